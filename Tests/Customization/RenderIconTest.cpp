@@ -2,7 +2,7 @@
 #include "Customization/PG2RenderIconManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/StrongObjectPtr.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "Support/GameFixture.h"
@@ -43,7 +43,7 @@ protected:
 				{
 					Delivered += FString(Name) + TEXT(" ");
 					FGraphicsCard::Open();
-					const TArray<FColor> Pixels = FCardTexture::TakePicture(*Picture->Resource).Pixels;
+					const TArray<FColor> Pixels = FDrawTexture::TakePicture(*Picture->Resource).Pixels;
 					int32 Count = 0;
 					for (const FColor& Pixel : Pixels)
 						Count += Pixel.A > 0;

@@ -1,8 +1,9 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Object/AssetFiles.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/Picture.h"
+#include "Scene/CardAnswers.h"
 #include "Scene/CardScenePainter.h"
 #include "Scene/PaintingPace.h"
 #include "Scene/PictureMood.h"
@@ -52,17 +53,20 @@ protected:
 	static TArray<FScenePainter*> GetPainters()
 	{
 		FGraphicsCard::Open();
-		static FCardScenePainter& Card = *new FCardScenePainter;
+		static FCardScenePainter* Card = nullptr;
+		static int32 Generation = 0;
+		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
+			Card = new FCardScenePainter;
 		static FSceneRenderer& Processor = *new FSceneRenderer;
-		return {&Card, &Processor};
+		return {Card, &Processor};
 	}
 
 	static FPicture Paint(
 		FScenePainter& Painter, const FSceneFrame& Frame, const FPictureMood& Mood = {}, int32 Side = 100)
 	{
 		const FTextureRef Texture = FTextureResource::MakeTarget(TEXT("Scene"), {Side, Side});
-		Texture->SetPainter([&](FCardTexture& Target) { Painter.Draw(Frame, Target, Mood); });
-		return FCardTexture::TakePicture(*Texture);
+		Texture->SetPainter([&](FDrawTexture& Target) { Painter.Draw(Frame, Target, Mood); });
+		return FDrawTexture::TakePicture(*Texture);
 	}
 
 	/** Looks along the X axis from the origin. */
@@ -307,44 +311,52 @@ TEST_F(SceneTest, WhatLiesBehindTheFocusBlurs)
 	EXPECT_GT(CountBetween(390, 1.0f), CountBetween(390, 0.0f) + 3);
 }
 
-TEST(PainterChoice, TrustsNoCard)
+TEST(GraphicsCard, LeavesItToTheProcessorWhereThereIsNone)
 {
-	const FCardAnswers Good{.BlockStep = 256, .LargestBlock = 16 << 10, .LargestTexture = 4096, .MostLayers = 256};
+	using enum EPainter;
+	struct
+	{
+		const TCHAR* Name;
+		EPainter Wanted;
+		bool bWorthIt;
+	} const Cases[] = {
+		{TEXT("AMD Radeon RX 580 Series (polaris10, LLVM 15.0.6, DRM 3.49)"), Best, true},
+		{TEXT("NVIDIA GeForce GTX 1050/PCIe/SSE2"), Best, true},
+		{TEXT("llvmpipe (LLVM 15.0.6, 256 bits)"), Best, false},
+		{TEXT("zink (llvmpipe (LLVM 15.0.6, 256 bits))"), Best, false},
+		{TEXT("softpipe"), Best, false},
+		{TEXT("softpipe"), Card, true},
+	};
+	for (const auto& Case : Cases)
+		EXPECT_EQ(FGraphicsCard::IsWorthIt(Case.Wanted, Case.Name), Case.bWorthIt) << FString(Case.Name).ToUtf8();
+}
+
+TEST(CardAnswers, AreNotTakenOnTrust)
+{
+	const FCardAnswers Least{.BlockStep = 256, .LargestBlock = 16 << 10, .LargestTexture = 4096, .MostLayers = 256};
 	const auto With = [&](auto FCardAnswers::*Answer, auto Value)
 	{
-		FCardAnswers Answers = Good;
+		FCardAnswers Answers = Least;
 		Answers.*Answer = Value;
 		return Answers;
 	};
-	using enum EScenePainter;
 	struct
 	{
 		const char* Card;
 		FCardAnswers Answers;
-		EScenePainter Wanted;
-		bool bSomebodyWaits;
-		bool bCard;
-		bool bToldWhy;
+		bool bCanDraw;
 	} const Cases[] = {
-		{"the least that is allowed", Good, Best, true, true, false},
-		{"AMD", With(&FCardAnswers::BlockStep, 4), Best, true, true, false},
-		{"blocks too far apart", With(&FCardAnswers::BlockStep, 1024), Best, true, false, true},
-		{"small blocks", With(&FCardAnswers::LargestBlock, 8 << 10), Best, true, false, true},
-		{"small textures", With(&FCardAnswers::LargestTexture, 1024), Best, true, false, true},
-		{"no answers", {}, Best, true, false, true},
-		{"a wrong picture", With(&FCardAnswers::Fault, FString(TEXT("wrong"))), Best, true, false, true},
-		{"a wrong picture, by hand", With(&FCardAnswers::Fault, FString(TEXT("wrong"))), Card, true, false, true},
-		{"none, and a player", With(&FCardAnswers::bIsProcessor, true), Best, true, false, false},
-		{"none, and a player who wants it", With(&FCardAnswers::bIsProcessor, true), Card, true, true, false},
-		{"none, and a play", With(&FCardAnswers::bIsProcessor, true), Best, false, true, false},
-		{"a good one that nobody wants", Good, Processor, true, false, false},
+		{"the least that is allowed", Least, true},
+		{"blocks at every fourth byte", With(&FCardAnswers::BlockStep, 4), true},
+		{"blocks too far apart", With(&FCardAnswers::BlockStep, 1024), false},
+		{"small blocks", With(&FCardAnswers::LargestBlock, 8 << 10), false},
+		{"small textures", With(&FCardAnswers::LargestTexture, 1024), false},
+		{"a single layer", With(&FCardAnswers::MostLayers, 1), false},
+		{"no answers", {}, false},
+		{"a wrong picture", With(&FCardAnswers::Fault, FString(TEXT("wrong"))), false},
 	};
 	for (const auto& Case : Cases)
-	{
-		const FPainterChoice Choice(Case.Wanted, Case.bSomebodyWaits, Case.Answers);
-		EXPECT_EQ(Choice.bCard, Case.bCard) << Case.Card;
-		EXPECT_EQ(!Choice.Reason.IsEmpty(), Case.bToldWhy) << Case.Card;
-	}
+		EXPECT_EQ(Case.Answers.FindObstacle().IsEmpty(), Case.bCanDraw) << Case.Card;
 }
 
 TEST(PaintingPace, GivesWayAndComesBack)

@@ -1,18 +1,26 @@
 #include "Core/IntRect.h"
 #include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
+#include "Platform/GraphicsCard.h"
 #include "Platform/Renderer.h"
+#include "Object/NewObject.h"
 #include "Support/Test.h"
+#include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TestCard.h"
 
 namespace
 {
 const FVector2D Zero = FVector2D::ZeroVector;
 const FVector2D One = FVector2D::UnitVector;
 
-class CanvasTest : public testing::Test
+/** Whatever a canvas collected looks the same from a card's driver and from the processor. */
+class CanvasTest : public testing::TestWithParam<EPainter>
 {
 protected:
+	CanvasTest() { FGraphicsCard::Want(GetParam()); }
+	~CanvasTest() override { FGraphicsCard::Want(EPainter::Best); }
+
 	FRenderer Renderer{FIntPoint(100, 100)};
 	FDrawList List;
 	FRenderCanvas Canvas{List, Renderer.GetSize()};
@@ -39,7 +47,34 @@ protected:
 };
 }
 
-TEST_F(CanvasTest, PlacesAndMirrorsTiles)
+INSTANTIATE_TEST_SUITE_P(Painters, CanvasTest, testing::Values(EPainter::Card, EPainter::Processor));
+
+TEST(CanvasPainters, DrawTheSame)
+{
+	const FIntPoint Size(640, 480);
+	FPicture Pictures[2];
+	for (const int32 Index : {0, 1})
+	{
+		FGraphicsCard::Want(Index == 0 ? EPainter::Card : EPainter::Processor);
+		FRenderer Renderer(Size);
+		FDrawList List;
+		NewObject<UCanvas>()->Draw(List, Size, [](UCanvas* Canvas) { FTestCard::Draw(Canvas); });
+		Renderer.Draw(List);
+		Pictures[Index] = Renderer.TakePicture();
+	}
+	FGraphicsCard::Want(EPainter::Best);
+	int32 Different = 0;
+	for (int32 Pixel = 0; Pixel < Pictures[0].Pixels.Num(); ++Pixel)
+	{
+		const FColor &A = Pictures[0].Pixels[Pixel], &B = Pictures[1].Pixels[Pixel];
+		for (uint8 FColor::*Channel : {&FColor::R, &FColor::G, &FColor::B})
+			Different += FMath::Abs(A.*Channel - B.*Channel) > 6;
+	}
+	// Pixels that an edge runs through may fall to either side.
+	EXPECT_LT(Different, 200);
+}
+
+TEST_P(CanvasTest, PlacesAndMirrorsTiles)
 {
 	const FTextureRef Quarters = MakeQuarters();
 	struct
@@ -64,7 +99,7 @@ TEST_F(CanvasTest, PlacesAndMirrorsTiles)
 	}
 }
 
-TEST_F(CanvasTest, MagnifiedPartsShowNothingOfTheirNeighbours)
+TEST_P(CanvasTest, MagnifiedPartsShowNothingOfTheirNeighbours)
 {
 	Canvas.DrawTile(MakeQuarters(), {0, 0}, {100, 100}, {0.5f, 0.0f}, {1.0f, 0.5f}, FLinearColor::White);
 	const FPicture Picture = Draw();
@@ -72,7 +107,7 @@ TEST_F(CanvasTest, MagnifiedPartsShowNothingOfTheirNeighbours)
 	EXPECT_EQ(Picture.At(50, 99), FColor::Green);
 }
 
-TEST_F(CanvasTest, TurnsAboutAPivotAndRestoresTheTransform)
+TEST_P(CanvasTest, TurnsAboutAPivotAndRestoresTheTransform)
 {
 	Canvas.PushRelativeTransform(FTransform2D::Translation({10.0f, 0.0f}));
 	Canvas.PushRelativeTransform(FTransform2D::Rotation(90.0f).About({40.0f, 50.0f}));
@@ -86,7 +121,7 @@ TEST_F(CanvasTest, TurnsAboutAPivotAndRestoresTheTransform)
 	EXPECT_EQ(Picture.At(12, 2), FColor::Yellow);
 }
 
-TEST_F(CanvasTest, StaysInsideTheScissor)
+TEST_P(CanvasTest, StaysInsideTheScissor)
 {
 	Canvas.SetScissor({20, 20, 200, 40});
 	Canvas.DrawRect({0.0f, 0.0f}, {100.0f, 100.0f}, FLinearColor::Red);
@@ -100,7 +135,7 @@ TEST_F(CanvasTest, StaysInsideTheScissor)
 	EXPECT_EQ(Picture.At(50, 95), FColor::Blue);
 }
 
-TEST_F(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
+TEST_P(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 {
 	const FTextureRef Target = FTextureResource::MakeTarget(TEXT("Target"), {50, 50});
 	FDrawList Content;
@@ -116,7 +151,7 @@ TEST_F(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 	EXPECT_EQ(Picture.At(40, 10), FColor::White);
 }
 
-TEST_F(CanvasTest, ShowsMissingTexturesByName)
+TEST_P(CanvasTest, ShowsMissingTexturesByName)
 {
 	const FTextureRef Missing = FTextureResource::MakeMissing(TEXT("Belt"), {64, 64});
 	Canvas.DrawTile(Missing, {0.0f, 0.0f}, {100.0f, 50.0f}, Zero, One, FLinearColor::White);
@@ -130,7 +165,7 @@ TEST_F(CanvasTest, ShowsMissingTexturesByName)
 	EXPECT_EQ(Picture.At(50, 51), FColor::Black);
 }
 
-TEST_F(CanvasTest, TextStaysInItsMeasuredBox)
+TEST_P(CanvasTest, TextStaysInItsMeasuredBox)
 {
 	FFontFace& Face = FFontFace::Find(TEXT("RobotoCondensed-Bold"));
 	// The last one comes from another face.

@@ -14,7 +14,6 @@
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/Renderer.h"
-#include "Scene/ScenePainter.h"
 #include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/ScreenMessages.h"
@@ -90,7 +89,7 @@ bool FGameHost::Prepare()
 		FPaths::SetProjectSavedDir(Options.Saved);
 	if (!LockSaved())
 		return false;
-	FScenePainter::Choose(Options.Painter);
+	FGraphicsCard::Want(Options.Painter);
 	// A play shows and tells the same on every machine.
 	if (Options.bHeadless)
 		FClock::SetUtcOffset(FTimespan::Zero());
@@ -155,13 +154,11 @@ void FGameHost::RunFrames()
 
 bool FGameHost::ReplaceCard()
 {
-	PG_LOG(LogHost, Warning, TEXT("The graphics driver had to start anew. From now on the processor draws levels."));
-	FScenePainter::Choose(EScenePainter::Processor);
+	PG_LOG(LogHost, Warning, TEXT("The graphics driver had to start anew, and so has the window."));
 	const FIntPoint Size = GetRenderer().GetSize();
 	Window.Reset();
-	// Who fails twice can't be helped.
 	if (std::exchange(bCardWasReplaced, true))
-		FGraphicsCard::Avoid();
+		FGraphicsCard::Want(EPainter::Processor);
 	Window = FGameWindow::Open(Size);
 	return Window != nullptr;
 }

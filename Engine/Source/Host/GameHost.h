@@ -41,7 +41,10 @@ private:
 	void Resize(const FIntPoint& Size);
 	void Draw();
 	void SavePicture(const FString& Name);
-	/** After the driver gave up, the game goes on in a new window. False where there can't be one. */
+	/**
+	 * After the driver gave up, the game goes on in a new window; after the second time without the card. False where
+	 * there can't be one.
+	 */
 	bool ReplaceCard();
 	FRenderer& GetRenderer() const;
 };

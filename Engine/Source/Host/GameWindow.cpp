@@ -23,13 +23,12 @@ static void SurviveComplaints()
 		reinterpret_cast<FHandler (*)(FHandler)>(SetHandler)([](void*, void*) { return 0; });
 }
 
-static SDL_Window* MakeWindow(const FIntPoint& Size)
+static SDL_Window* MakeWindow(const FIntPoint& Size, uint32 Kind)
 {
 	SDL_Rect Screen{0, 0, Size.X, Size.Y};
 	SDL_GetDisplayUsableBounds(0, &Screen);
-	constexpr uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 	return SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, FMath::Min(Size.X, Screen.w),
-		FMath::Min(Size.Y, Screen.h), Flags);
+		FMath::Min(Size.Y, Screen.h), Kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
 TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
@@ -37,31 +36,33 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 	// A finger is a finger and the mouse the mouse; SDL would report each as the other, too.
 	SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-	for (const bool bAvoidCard : {false, true})
+	// What the processor painted goes straight to the screen.
+	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+	// Without a display SDL would open a window that nobody can see.
+	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
 	{
-		if (bAvoidCard)
-			FGraphicsCard::Avoid();
-		// Without a display SDL would open a window that nobody can see.
-		if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
-		{
-			std::fprintf(stderr,
-				"There is no display to open a window on. Without one the game can play by itself: "
-				"./play --headless --play FILE\n");
-			return {};
-		}
-		SurviveComplaints();
-		SDL_Window* Window = MakeWindow(Size);
-		if (Window && FGraphicsCard::OpenFor(Window))
-			return TUniquePtr<FGameWindow>(new FGameWindow(Window));
-		if (Window)
-			SDL_DestroyWindow(Window);
-		// The driver is chosen anew with the next one.
-		SDL_QuitSubSystem(SDL_INIT_VIDEO);
+		std::fprintf(stderr,
+			"There is no display to open a window on. Without one the game can play by itself: "
+			"./play --headless --play FILE\n");
+		return {};
 	}
-	std::fprintf(stderr,
-		"The game needs OpenGL 3.3, which neither this machine's graphics driver offers nor Mesa's (%s).\n",
-		SDL_GetError());
-	return {};
+	SurviveComplaints();
+	// Nobody shall see it before it is known to stay.
+	SDL_Window* Window = FGraphicsCard::IsWanted() ? MakeWindow(Size, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN) : nullptr;
+	if (Window && !FGraphicsCard::OpenFor(Window))
+	{
+		SDL_DestroyWindow(Window);
+		Window = nullptr;
+	}
+	if (!Window)
+		Window = MakeWindow(Size, SDL_WINDOW_HIDDEN);
+	if (!Window)
+	{
+		std::fprintf(stderr, "No window can be opened: %s\n", SDL_GetError());
+		return {};
+	}
+	SDL_ShowWindow(Window);
+	return TUniquePtr<FGameWindow>(new FGameWindow(Window));
 }
 
 FGameWindow::FGameWindow(SDL_Window* InWindow) : Window(InWindow)
@@ -102,9 +103,28 @@ void FGameWindow::FitOnScreen()
 
 void FGameWindow::Measure()
 {
-	FIntPoint Size;
-	SDL_GL_GetDrawableSize(Window, &Size.X, &Size.Y);
-	Renderer.SetSize(Size);
+	FDrawTarget Screen;
+	SDL_GL_GetDrawableSize(Window, &Screen.Size.X, &Screen.Size.Y);
+	if (!FGraphicsCard::IsOpen())
+	{
+		// It belongs to the window, and changes with its size.
+		const SDL_Surface* Page = SDL_GetWindowSurface(Window);
+		const bool bFits = Page && Page->format->format == SDL_PIXELFORMAT_RGB888 && Page->pitch == Page->w * 4;
+		if (Page)
+			Screen.Size = {Page->w, Page->h};
+		Sketch = bFits ? FPicture() : FPicture(Screen.Size);
+		Screen.Pixels = bFits ? static_cast<FColor*>(Page->pixels) : Sketch.Pixels.GetData();
+	}
+	Renderer.SetScreen(Screen);
+}
+
+/** Screens with few colours have other pixels than the game. */
+void FGameWindow::CopySketch()
+{
+	SDL_Surface* Page = SDL_GetWindowSurface(Window);
+	if (Page && !Sketch.IsEmpty())
+		SDL_ConvertPixels(Page->w, Page->h, SDL_PIXELFORMAT_RGB888, Sketch.Pixels.GetData(), Page->w * 4,
+			Page->format->format, Page->pixels, Page->pitch);
 }
 
 bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
@@ -128,7 +148,15 @@ void FGameWindow::Show()
 	constexpr uint32 HiddenFrameMilliseconds = 100;
 	if (IsHidden())
 		return SDL_Delay(HiddenFrameMilliseconds);
-	SDL_GL_SwapWindow(Window);
+	if (FGraphicsCard::IsOpen())
+	{
+		SDL_GL_SwapWindow(Window);
+	}
+	else
+	{
+		CopySketch();
+		SDL_UpdateWindowSurface(Window);
+	}
 	WaitForScreen();
 }
 

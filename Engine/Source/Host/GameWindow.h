@@ -39,6 +39,8 @@ private:
 
 	SDL_Window* Window;
 	FRenderer Renderer;
+	/** Without a card, what can't be painted on the window's page itself. */
+	FPicture Sketch;
 	/** The place in this list is the number by which the game knows a finger. The mouse is always the first. */
 	FFinger Fingers[MaxFingers];
 	FApplicationFocus Focus;
@@ -49,6 +51,7 @@ private:
 
 	explicit FGameWindow(SDL_Window* InWindow);
 	void Measure();
+	void CopySketch();
 	void FitOnScreen();
 	void SetIcon();
 	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);

@@ -50,7 +50,7 @@ FString FHostOptions::ReadValue(const FString& Name, const FString& Value)
 	}
 	if (Name == TEXT("--painter"))
 	{
-		Painter = Value == TEXT("card") ? EScenePainter::Card : EScenePainter::Processor;
+		Painter = Value == TEXT("card") ? EPainter::Card : EPainter::Processor;
 		const bool bGood = Value == TEXT("card") || Value == TEXT("processor");
 		return bGood ? FString() : FString::Printf(TEXT("--painter is card or processor, not %s."), *Value);
 	}

@@ -2,7 +2,7 @@
 
 #include "Core/Optional.h"
 #include "Core/Vector.h"
-#include "Scene/PainterChoice.h"
+#include "Platform/GraphicsCard.h"
 
 /** What the program was asked for. */
 struct FHostOptions
@@ -32,8 +32,7 @@ struct FHostOptions
 	/** Seconds of every frame; 0 for as long as it really took. */
 	TOptional<float> Step;
 	FIntPoint Size{1280, 960};
-	/** Who draws levels. */
-	EScenePainter Painter = EScenePainter::Best;
+	EPainter Painter = EPainter::Best;
 	/** The level to begin with; empty for the start map. */
 	FString Map;
 	/** Others take part who live in our time, such as a server. Plays wait longer for what may come from them. */

@@ -1,8 +1,9 @@
 #include "Platform/CanvasPainter.h"
 
 #include "Core/IntRect.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
+#include "Platform/PixelPainter.h"
 #include "Platform/Shader.h"
 
 #include <epoxy/gl.h>
@@ -112,14 +113,42 @@ void SetBlend(ESimpleElementBlendMode Blend)
 }
 }
 
+static bool CoversAll(const FDrawVertex* Corners, const FIntPoint& Size)
+{
+	const FVector2D &Start = Corners[0].Position, &End = Corners[2].Position;
+	const auto IsOpaque = [](const FDrawVertex& Corner) { return Corner.Color[3] == 255; };
+	return IsRectangle(Corners) && Start.X <= 0.0f && Start.Y <= 0.0f && End.X >= Size.X && End.Y >= Size.Y
+		&& std::all_of(Corners, Corners + 6, IsOpaque);
+}
+
+/** What lies below a rectangle that hides everything needn't be drawn, and levels needn't be painted for it. */
+static int32 FindFirstSeen(const FDrawList& List, const FIntPoint& Size)
+{
+	for (int32 Index = List.GetBatches().Num() - 1; Index > 0; --Index)
+	{
+		const FDrawBatch& Batch = List.GetBatches()[Index];
+		if (Batch.Texture != FTextureResource::White() || Batch.Blend > SE_BLEND_Translucent
+			|| !(Batch.Scissor == FIntRect({}, Size)))
+			continue;
+		for (int32 First = 0; First + 6 <= Batch.VertexCount; First += 3)
+		{
+			if (CoversAll(&List.GetVertices()[Batch.FirstVertex + First], Size))
+				return Index;
+		}
+	}
+	return 0;
+}
+
 void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background)
 {
 	// Those that are targets themselves are drawn now, before this one is begun.
-	for (const FDrawBatch& Batch : List.GetBatches())
-		FCardTexture::Prepare(*Batch.Texture);
+	const int32 FirstSeen = FindFirstSeen(List, Target.Size);
+	for (int32 Index = FirstSeen; Index < List.GetBatches().Num(); ++Index)
+		FDrawTexture::Prepare(*List.GetBatches()[Index].Texture);
 
+	if (Target.Pixels)
+		return FPixelPainter::Draw(List, FirstSeen, Target, Background);
 	const FCanvasTools& Tools = FCanvasTools::Get();
-	Target.Use();
 	Target.Clear(Background);
 	if (List.GetBatches().IsEmpty())
 		return;
@@ -137,9 +166,10 @@ void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, cons
 	glEnable(GL_BLEND);
 	glEnable(GL_SCISSOR_TEST);
 	const FShader* Used = &Tools.Translucent;
-	for (const FDrawBatch& Batch : List.GetBatches())
+	for (int32 Index = FirstSeen; Index < List.GetBatches().Num(); ++Index)
 	{
-		const FCardTexture* Texture = FCardTexture::Prepare(*Batch.Texture);
+		const FDrawBatch& Batch = List.GetBatches()[Index];
+		const FDrawTexture* Texture = FDrawTexture::Prepare(*Batch.Texture);
 		if (!Texture)
 			continue;
 		const FShader& Wanted = Batch.Blend == SE_BLEND_Modulate ? Tools.Solid

@@ -4,7 +4,7 @@
 
 struct FDrawTarget;
 
-/** Draws with the card what canvases collected. */
+/** Draws what canvases collected. */
 class FCanvasPainter
 {
 public:

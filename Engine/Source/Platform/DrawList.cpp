@@ -1,5 +1,19 @@
 #include "Platform/DrawList.h"
 
+bool IsRectangle(const FDrawVertex* Corners)
+{
+	// Both triangles go from one corner to the opposite one, by another way each.
+	const FVector2D &Start = Corners[0].Position, &End = Corners[2].Position;
+	const int32 Other = Corners[4].Position == End ? 5 : 4;
+	if (!(Corners[3].Position == Start) || !(Corners[9 - Other].Position == End))
+		return false;
+	const int32 Beside = Corners[1].Position.Y == Start.Y ? 1 : Other, Below = Beside == 1 ? Other : 1;
+	const auto HasSameColor = [&](int32 First, int32 Second)
+	{ return std::equal(Corners[First].Color, Corners[First].Color + 4, Corners[Second].Color); };
+	return Corners[Beside].Position == FVector2D(End.X, Start.Y) && Corners[Below].Position == FVector2D(Start.X, End.Y)
+		&& HasSameColor(0, Beside) && HasSameColor(2, Below);
+}
+
 FDrawVertex* FDrawList::Add(const FTextureRef& Texture, ESimpleElementBlendMode Blend, const FIntRect& Scissor,
 	const FDrawVertex* Corners, int32 Count)
 {

@@ -34,6 +34,9 @@ struct FDrawVertex
 	}
 };
 
+/** Whether these two triangles are an upright rectangle, and its colours differ only from top to bottom. */
+bool IsRectangle(const FDrawVertex* Corners);
+
 /** Triangles in a row that share everything but their corners. */
 struct FDrawBatch
 {

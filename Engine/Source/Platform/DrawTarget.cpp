@@ -10,6 +10,12 @@ void FDrawTarget::Use() const
 
 void FDrawTarget::Clear(const FColor& Color) const
 {
+	if (Pixels)
+	{
+		std::fill_n(Pixels, Size.X * Size.Y, Color.A == 0 ? FColor::Transparent : Color);
+		return;
+	}
+	Use();
 	const FLinearColor Share = Color.ReinterpretAsLinear();
 	glClearColor(Share.R * Share.A, Share.G * Share.A, Share.B * Share.A, Share.A);
 	glClear(GL_COLOR_BUFFER_BIT);
@@ -18,6 +24,11 @@ void FDrawTarget::Clear(const FColor& Color) const
 FPicture FDrawTarget::Read() const
 {
 	FPicture Picture(Size);
+	if (Pixels)
+	{
+		std::copy_n(Pixels, Size.X * Size.Y, Picture.Pixels.GetData());
+		return Picture;
+	}
 	Use();
 	glReadPixels(0, 0, Size.X, Size.Y, GL_BGRA, GL_UNSIGNED_BYTE, Picture.Pixels.GetData());
 	FColor* Pixels = Picture.Pixels.GetData();

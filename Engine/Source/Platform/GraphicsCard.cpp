@@ -2,7 +2,7 @@
 
 #include "Core/Log.h"
 #include "Platform/CanvasPainter.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 
 #include <SDL.h>
 #include <epoxy/egl.h>
@@ -22,6 +22,7 @@ enum class EState : uint8
 	Closed
 };
 EState State = EState::Unused;
+EPainter Wanted = EPainter::Best;
 int32 Generation = 0;
 SDL_GLContext WindowContext = nullptr;
 
@@ -44,8 +45,6 @@ bool OpenWithoutWindow()
 	if (!Extensions || !std::strstr(Extensions, "EGL_MESA_platform_surfaceless"))
 		return false;
 	const EGLDisplay Display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
-	// Forgets the driver that was there before.
-	eglTerminate(Display);
 	if (!Display || !eglInitialize(Display, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_API))
 		return false;
 	constexpr EGLint Wishes[] = {EGL_CONTEXT_MAJOR_VERSION, OldestVersion / 10, EGL_CONTEXT_MINOR_VERSION,
@@ -66,7 +65,7 @@ bool CanDraw()
 	const FDrawVertex Corners[] = {{{0, 0}, {0, 0}, HalfRed}, {{8, 0}, {1, 0}, HalfRed}, {{0, 8}, {0, 1}, HalfRed}};
 	FDrawList List;
 	List.Add(FTextureResource::White(), SE_BLEND_Translucent, {{}, {4, 4}}, Corners, 3);
-	FCardTexture Target({4, 4});
+	FDrawTexture Target({4, 4});
 	FCanvasPainter::Draw(List, Target.GetTarget(), FColor::Blue);
 	const FColor Seen = Target.GetTarget().Read().At(1, 1);
 	return FMath::Abs(Seen.R - 128) < 8 && FMath::Abs(Seen.B - 128) < 8 && Seen.G < 8;
@@ -77,31 +76,40 @@ bool Accept(bool bOpen)
 {
 	State = bOpen ? EState::Open : EState::Closed;
 	++Generation;
-	if (bOpen && !CanDraw())
-		State = EState::Closed;
-	return State == EState::Open;
+	if (bOpen && CanDraw())
+		return true;
+	PG_LOG(LogGraphics, Warning,
+		TEXT("The processor draws everything: this machine's graphics driver can't draw the game, which needs OpenGL "
+			 "3.3."));
+	return false;
 }
 }
 
-bool FGraphicsCard::Open()
+void FGraphicsCard::Want(EPainter Painter)
+{
+	if (Painter == Wanted)
+		return;
+	Close();
+	State = EState::Unused;
+	Wanted = Painter;
+}
+
+bool FGraphicsCard::IsWanted()
+{
+	return Wanted != EPainter::Processor;
+}
+
+void FGraphicsCard::Open()
 {
 	if (State != EState::Unused)
-		return State == EState::Open;
+		return;
 	KeepMemory();
-	if (Accept(OpenWithoutWindow()))
-		return true;
-	Avoid();
-	if (Accept(OpenWithoutWindow()))
-		return true;
-	PG_LOG(LogGraphics, Error,
-		TEXT("No pictures can be drawn: the graphics driver offers no OpenGL 3.3 without a window. ./play installs "
-			 "Mesa's, which does."));
-	return false;
+	if (!IsWanted() || !Accept(OpenWithoutWindow()))
+		Close();
 }
 
 bool FGraphicsCard::OpenFor(SDL_Window* Window)
 {
-	KeepMemory();
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, OldestVersion / 10);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, OldestVersion % 10);
@@ -112,7 +120,7 @@ bool FGraphicsCard::OpenFor(SDL_Window* Window)
 		if (!WindowContext)
 			WindowContext = SDL_GL_CreateContext(Window);
 	}
-	if (!Accept(WindowContext))
+	if (!Accept(WindowContext) || !IsWorthIt(Wanted, GetName()))
 	{
 		Close();
 		return false;
@@ -128,18 +136,12 @@ void FGraphicsCard::Close()
 		SDL_GL_DeleteContext(WindowContext);
 	WindowContext = nullptr;
 	State = EState::Closed;
+	++Generation;
 }
 
-void FGraphicsCard::Avoid()
+bool FGraphicsCard::IsAsked()
 {
-	PG_LOG(LogGraphics, Warning,
-		TEXT("This graphics driver can't draw the game, which needs OpenGL 3.3. The processor does all of it."));
-	setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
-	setenv("__GLX_VENDOR_LIBRARY_NAME", "mesa", true);
-	// What was set for the card's driver doesn't concern this one.
-	for (const char* Name :
-		{"GALLIUM_DRIVER", "MESA_LOADER_DRIVER_OVERRIDE", "MESA_GL_VERSION_OVERRIDE", "MESA_GLSL_VERSION_OVERRIDE"})
-		unsetenv(Name);
+	return State != EState::Unused;
 }
 
 bool FGraphicsCard::IsOpen()
@@ -157,20 +159,12 @@ FString FGraphicsCard::GetName()
 	return IsOpen() ? FString(reinterpret_cast<const char*>(glGetString(GL_RENDERER))) : FString();
 }
 
-bool FGraphicsCard::HasWindow()
+bool FGraphicsCard::IsWorthIt(EPainter Wanted, const FString& Name)
 {
-	return WindowContext != nullptr;
-}
-
-bool FGraphicsCard::IsProcessor()
-{
-	const FString Name = GetName();
-	for (const TCHAR* Driver : {TEXT("llvmpipe"), TEXT("softpipe"), TEXT("swrast"), TEXT("Software Rasterizer")})
-	{
-		if (Name.Contains(Driver))
-			return true;
-	}
-	return false;
+	constexpr const TCHAR* Drivers[] = {
+		TEXT("llvmpipe"), TEXT("softpipe"), TEXT("swrast"), TEXT("SwiftShader"), TEXT("Software Rasterizer")};
+	const auto IsProcessor = [&Name](const TCHAR* Driver) { return Name.Contains(Driver); };
+	return Wanted == EPainter::Card || std::none_of(std::begin(Drivers), std::end(Drivers), IsProcessor);
 }
 
 bool FGraphicsCard::IsLost()

@@ -1,7 +1,7 @@
 #include "Platform/Renderer.h"
 
 #include "Platform/CanvasPainter.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 
 FRenderer::FRenderer(const FIntPoint& InSize) : Size(InSize), bScreen(false) {}
@@ -15,20 +15,25 @@ void FRenderer::SetSize(const FIntPoint& NewSize)
 	Size = NewSize;
 }
 
+void FRenderer::SetScreen(const FDrawTarget& NewScreen)
+{
+	Screen = NewScreen;
+	Size = Screen.Size;
+}
+
 void FRenderer::Draw(const FDrawList& List, const FColor& Background)
 {
-	if (!FGraphicsCard::Open())
-		return;
+	FGraphicsCard::Open();
 	if (bScreen)
-		return FCanvasPainter::Draw(List, {0, Size}, Background);
+		return FCanvasPainter::Draw(List, Screen, Background);
 	if (!Texture)
-		Texture = MakeUnique<FCardTexture>(Size);
+		Texture = MakeUnique<FDrawTexture>(Size);
 	FCanvasPainter::Draw(List, Texture->GetTarget(), Background);
 }
 
 FPicture FRenderer::TakePicture() const
 {
 	if (bScreen)
-		return FDrawTarget{0, Size}.Read();
+		return Screen.Read();
 	return Texture ? Texture->GetTarget().Read() : FPicture();
 }

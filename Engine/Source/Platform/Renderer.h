@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Platform/DrawList.h"
+#include "Platform/DrawTarget.h"
 
-class FCardTexture;
+class FDrawTexture;
 
 /** Shows what a canvas collected: on the screen, or in a picture. */
 class FRenderer : FNoncopyable
@@ -10,19 +11,21 @@ class FRenderer : FNoncopyable
 public:
 	/** For pictures. The graphics card is asked for when the first one is drawn. */
 	explicit FRenderer(const FIntPoint& InSize);
-	/** For the window that the graphics card was opened for. */
+	/** For a window, which has to say where its screen is. */
 	FRenderer();
 	~FRenderer();
 
 	const FIntPoint& GetSize() const { return Size; }
 	void SetSize(const FIntPoint& NewSize);
+	void SetScreen(const FDrawTarget& NewScreen);
 	/** Begins a new picture. */
 	void Draw(const FDrawList& List, const FColor& Background = FColor::Black);
-	/** What was drawn last; on the screen only until it is shown. Empty where nothing can be drawn. */
+	/** What was drawn last; on the screen only until it is shown. */
 	FPicture TakePicture() const;
 
 private:
 	FIntPoint Size;
+	FDrawTarget Screen;
 	const bool bScreen;
-	TUniquePtr<FCardTexture> Texture;
+	TUniquePtr<FDrawTexture> Texture;
 };

@@ -1,7 +1,7 @@
 #include "Platform/TextureResource.h"
 
 #include "Platform/CanvasPainter.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 
 namespace
 {
@@ -104,7 +104,7 @@ void FTextureResource::SetPainter(FTargetPainter NewPainter)
 
 void FTextureResource::SetContent(FDrawList List)
 {
-	SetPainter([Drawn = MoveTemp(List)](FCardTexture& Target)
+	SetPainter([Drawn = MoveTemp(List)](FDrawTexture& Target)
 		{ FCanvasPainter::Draw(Drawn, Target.GetTarget(), FColor::Transparent); });
 }
 

@@ -3,13 +3,13 @@
 #include "Core/IntRect.h"
 #include "Platform/Picture.h"
 
-class FCardTexture;
+class FDrawTexture;
 class FDrawList;
 class FTextureResource;
 
 using FTextureRef = TSharedPtr<FTextureResource>;
 /** Brings the copy of a target in the card's memory up to date. */
-using FTargetPainter = TFunction<void(FCardTexture&)>;
+using FTargetPainter = TFunction<void(FDrawTexture&)>;
 
 /**
  * What textures are drawn from: a picture, a target that the graphics card draws into, or only a name and a size while
@@ -43,7 +43,7 @@ public:
 	void SetContent(FDrawList List);
 
 private:
-	friend FCardTexture;
+	friend FDrawTexture;
 
 	enum class EKind : uint8
 	{
@@ -62,7 +62,7 @@ private:
 	bool bPainted = false;
 
 	/** Null until the texture is first seen, and where the copy no longer agrees with the picture. */
-	TSharedPtr<FCardTexture> Copy;
+	TSharedPtr<FDrawTexture> Copy;
 	FIntRect Changed;
 
 	FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize);

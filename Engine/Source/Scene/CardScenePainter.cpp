@@ -1,6 +1,6 @@
 #include "Scene/CardScenePainter.h"
 
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/Shader.h"
 #include "Scene/SceneShaders.h"
@@ -272,7 +272,7 @@ FCardScenePainter::FCardScenePainter() : Tools(MakeUnique<FTools>())
 
 FCardScenePainter::~FCardScenePainter() = default;
 
-void FCardScenePainter::Draw(const FSceneFrame& InFrame, FCardTexture& Texture, const FPictureMood& Mood, int32 Economy)
+void FCardScenePainter::Draw(const FSceneFrame& InFrame, FDrawTexture& Texture, const FPictureMood& Mood, int32 Economy)
 {
 	const FDrawTarget& Target = Texture.GetTarget();
 	const int32 SampleCount = Economy < 2 ? Tools->MostSamples : 1;
@@ -284,7 +284,7 @@ void FCardScenePainter::Draw(const FSceneFrame& InFrame, FCardTexture& Texture, 
 	for (const FSceneItem& Item : Frame->Items)
 	{
 		for (const FScenePrintPicture& Print : Item.Prints)
-			FCardTexture::Prepare(*Print.Picture);
+			FDrawTexture::Prepare(*Print.Picture);
 	}
 	UploadItems();
 	UploadFrame(Mood);
@@ -535,7 +535,7 @@ void FCardScenePainter::DrawPrints()
 	{
 		for (const FScenePrintPicture& Print : Frame->Items[Index].Prints)
 		{
-			const FCardTexture* Picture = FCardTexture::Prepare(*Print.Picture);
+			const FDrawTexture* Picture = FDrawTexture::Prepare(*Print.Picture);
 			if (!Picture)
 				continue;
 			UseItem(Index, Tools->Prints);

@@ -13,7 +13,7 @@ public:
 	FCardScenePainter();
 	~FCardScenePainter() override;
 
-	void Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override;
+	void Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy) override;
 	float GetDuration() const override { return Duration; }
 	/** What the driver couldn't do. Once there is something, pictures have faults. */
 	const FString& GetFault() const { return Fault; }

@@ -1,6 +1,7 @@
 #include "Scene/DepthPicture.h"
 
 #include "Platform/Picture.h"
+#include "Platform/TriangleSpans.h"
 
 namespace
 {
@@ -29,16 +30,6 @@ float GetOpacity(const FPicture& Picture, float X, float Y)
 	const float Lower = FMath::Lerp<float>(Picture.At(Left, Top + 1).A, Picture.At(Left + 1, Top + 1).A, Right);
 	return FMath::Lerp(Upper, Lower, Down) / 255.0f;
 }
-
-/** Something that changes evenly over a triangle. */
-struct FPlane
-{
-	float PerX;
-	float PerY;
-	float AtOrigin;
-
-	float At(float X, float Y) const { return AtOrigin + PerX * X + PerY * Y; }
-};
 
 /** From 0 to 1, the same for the same whole numbers. */
 float GetRandom(int32 X, int32 Y, int32 Z)
@@ -69,69 +60,6 @@ FVector Comb(const FVector& Place, float StrandWidth)
 	const float Away = FMath::Sqrt(Place.X * Place.X + Place.Y * Place.Y), Spread = 8.0f / FMath::Max(Away, 0.5f);
 	return FVector(Place.X * Spread, Place.Y * Spread, (Away - Place.Z) * 0.12f) / StrandWidth;
 }
-
-/** The rows and the parts of them that a triangle covers. */
-class FSpans
-{
-public:
-	FSpans(const FScreenVertex& InA, const FScreenVertex& InB, const FScreenVertex& InC)
-		: Corners{&InA, &InB, &InC}, Area((InB.X - InA.X) * (InC.Y - InA.Y) - (InC.X - InA.X) * (InB.Y - InA.Y))
-	{
-		// Sorted from the top: both triangles of an edge must find the very same places on it.
-		if (Corners[0]->Y > Corners[1]->Y)
-			Swap(Corners[0], Corners[1]);
-		if (Corners[1]->Y > Corners[2]->Y)
-			Swap(Corners[1], Corners[2]);
-		if (Corners[0]->Y > Corners[1]->Y)
-			Swap(Corners[0], Corners[1]);
-		Slopes[0] = GetSlope(*Corners[0], *Corners[2]);
-		Slopes[1] = GetSlope(*Corners[0], *Corners[1]);
-		Slopes[2] = GetSlope(*Corners[1], *Corners[2]);
-	}
-
-	/** Rounds up. Edges are never below -1. */
-	static int32 GetFirstCentre(float Edge)
-	{
-		const float Shifted = Edge + 1.5f;
-		const int32 Whole = static_cast<int32>(Shifted);
-		return Whole - 2 + (Shifted > static_cast<float>(Whole));
-	}
-	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
-	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
-
-	/** The columns of a row, the second one excluded. */
-	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
-	{
-		const float Centre = Row + 0.5f;
-		const float Long = Corners[0]->X + Slopes[0] * (Centre - Corners[0]->Y);
-		const float Short = Centre < Corners[1]->Y ? Corners[0]->X + Slopes[1] * (Centre - Corners[0]->Y)
-												   : Corners[1]->X + Slopes[2] * (Centre - Corners[1]->Y);
-		const float Limit = static_cast<float>(Width);
-		First = GetFirstCentre(FMath::Clamp(FMath::Min(Long, Short), 0.0f, Limit));
-		End = FMath::Min(GetFirstCentre(FMath::Clamp(FMath::Max(Long, Short), 0.0f, Limit)), Width);
-	}
-
-	FPlane GetPlane(const FScreenVertex& A, float ValueA, const FScreenVertex& B, float ValueB, const FScreenVertex& C,
-		float ValueC) const
-	{
-		FPlane Plane;
-		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) / Area;
-		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) / Area;
-		Plane.AtOrigin = ValueA - Plane.PerX * A.X - Plane.PerY * A.Y;
-		return Plane;
-	}
-
-private:
-	const FScreenVertex* Corners[3];
-	float Area;
-	/** Of the long edge, the upper and the lower one. */
-	float Slopes[3];
-
-	static float GetSlope(const FScreenVertex& Upper, const FScreenVertex& Lower)
-	{
-		return (Lower.X - Upper.X) / FMath::Max(Lower.Y - Upper.Y, 1e-6f);
-	}
-};
 }
 
 void FDepthPicture::Reset(const FIntPoint& InSize)
@@ -151,14 +79,14 @@ void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
 void FDepthPicture::FillRows(
 	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C)
 {
-	const FSpans Spans(A, B, C);
+	const FTriangleSpans Spans(A.GetPlace(), B.GetPlace(), C.GetPlace());
 	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
 	if (Top >= Bottom)
 		return;
-	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
 	FPlane Channels[3];
 	for (int32 Channel = 0; Channel < 3; ++Channel)
-		Channels[Channel] = Spans.GetPlane(A, A.Color[Channel], B, B.Color[Channel], C, C.Color[Channel]);
+		Channels[Channel] = Spans.GetPlane(A.Color[Channel], B.Color[Channel], C.Color[Channel]);
 
 	const FFloats Steps = {0.5f, 1.5f, 2.5f, 3.5f};
 	for (int32 Row = Top; Row < Bottom; ++Row)
@@ -195,11 +123,11 @@ void FDepthPicture::FillRows(
 void FDepthPicture::ShadeRows(
 	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark)
 {
-	const FSpans Spans(A, B, C);
+	const FTriangleSpans Spans(A.GetPlace(), B.GetPlace(), C.GetPlace());
 	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
 	if (Top >= Bottom)
 		return;
-	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
 	// A pixel remembers its shadows in the lowest bits of its opacity.
 	const uint32 Bit = 0x01000000u << Mark;
 	for (int32 Row = Top; Row < Bottom; ++Row)
@@ -223,13 +151,13 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 	const FPicture& Print, const FLinearColor& Color)
 {
 	const FScreenVertex &A = Corners[0], &B = Corners[1], &C = Corners[2];
-	const FSpans Spans(A, B, C);
+	const FTriangleSpans Spans(A.GetPlace(), B.GetPlace(), C.GetPlace());
 	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
 	if (Top >= Bottom)
 		return;
-	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
-	const FPlane Column = Spans.GetPlane(A, Places[0].X, B, Places[1].X, C, Places[2].X);
-	const FPlane Line = Spans.GetPlane(A, Places[0].Y, B, Places[1].Y, C, Places[2].Y);
+	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
+	const FPlane Column = Spans.GetPlane(Places[0].X, Places[1].X, Places[2].X);
+	const FPlane Line = Spans.GetPlane(Places[0].Y, Places[1].Y, Places[2].Y);
 	const float Ink[] = {Color.R, Color.G, Color.B};
 	for (int32 Row = Top; Row < Bottom; ++Row)
 	{
@@ -259,14 +187,13 @@ void FDepthPicture::CombRows(
 	int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth)
 {
 	const FScreenVertex &A = Corners[0], &B = Corners[1], &C = Corners[2];
-	const FSpans Spans(A, B, C);
+	const FTriangleSpans Spans(A.GetPlace(), B.GetPlace(), C.GetPlace());
 	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
 	if (Top >= Bottom)
 		return;
-	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
-	const FPlane Axes[] = {Spans.GetPlane(A, Places[0].X, B, Places[1].X, C, Places[2].X),
-		Spans.GetPlane(A, Places[0].Y, B, Places[1].Y, C, Places[2].Y),
-		Spans.GetPlane(A, Places[0].Z, B, Places[1].Z, C, Places[2].Z)};
+	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
+	const FPlane Axes[] = {Spans.GetPlane(Places[0].X, Places[1].X, Places[2].X),
+		Spans.GetPlane(Places[0].Y, Places[1].Y, Places[2].Y), Spans.GetPlane(Places[0].Z, Places[1].Z, Places[2].Z)};
 	const auto FindStrand = [&](float X, float Y) {
 		return Comb({Axes[0].At(X, Y), Axes[1].At(X, Y), Axes[2].At(X, Y)}, StrandWidth);
 	};
@@ -325,6 +252,13 @@ void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Ta
 		FColor* Out = Target.Pixels.GetData() + Row * Target.Size.X;
 		if (Scale == 2 && ShrinkOpaqueRow(Row, Target.Size.X, Out))
 			continue;
+		if (Scale == 1)
+		{
+			const uint32* In = Colors.GetData() + Row * Stride;
+			for (int32 Column = 0; Column < Target.Size.X; ++Column)
+				reinterpret_cast<uint32*>(Out)[Column] = In[Column] >> 31 ? In[Column] | Opaque : 0;
+			continue;
+		}
 		for (int32 Column = 0; Column < Target.Size.X; ++Column)
 		{
 			uint32 RedBlue = 0, Green = 0, Seen = 0;

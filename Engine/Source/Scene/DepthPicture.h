@@ -15,6 +15,8 @@ struct FScreenVertex
 	float Nearness;
 	/** Red, green and blue from 0 to 255. */
 	float Color[3];
+
+	FVector2D GetPlace() const { return {X, Y}; }
 };
 
 /** A picture in which the nearest surface wins. Rows can be filled by several threads at once. */
@@ -33,8 +35,8 @@ public:
 	void PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],
 		const FPicture& Print, const FLinearColor& Color);
 	/**
-	 * Makes hair of what lies exactly in the triangle. The places are those in the mesh, seen from where the hair grows;
-	 * strands have a width, which is negative for curls.
+	 * Makes hair of what lies exactly in the triangle. The places are those in the mesh, seen from where the hair
+	 * grows; strands have a width, which is negative for curls.
 	 */
 	void CombRows(
 		int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth);

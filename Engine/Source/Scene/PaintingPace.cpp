@@ -13,7 +13,8 @@ void FPaintingPace::Add(float Seconds)
 
 	// A single long one is a level that is being loaded.
 	const float Counted = FMath::Min(Seconds, LongestPainting * 2.0f);
-	Average = Pictures == 0 ? Counted : FMath::Lerp(Average, Counted, 0.05f);
+	// The first one may have waited for its level, and would weigh for a long time.
+	Average = Pictures == 0 ? FMath::Min(Counted, ShortPainting) : FMath::Lerp(Average, Counted, 0.05f);
 	if (++Pictures < PicturesToJudge)
 		return;
 	if (Average > LongestPainting && Economy < MostEconomy)

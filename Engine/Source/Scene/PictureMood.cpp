@@ -1,5 +1,6 @@
 #include "Scene/PictureMood.h"
 
+#include "Core/ShareOut.h"
 #include "Platform/Picture.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "World/Actor.h"
@@ -35,12 +36,17 @@ void FPictureMood::ApplyTo(FPicture& Picture) const
 	const float Gray = FMath::Clamp(Desaturation, 0.0f, 1.0f), Dark = FMath::Clamp(Darkening, 0.0f, 1.0f);
 	if (Gray <= 0.0f && Dark <= 0.0f)
 		return;
-	for (FColor& Pixel : Picture.Pixels)
+	const auto ChangeRow = [&](int32 Row)
 	{
-		const float Brightness = 0.3f * Pixel.R + 0.59f * Pixel.G + 0.11f * Pixel.B;
-		const float Share = Brightness < DarkeningThreshold * 255.0f ? 1.0f - Dark : 1.0f;
-		const auto Change = [&](uint8 Channel)
-		{ return static_cast<uint8>(FMath::Lerp(static_cast<float>(Channel), Brightness, Gray) * Share); };
-		Pixel = FColor(Change(Pixel.R), Change(Pixel.G), Change(Pixel.B), Pixel.A);
-	}
+		FColor* const First = Picture.Pixels.GetData() + Row * Picture.Size.X;
+		for (FColor* Pixel = First; Pixel < First + Picture.Size.X; ++Pixel)
+		{
+			const float Brightness = 0.3f * Pixel->R + 0.59f * Pixel->G + 0.11f * Pixel->B;
+			const float Share = Brightness < DarkeningThreshold * 255.0f ? 1.0f - Dark : 1.0f;
+			const auto Change = [&](uint8 Channel)
+			{ return static_cast<uint8>(FMath::Lerp(static_cast<float>(Channel), Brightness, Gray) * Share); };
+			*Pixel = FColor(Change(Pixel->R), Change(Pixel->G), Change(Pixel->B), Pixel->A);
+		}
+	};
+	ShareOut(Picture.Size.Y, ChangeRow);
 }

@@ -1,12 +1,11 @@
 #include "Scene/ScenePainter.h"
 
 #include "Core/Log.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
+#include "Scene/CardAnswers.h"
 #include "Scene/CardScenePainter.h"
 #include "Scene/SceneRenderer.h"
-
-#include <epoxy/gl.h>
 
 DEFINE_LOG_CATEGORY_STATIC(LogScene, Log, All);
 
@@ -43,7 +42,7 @@ FString Try(FCardScenePainter& Card)
 	constexpr int32 Side = 16;
 	constexpr int32 LargestDifference = 40;
 	const FSceneFrame Frame = MakeTrialFrame();
-	FCardTexture Target({Side, Side});
+	FDrawTexture Target({Side, Side});
 	Card.Draw(Frame, Target, {}, 0);
 	const FPicture Drawn = Target.GetTarget().Read(), Expected = FSceneRenderer().Draw(Frame, {Side, Side});
 	for (const FIntPoint& Place : {FIntPoint(0, 0), FIntPoint(Side / 2, Side / 2)})
@@ -58,21 +57,14 @@ FString Try(FCardScenePainter& Card)
 	return Card.GetFault();
 }
 
-int32 Ask(uint32 Question)
-{
-	int32 Answer = 0;
-	glGetIntegerv(Question, &Answer);
-	return Answer;
-}
-
-/** Whoever was chosen. What the card can't do after all, the processor does. */
-class FChosenPainter : public FScenePainter
+/** What the card can't do, the processor does. */
+class FTrustedPainter : public FScenePainter
 {
 public:
-	void Draw(const FSceneFrame& Frame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override
+	void Draw(const FSceneFrame& Frame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy) override
 	{
-		if (!bChosen || Generation != FGraphicsCard::GetGeneration())
-			Choose();
+		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
+			TakeCard();
 		if (Card)
 		{
 			Card->Draw(Frame, Target, Mood, Economy);
@@ -84,62 +76,37 @@ public:
 	}
 	float GetDuration() const override { return Card ? Card->GetDuration() : Processor.GetDuration(); }
 
-	void Want(EScenePainter NewWanted)
-	{
-		Wanted = NewWanted;
-		bChosen = false;
-	}
-
 private:
-	EScenePainter Wanted = EScenePainter::Best;
-	bool bChosen = false;
 	int32 Generation = 0;
 	TUniquePtr<FCardScenePainter> Card;
 	FSceneRenderer Processor;
 
-	void Choose()
+	void TakeCard()
 	{
-		bChosen = true;
-		// What it made went with the card, if that was lost.
-		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
-			Card.Release();
-		Card.Reset();
-		FCardAnswers Answers{.bIsProcessor = FGraphicsCard::IsProcessor(),
-			.BlockStep = Ask(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT),
-			.LargestBlock = Ask(GL_MAX_UNIFORM_BLOCK_SIZE),
-			.LargestTexture = Ask(GL_MAX_TEXTURE_SIZE),
-			.MostLayers = Ask(GL_MAX_ARRAY_TEXTURE_LAYERS)};
-		const bool bSomebodyWaits = FGraphicsCard::HasWindow();
-		if (FPainterChoice(Wanted, bSomebodyWaits, Answers).bCard)
+		// What the old one made went with its card.
+		Card.Release();
+		if (!FGraphicsCard::IsOpen())
+			return;
+		FCardAnswers Answers = FCardAnswers::Ask();
+		if (Answers.FindObstacle().IsEmpty())
 		{
-			Card = MakeUnique<FCardScenePainter>();
+			Card.Reset(new FCardScenePainter);
 			Answers.Fault = Try(*Card);
 		}
-		const FPainterChoice Choice(Wanted, bSomebodyWaits, Answers);
-		if (!Choice.Reason.IsEmpty())
-			GiveUpCard(Choice.Reason);
+		if (const FString Obstacle = Answers.FindObstacle(); !Obstacle.IsEmpty())
+			GiveUpCard(Obstacle);
 	}
 	void GiveUpCard(const FString& Reason)
 	{
-		PG_LOG(LogScene, Warning, TEXT("The processor draws instead of the graphics card (%s): %s."),
+		PG_LOG(LogScene, Warning, TEXT("The processor draws levels instead of the graphics card (%s): %s."),
 			*FGraphicsCard::GetName(), *Reason);
 		Card.Reset();
 	}
 };
-
-FChosenPainter& GetChosen()
-{
-	static FChosenPainter& Painter = *new FChosenPainter;
-	return Painter;
-}
 }
 
 FScenePainter& FScenePainter::Get()
 {
-	return GetChosen();
-}
-
-void FScenePainter::Choose(EScenePainter Wanted)
-{
-	GetChosen().Want(Wanted);
+	static FTrustedPainter& Painter = *new FTrustedPainter;
+	return Painter;
 }

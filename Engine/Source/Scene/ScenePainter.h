@@ -1,10 +1,9 @@
 #pragma once
 
-#include "Scene/PainterChoice.h"
 #include "Scene/PictureMood.h"
 #include "Scene/SceneFrame.h"
 
-class FCardTexture;
+class FDrawTexture;
 
 /** Draws levels into textures. */
 class FScenePainter : FNoncopyable
@@ -15,18 +14,12 @@ public:
 
 	virtual ~FScenePainter() = default;
 
-	/**
-	 * The graphics card's for as long as it can be trusted. Where there is none, a driver would draw on the processor,
-	 * but much slower than a painter made for that; so a person at the screen gets that one. Pictures of a play may
-	 * take their time.
-	 */
+	/** The graphics card's for as long as it can be trusted, and otherwise the processor's. */
 	static FScenePainter& Get();
-	/** Leaves it no choice, or all again. The card still has to be able to. */
-	static void Choose(EScenePainter Wanted);
 
 	/** Replaces the whole texture. With more economy it takes less time. */
 	virtual void Draw(
-		const FSceneFrame& Frame, FCardTexture& Target, const FPictureMood& Mood = {}, int32 Economy = 0) = 0;
+		const FSceneFrame& Frame, FDrawTexture& Target, const FPictureMood& Mood = {}, int32 Economy = 0) = 0;
 	/** What a picture took lately, in seconds. */
 	virtual float GetDuration() const = 0;
 };

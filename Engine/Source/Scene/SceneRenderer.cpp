@@ -1,34 +1,14 @@
 #include "Scene/SceneRenderer.h"
 
-#include "Platform/CardTexture.h"
+#include "Core/ShareOut.h"
+#include "Platform/DrawTexture.h"
 
-#include <atomic>
 #include <chrono>
-#include <thread>
 
 namespace
 {
 constexpr float NearPlane = 4.0f;
-constexpr int32 MostThreads = 8;
 constexpr int32 MostShadows = 3;
-
-/** Runs the pieces on a few threads, and returns when all are done. */
-void ShareOut(int32 Pieces, TFunctionRef<void(int32 Piece)> Run)
-{
-	std::atomic<int32> Next = 0;
-	const auto Work = [&]
-	{
-		for (int32 Piece = Next++; Piece < Pieces; Piece = Next++)
-			Run(Piece);
-	};
-	std::thread Threads[MostThreads];
-	const int32 Helpers = FMath::Clamp(static_cast<int32>(std::thread::hardware_concurrency()), 1, MostThreads) - 1;
-	for (int32 Helper = 0; Helper < Helpers; ++Helper)
-		Threads[Helper] = std::thread(Work);
-	Work();
-	for (int32 Helper = 0; Helper < Helpers; ++Helper)
-		Threads[Helper].join();
-}
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
 float Expose(float Light)
@@ -60,18 +40,21 @@ float Reach(const FSceneLight& Light, const FVector& Place, FVector& ToLight)
 }
 }
 
-void FSceneRenderer::Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy)
+void FSceneRenderer::Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy)
 {
 	const auto Start = std::chrono::steady_clock::now();
 	Frame = &InFrame;
 	Smoothness = Economy < 1 ? 2 : 1;
 	bShadows = Economy < 2;
 	bStrands = Economy < 1;
-	if (!(Painted.Size == Target.GetSize()))
+	const bool bDirect = !Target.GetPixels().IsEmpty();
+	if (!bDirect && !(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
-	Paint(Painted);
-	Mood.ApplyTo(Painted);
-	Target.Upload(Painted, {{}, Painted.Size});
+	FPicture& Out = bDirect ? Target.GetPixels() : Painted;
+	Paint(Out);
+	Mood.ApplyTo(Out);
+	if (!bDirect || Frame->Background.A < 255)
+		Target.Upload(Out, {{}, Out.Size});
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 

@@ -9,7 +9,7 @@
 class FSceneRenderer : public FScenePainter
 {
 public:
-	void Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override;
+	void Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy) override;
 	float GetDuration() const override { return Duration; }
 	/** Needs no graphics card. */
 	FPicture Draw(const FSceneFrame& InFrame, const FIntPoint& Size);

@@ -53,13 +53,13 @@ void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
 	const TSharedPtr<FSceneFrame> Frame = MakeShared<FSceneFrame>(GatherScene(*World, View, &Capture));
 	Frame->Background = FColor::Transparent;
 	Capture.TextureTarget->Resource->SetPainter(
-		[Frame](FCardTexture& Texture) { FScenePainter::Get().Draw(*Frame, Texture); });
+		[Frame](FDrawTexture& Texture) { FScenePainter::Get().Draw(*Frame, Texture); });
 }
 
 void FSceneView::Paint(const UWorld& World, const FMinimalViewInfo& View)
 {
 	Target->SetPainter(
-		[Level = TWeakObjectPtr<const UWorld>(&World), View, Pace = Pace](FCardTexture& Texture)
+		[Level = TWeakObjectPtr<const UWorld>(&World), View, Pace = Pace](FDrawTexture& Texture)
 		{
 			if (!Level.IsValid())
 				return;

@@ -1,5 +1,6 @@
 #include "Scene/Sculptor.h"
 
+#include "Core/ShareOut.h"
 #include "Scene/SkinDye.h"
 
 namespace
@@ -86,14 +87,13 @@ void FSculptor::MeasureGrid()
 {
 	// What no solid is near stays outside.
 	Distances.Init(BIG_NUMBER, Size[0] * Size[1] * Size[2]);
-	for (int32 Z = 0; Z < Size[2]; Z += BlockSize)
+	const int32 Rows = (Size[1] + BlockSize - 1) / BlockSize, Slabs = (Size[2] + BlockSize - 1) / BlockSize;
+	const auto MeasureRow = [&](int32 Row)
 	{
-		for (int32 Y = 0; Y < Size[1]; Y += BlockSize)
-		{
-			for (int32 X = 0; X < Size[0]; X += BlockSize)
-				MeasureBlock(X, Y, Z);
-		}
-	}
+		for (int32 X = 0; X < Size[0]; X += BlockSize)
+			MeasureBlock(X, Row % Rows * BlockSize, Row / Rows * BlockSize);
+	};
+	ShareOut(Rows * Slabs, MeasureRow);
 }
 
 void FSculptor::MeasureBlock(int32 X, int32 Y, int32 Z)
@@ -115,6 +115,8 @@ void FSculptor::MeasureBlock(int32 X, int32 Y, int32 Z)
 void FSculptor::PlaceVertices(FSceneMesh& Mesh)
 {
 	CellVertices.Init(INDEX_NONE, Distances.Num());
+	TArray<FVector> Guesses;
+	const int32 First = Mesh.Vertices.Num();
 	for (int32 Z = 0; Z + 1 < Size[2]; ++Z)
 	{
 		for (int32 Y = 0; Y + 1 < Size[1]; ++Y)
@@ -123,10 +125,19 @@ void FSculptor::PlaceVertices(FSceneMesh& Mesh)
 			{
 				FVector Guess;
 				if (FindCrossing(X, Y, Z, Guess))
-					CellVertices[GetIndex(X, Y, Z)] = Mesh.Vertices.Add(MakeVertex(Guess));
+					CellVertices[GetIndex(X, Y, Z)] = First + Guesses.Add(Guess);
 			}
 		}
 	}
+	Mesh.Vertices.SetNum(First + Guesses.Num());
+	constexpr int32 PieceSize = 256;
+	const auto MakePiece = [&](int32 Piece)
+	{
+		for (int32 Index = Piece * PieceSize; Index < FMath::Min((Piece + 1) * PieceSize, Guesses.Num()); ++Index)
+			Mesh.Vertices.GetData()[First + Index] = MakeVertex(Guesses.GetData()[Index]);
+	};
+	const int32 Pieces = (Guesses.Num() + PieceSize - 1) / PieceSize;
+	ShareOut(Pieces, MakePiece);
 }
 
 bool FSculptor::FindCrossing(int32 X, int32 Y, int32 Z, FVector& Out) const

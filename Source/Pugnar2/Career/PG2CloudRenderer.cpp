@@ -3,8 +3,11 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/ParticleQuads.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
+#include "UI/Canvas/Canvas.h"
+#include "UI/Canvas/TextureRenderTarget2D.h"
 
 namespace
 {
@@ -137,9 +140,30 @@ void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, flo
 		const float Reach = 0.5f * Puff.Size.Size();
 		if (Place.X + Reach < 0.0f || Place.Y + Reach < 0.0f || Place.X - Reach > Size.X || Place.Y - Reach > Size.Y)
 			continue;
-		Quads.Add(*CloudTextures[Puff.TextureIndex], DrawPosition + Place, Puff.Size, 2.0f * PI * Puff.Phase,
+		Quads.Add(*CloudTextures[Puff.TextureIndex], Place, Puff.Size, 2.0f * PI * Puff.Phase,
 			Puff.Colour.CopyWithNewOpacity(Puff.Colour.A * DrawAlpha));
 		++DrawnCount;
 	}
-	Quads.Draw(Drawer);
+	constexpr float Shrinking = 4.0f;
+	const FIntPoint Pixels(FMath::CeilToInt(Size.X / Shrinking), FMath::CeilToInt(Size.Y / Shrinking));
+	if (!SmallPicture || !(SmallPicture->GetSize() == Pixels))
+	{
+		SmallPicture = NewObject<UTextureRenderTarget2D>(this);
+		SmallPicture->InitAutoFormat(Pixels.X, Pixels.Y);
+		SmallCanvas = NewObject<UCanvas>(this);
+	}
+	FDrawList Content;
+	SmallCanvas->Draw(Content, Pixels,
+		[&](UCanvas* Canvas)
+		{
+			Drawer.DrawInto(Canvas,
+				[&](UTWDraw& Small)
+				{
+					Small.PushTransform(FTransform2D::Scale({1.0f / Shrinking, 1.0f / Shrinking}));
+					Quads.Draw(Small);
+					Small.PopTransform();
+				});
+		});
+	SmallPicture->Resource->SetContent(MoveTemp(Content));
+	Drawer.DrawImage(SmallPicture, DrawPosition, Size, FVector2D(), FVector2D(Pixels.X, Pixels.Y), FVector2D(), FLinearColor::White);
 }

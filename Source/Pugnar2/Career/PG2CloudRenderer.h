@@ -51,6 +51,11 @@ private:
 	/** Never drawn themselves. */
 	UPROPERTY()
 	TArray<UTWHUDImage*> CloudTextures;
+	/** Clouds have no edges, so a small picture of them is enough. */
+	UPROPERTY()
+	class UTextureRenderTarget2D* SmallPicture = nullptr;
+	UPROPERTY()
+	class UCanvas* SmallCanvas = nullptr;
 	FPuff Puffs[MaxPuffs];
 	int32 PuffCount = 0;
 	int32 DrawnCount = 0;

@@ -6,7 +6,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/OnScreenMessages.h"
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 #include "UI/Canvas/Texture2D.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 
@@ -177,7 +177,7 @@ void UCacheTextureContainer::Save()
 {
 	if (Path.IsEmpty() || !Texture || !Texture->Resource)
 		return;
-	const FPicture Picture = FCardTexture::TakePicture(*Texture->Resource);
+	const FPicture Picture = FDrawTexture::TakePicture(*Texture->Resource);
 	if (Picture.IsEmpty())
 		return;
 	TArray<uint8> Pixels;

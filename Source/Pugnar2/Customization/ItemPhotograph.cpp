@@ -98,7 +98,7 @@ UTextureRenderTarget2D* FItemPhotograph::Take()
 
 	UTextureRenderTarget2D* Target = NewObject<UTextureRenderTarget2D>();
 	Target->InitAutoFormat(Task.Size.X, Task.Size.Y);
-	Target->Resource->SetPainter([Scene = Frame](FCardTexture& Texture) { FScenePainter::Get().Draw(Scene, Texture); });
+	Target->Resource->SetPainter([Scene = Frame](FDrawTexture& Texture) { FScenePainter::Get().Draw(Scene, Texture); });
 	return Target;
 }
 

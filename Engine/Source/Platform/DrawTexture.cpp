@@ -1,4 +1,4 @@
-#include "Platform/CardTexture.h"
+#include "Platform/DrawTexture.h"
 
 #include "Platform/GraphicsCard.h"
 #include "Platform/TextureResource.h"
@@ -12,21 +12,17 @@ uint8 Multiply(uint8 Channel, uint8 Opacity)
 	return static_cast<uint8>((Channel * Opacity + 127) / 255);
 }
 
-/** Rows without the rest of the picture, the way the card keeps them. */
-TArray<FColor> Multiply(const FPicture& Picture, const FIntRect& Area)
+/** A part of a picture, the way textures keep it. */
+void Multiply(const FPicture& Picture, const FIntRect& Area, FColor* Out, int32 Stride)
 {
-	TArray<FColor> Pixels;
-	Pixels.SetNum(Area.Width() * Area.Height());
-	FColor* Out = Pixels.GetData();
-	for (int32 Y = Area.Min.Y; Y < Area.Max.Y; ++Y)
+	for (int32 Y = Area.Min.Y; Y < Area.Max.Y; ++Y, Out += Stride)
 	{
 		const FColor* In = Picture.Pixels.GetData() + Y * Picture.Size.X + Area.Min.X;
-		for (int32 X = 0; X < Area.Width(); ++X, ++Out)
-			*Out = In[X].A == 255
+		for (int32 X = 0; X < Area.Width(); ++X)
+			Out[X] = In[X].A == 255
 				? In[X]
 				: FColor(Multiply(In[X].R, In[X].A), Multiply(In[X].G, In[X].A), Multiply(In[X].B, In[X].A), In[X].A);
 	}
-	return Pixels;
 }
 
 void Divide(FPicture& Picture)
@@ -41,8 +37,15 @@ void Divide(FPicture& Picture)
 }
 }
 
-FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
+FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
+	if (!FGraphicsCard::IsOpen())
+	{
+		Pixels.Size = Size;
+		Pixels.Pixels.Reserve(Size.X * (Size.Y + 1) + 2);
+		Pixels.Pixels.SetNum(Size.X * Size.Y);
+		return;
+	}
 	glGenTextures(1, &Id);
 	Use();
 	glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Size.X, Size.Y, 0, GL_BGRA, GL_UNSIGNED_BYTE, nullptr);
@@ -52,28 +55,30 @@ FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize), Generation(F
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-FCardTexture::~FCardTexture()
+FDrawTexture::~FDrawTexture()
 {
 	// Textures may outlive the window.
-	if (!FGraphicsCard::IsOpen() || IsLost())
+	if (Id == 0 || !FGraphicsCard::IsOpen() || IsLost())
 		return;
 	glDeleteTextures(1, &Id);
 	if (Target.Framebuffer != 0)
 		glDeleteFramebuffers(1, &Target.Framebuffer);
 }
 
-bool FCardTexture::IsLost() const
+bool FDrawTexture::IsLost() const
 {
 	return Generation != FGraphicsCard::GetGeneration();
 }
 
-void FCardTexture::Use() const
+void FDrawTexture::Use() const
 {
 	glBindTexture(GL_TEXTURE_2D, Id);
 }
 
-void FCardTexture::Upload(const FPicture& Picture, const FIntRect& Area)
+void FDrawTexture::Upload(const FPicture& Picture, const FIntRect& Area)
 {
+	if (Id == 0)
+		return Multiply(Picture, Area, Pixels.Pixels.GetData() + Area.Min.Y * Size.X + Area.Min.X, Size.X);
 	Use();
 	const auto Send = [&Area](const FColor* Pixels)
 	{
@@ -85,22 +90,32 @@ void FCardTexture::Upload(const FPicture& Picture, const FIntRect& Area)
 	if (bWhole && std::all_of(Picture.Pixels.begin(), Picture.Pixels.end(), IsOpaque))
 		Send(Picture.Pixels.GetData());
 	else
-		Send(Multiply(Picture, Area).GetData());
+	{
+		TArray<FColor> Part;
+		Part.SetNum(Area.Width() * Area.Height());
+		Multiply(Picture, Area, Part.GetData(), Area.Width());
+		Send(Part.GetData());
+	}
 	FGraphicsCard::GetEffort().UploadedBytes += 4ll * Area.Width() * Area.Height();
 }
 
-const FDrawTarget& FCardTexture::GetTarget()
+const FDrawTarget& FDrawTexture::GetTarget()
 {
-	if (Target.Framebuffer != 0)
+	if (Target.Size == Size)
 		return Target;
 	Target.Size = Size;
+	if (Id == 0)
+	{
+		Target.Pixels = Pixels.Pixels.GetData();
+		return Target;
+	}
 	glGenFramebuffers(1, &Target.Framebuffer);
 	Target.Use();
 	glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Id, 0);
 	return Target;
 }
 
-const FCardTexture* FCardTexture::Prepare(FTextureResource& Texture)
+const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 {
 	if (Texture.Copy && Texture.Copy->IsLost())
 		Texture.Copy = nullptr;
@@ -117,7 +132,7 @@ const FCardTexture* FCardTexture::Prepare(FTextureResource& Texture)
 		return nullptr;
 	if (!Texture.Copy)
 	{
-		Texture.Copy = MakeShared<FCardTexture>(Picture.Size);
+		Texture.Copy = MakeShared<FDrawTexture>(Picture.Size);
 		Texture.Changed = {{}, Picture.Size};
 	}
 	Texture.Copy->Upload(Picture, Texture.Changed);
@@ -126,13 +141,12 @@ const FCardTexture* FCardTexture::Prepare(FTextureResource& Texture)
 	return Texture.Copy.Get();
 }
 
-void FCardTexture::DrawContent(FTextureResource& Texture)
+void FDrawTexture::DrawContent(FTextureResource& Texture)
 {
 	if (!Texture.Copy)
 	{
-		Texture.Copy = MakeShared<FCardTexture>(Texture.Size);
+		Texture.Copy = MakeShared<FDrawTexture>(Texture.Size);
 		Texture.bPainted = false;
-		Texture.Copy->GetTarget().Use();
 		Texture.Copy->GetTarget().Clear(FColor::Transparent);
 	}
 	if (std::exchange(Texture.bPainted, true) || !Texture.Painter)
@@ -145,11 +159,11 @@ void FCardTexture::DrawContent(FTextureResource& Texture)
 		Texture.Painter = MoveTemp(Paint);
 }
 
-FPicture FCardTexture::TakePicture(FTextureResource& Texture)
+FPicture FDrawTexture::TakePicture(FTextureResource& Texture)
 {
 	if (Texture.Kind != FTextureResource::EKind::Target)
 		return Texture.GetPicture();
-	if (!FGraphicsCard::IsOpen())
+	if (!FGraphicsCard::IsAsked())
 		return {};
 	Prepare(Texture);
 	FPicture Picture = Texture.Copy->GetTarget().Read();

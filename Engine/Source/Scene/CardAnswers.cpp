@@ -1,7 +1,19 @@
-#include "Scene/PainterChoice.h"
+#include "Scene/CardAnswers.h"
 
 #include "Scene/CardScenePainter.h"
 #include "Scene/SceneShaders.h"
+
+#include <epoxy/gl.h>
+
+FCardAnswers FCardAnswers::Ask()
+{
+	FCardAnswers Answers;
+	glGetIntegerv(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT, &Answers.BlockStep);
+	glGetIntegerv(GL_MAX_UNIFORM_BLOCK_SIZE, &Answers.LargestBlock);
+	glGetIntegerv(GL_MAX_TEXTURE_SIZE, &Answers.LargestTexture);
+	glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &Answers.MostLayers);
+	return Answers;
+}
 
 FString FCardAnswers::FindObstacle() const
 {
@@ -10,15 +22,4 @@ FString FCardAnswers::FindObstacle() const
 	if (LargestTexture < FCardScenePainter::ShadowSide || MostLayers < SceneShaders::MostShadows)
 		return TEXT("its textures are too small");
 	return Fault;
-}
-
-FPainterChoice::FPainterChoice(EScenePainter Wanted, bool bSomebodyWaits, const FCardAnswers& Answers)
-{
-	if (Wanted == EScenePainter::Processor)
-		bCard = false;
-	else if (Wanted == EScenePainter::Best && bSomebodyWaits && Answers.bIsProcessor)
-		bCard = false;
-	else
-		Reason = Answers.FindObstacle();
-	bCard = bCard && Reason.IsEmpty();
 }

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Core/IntRect.h"
+#include "Platform/DrawTarget.h"
+
+class FTextureResource;
+
+/**
+ * A texture where it is drawn from: in the card's memory, or in the processor's where there is no card. Its colours are
+ * multiplied by their opacity, so that no edge is seen where it ends.
+ */
+class FDrawTexture : FNoncopyable
+{
+public:
+	explicit FDrawTexture(const FIntPoint& InSize);
+	~FDrawTexture();
+
+	/** The copy of a texture, brought up to date. Null when there is nothing to be seen. */
+	static const FDrawTexture* Prepare(FTextureResource& Texture);
+	/** What the texture shows now. Empty for a target as long as nothing is drawn at all. */
+	static FPicture TakePicture(FTextureResource& Texture);
+
+	const FIntPoint& GetSize() const { return Size; }
+	/** The card that has it was lost. */
+	bool IsLost() const;
+	/** The card draws from it from now on. */
+	void Use() const;
+	/** Empty with a card. A row and two pixels beyond the last one may be read. */
+	const FPicture& GetPixels() const { return Pixels; }
+	FPicture& GetPixels() { return Pixels; }
+	void Upload(const FPicture& Picture, const FIntRect& Area);
+	/** To draw into it. */
+	const FDrawTarget& GetTarget();
+
+private:
+	uint32 Id = 0;
+	FIntPoint Size;
+	const int32 Generation;
+	FDrawTarget Target;
+	FPicture Pixels;
+
+	static void DrawContent(FTextureResource& Texture);
+};

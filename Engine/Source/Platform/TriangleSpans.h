@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Core/Vector.h"
+
+/** Something that changes evenly over a triangle. */
+struct FPlane
+{
+	float PerX;
+	float PerY;
+	float AtOrigin;
+
+	float At(float X, float Y) const { return AtOrigin + PerX * X + PerY * Y; }
+};
+
+/** The rows and the parts of them that a triangle covers. */
+class FTriangleSpans : FNoncopyable
+{
+public:
+	FTriangleSpans(const FVector2D& InA, const FVector2D& InB, const FVector2D& InC)
+		: A(InA), B(InB), C(InC), Corners{&A, &B, &C}, Area((B.X - A.X) * (C.Y - A.Y) - (C.X - A.X) * (B.Y - A.Y))
+	{
+		// Sorted from the top: both triangles of an edge must find the very same places on it.
+		if (Corners[0]->Y > Corners[1]->Y)
+			Swap(Corners[0], Corners[1]);
+		if (Corners[1]->Y > Corners[2]->Y)
+			Swap(Corners[1], Corners[2]);
+		if (Corners[0]->Y > Corners[1]->Y)
+			Swap(Corners[0], Corners[1]);
+		Slopes[0] = GetSlope(*Corners[0], *Corners[2]);
+		Slopes[1] = GetSlope(*Corners[0], *Corners[1]);
+		Slopes[2] = GetSlope(*Corners[1], *Corners[2]);
+	}
+
+	/** Rounds up. Edges are never below -1. */
+	static int32 GetFirstCentre(float Edge)
+	{
+		const float Shifted = Edge + 1.5f;
+		const int32 Whole = static_cast<int32>(Shifted);
+		return Whole - 2 + (Shifted > static_cast<float>(Whole));
+	}
+	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
+	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
+
+	/** The columns of a row, the second one excluded. */
+	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
+	{
+		const float Centre = Row + 0.5f;
+		const float Long = Corners[0]->X + Slopes[0] * (Centre - Corners[0]->Y);
+		const float Short = Centre < Corners[1]->Y ? Corners[0]->X + Slopes[1] * (Centre - Corners[0]->Y)
+												   : Corners[1]->X + Slopes[2] * (Centre - Corners[1]->Y);
+		GetColumnsBetween(Long, Short, Width, First, End);
+	}
+	static void GetColumnsBetween(float OneSide, float OtherSide, int32 Width, int32& First, int32& End)
+	{
+		const float Limit = static_cast<float>(Width);
+		First = GetFirstCentre(FMath::Clamp(FMath::Min(OneSide, OtherSide), 0.0f, Limit));
+		End = FMath::Min(GetFirstCentre(FMath::Clamp(FMath::Max(OneSide, OtherSide), 0.0f, Limit)), Width);
+	}
+
+	/** Twice as large as the triangle's, and negative if that is seen from behind. */
+	float GetArea() const { return Area; }
+
+	/** Of something that has these values in the three corners. */
+	FPlane GetPlane(float ValueA, float ValueB, float ValueC) const
+	{
+		FPlane Plane;
+		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) / Area;
+		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) / Area;
+		Plane.AtOrigin = ValueA - Plane.PerX * A.X - Plane.PerY * A.Y;
+		return Plane;
+	}
+
+private:
+	const FVector2D A, B, C;
+	/** From the top. */
+	const FVector2D* Corners[3];
+	float Area;
+	/** Of the long edge, the upper and the lower one. */
+	float Slopes[3];
+
+	static float GetSlope(const FVector2D& Upper, const FVector2D& Lower)
+	{
+		return (Lower.X - Upper.X) / FMath::Max(Lower.Y - Upper.Y, 1e-6f);
+	}
+};
