@@ -1,5 +1,6 @@
 #include "Core/Clock.h"
 #include "Events/EventOffers.h"
+#include "Events/EventRewards.h"
 #include "Events/EventsFixture.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -63,7 +64,9 @@ TEST_F(LiveOps, TasksTakeWhatIsReported)
 	EXPECT_TEXT(Describe(), "ccdo");
 
 	// Diamonds count, whoever gives them.
-	Controller->ClaimMainReward(false);
+	Controller->StartLiveOpsFight();
+	GrantEventReward(*GameInstance, Controller->GetEvent().MainReward, TEXT("LiveOps"));
+	Controller->OnHostBeaten();
 	EXPECT_TEXT(Describe(), "ccdd");
 	EXPECT_TRUE(Controller->IsFinished());
 }

@@ -159,7 +159,7 @@ TEST(Multiplayer, TheNextLaunchHearsOnceOfAFightThatWasCutOff)
 	EXPECT_TRUE(HearsOfFight());
 	EXPECT_FALSE(HearsOfFight());
 	BeginFight();
-	FFightMode::Of(ECareerEventType::CareerEventType_PVP).OnGivenUp(*GameInstance);
+	FFightMode::Of(ECareerEventType::CareerEventType_PVP).Rate(*GameInstance, EFightResult::EFR_Lose);
 	EXPECT_FALSE(HearsOfFight());
 }
 

@@ -64,6 +64,7 @@ protected:
 		Career->OnFightStarting();
 		Career->SetLastFightResult(Result);
 		Fight->ComputeFightTotals();
+		Controller->EndFight();
 	}
 	void ShowPanel() const
 	{
@@ -85,9 +86,8 @@ protected:
 
 TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
 {
-	End(EFightResult::EFR_WinByKD, 0, 75);
 	const int32 Coins = Profile->GetCoins();
-	ShowPanel();
+	End(EFightResult::EFR_WinByKD, 0, 75);
 	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
 	EXPECT_GT(Summary.CoinsOfFight, 0);
 	EXPECT_TEXT(Summary.RewardItemText, "Coins 50");
@@ -97,7 +97,8 @@ TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
 	EXPECT_EQ(Career->GetNewCareerManager()->GetStageTierProgress(0, 0, 0), 1);
 	EXPECT_TEXT(Profile->GetCurrentFighter()->GetRecordText(), "1-0-0, 1 KO");
 
-	// A window of another size makes all panels anew.
+	// Whoever shows it gives nothing, also when a window of another size makes all panels anew.
+	ShowPanel();
 	Menu.GetHUD()->GetNavigation()->RemakePanels();
 	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 1);
@@ -180,9 +181,8 @@ TEST_F(PostFight, ClubPaysItsMembersMore)
 		if (bMember)
 			Profile->GetSubscriptions().Add(TEXT("com.tessaryworks.pugnar2.sub_a_week"),
 				{.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
-		End(EFightResult::EFR_Lose, 2, 0);
 		const int32 Coins = Profile->GetCoins();
-		Controller->ProcessFightResult();
+		End(EFightResult::EFR_Lose, 2, 0);
 		const FPostFightSummaryData& Summary = Controller->GetSummaryData();
 		EXPECT_EQ(Summary.SubscriptionCoins, (Summary.CoinsOfFight + 3) / 4) << "a quarter, rounded up";
 		EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + (bMember ? Summary.SubscriptionCoins : 0));
@@ -206,8 +206,9 @@ TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
 
 TEST_F(PostFight, WhoGivesUpHasLost)
 {
-	End(EFightResult::EFR_Lose, 0, 60);
-	Controller->RecordSurrender();
+	Career->OnFightStarting();
+	Controller->GiveUpFight();
+	Controller->EndFight();
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
 	EXPECT_EQ(Profile->GetCoins(), 0);
 }
@@ -217,9 +218,7 @@ TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)
 	ChooseTier(1);
 	End(EFightResult::EFR_Win, 2, 0);
 	ShowPanel();
-	EXPECT_TEXT(Controller->GetSummaryData().RewardItemText, "Coins 100");
-	ASSERT_EQ(Controller->GetSummaryData().Rewards.Num(), 1);
-	EXPECT_TEXT(Controller->GetSummaryData().Rewards[0], "Coins 100");
+	EXPECT_TEXT(Controller->GetSummaryData().RewardItemText, "Coins 200") << "The opponent's, and the stage's";
 	EXPECT_TRUE(Career->IsStageUnlocked(0, 1));
 	Controller->OnPostFightNext();
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerMap");
@@ -230,9 +229,8 @@ TEST_F(PostFight, StatisticsAndRecords)
 	Fight->PlayerRoundStatistics[0].ThrowedPunches = 300;
 	Fight->PlayerRoundStatistics[0].PunchLanded = 150;
 	Fight->PlayerRoundStatistics[0].Hpleft = 100;
-	End(EFightResult::EFR_WinByKD, 1, 115);
 	Fight->PlayerRoundStatistics[1].Hpleft = 60;
-	Controller->ProcessFightResult();
+	End(EFightResult::EFR_WinByKD, 1, 115);
 	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES THROWN")), "300");
 	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES LANDED")), "50%");
 	EXPECT_TEXT(GetStatistic(TEXT("TIME")), "2M 05S");
@@ -246,7 +244,6 @@ TEST_F(PostFight, StatisticsAndRecords)
 	Fight->ResetRoundStatistics();
 	Fight->PlayerRoundStatistics[0].Hpleft = 100;
 	End(EFightResult::EFR_Win, 0, 61);
-	Controller->ProcessFightResult();
 	EXPECT_TEXT(GetStatistic(TEXT("TIME")), "59S");
 	EXPECT_EQ(GetRecord(TEXT("SMW")), 59);
 	EXPECT_EQ(GetRecord(TEXT("SRW")), 5);
@@ -262,14 +259,14 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	FPG2MinigameResult& Result = Menu.GameInstance->GetMenuManager()->LastMinigameResult;
 	Result.Score = 499;
 	Result.LeftJumps = 7;
-	Controller->ProcessFightResult();
+	Controller->EndExercise();
 	EXPECT_EQ(Controller->GetSummaryData().FightResult, EFightResult::EFR_Lose);
 	EXPECT_TEXT(GetStatistic(TEXT("JUMPS, LEFT LEG")), "7");
 	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES, LEFT")), "absent");
 	EXPECT_EQ(Profile->GetCoins(), 0);
 
 	Result.Score = 500;
-	Controller->ProcessFightResult();
+	Controller->EndExercise();
 	EXPECT_EQ(Controller->GetSummaryData().FightResult, EFightResult::EFR_Win);
 	EXPECT_EQ(Profile->GetCoins(), 30);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 0);
@@ -280,7 +277,6 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 {
 	UPG2ControllerBoxingNight* Nights = Menu.GameInstance->GetControllerBoxingNight();
 	Nights->StartNight(0);
-	End(EFightResult::EFR_WinByKD, 0, 75);
 	const int32 Coins = Profile->GetCoins();
 	FString Report;
 	FPG2EventParameters Parameters;
@@ -290,6 +286,7 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 			Report = Name;
 			Parameters = Sent;
 		});
+	End(EFightResult::EFR_WinByKD, 0, 75);
 	ShowPanel();
 	EXPECT_TEXT(Report, "boxingNight_endFight");
 	EXPECT_EQ(Parameters.Integers.FindRef(TEXT("currentFight")), 1);

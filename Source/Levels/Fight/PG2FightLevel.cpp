@@ -138,6 +138,7 @@ void APG2FightLevel::SetUpFight()
 
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	InviteSparringPartner(*Game->GetOpponentProfile());
+	Game->GetFightController()->HealBoxers();
 	PlayerBoxer->SetProfile(Game->GetPlayerProfile()->GetCurrentFighter());
 	OpponentBoxer->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
 }

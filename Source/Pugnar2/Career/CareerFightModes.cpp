@@ -9,6 +9,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2EconomyEvent.h"
 
 // What is fought in the career, and around it.
@@ -23,9 +24,13 @@ bool CountsWhenOver(const UPG2GameInstance&)
 	return false;
 }
 
-void OnRatedFightGivenUp(const UPG2GameInstance& Game)
+void RateFight(const UPG2GameInstance& Game, EFightResult Result)
 {
-	Game.GetMultiplayerManager()->ApplyCachedFightResult(EFightResult::EFR_Lose);
+	UPG2MultiplayerManager& Ratings = *Game.GetMultiplayerManager();
+	const UPG2FighterProfile* Opponent = Game.GetOpponentProfile()->GetCurrentFighter();
+	if (Opponent)
+		Ratings.UpdateRating(*Game.GetPlayerProfile()->GetCurrentFighter(), *Opponent, Ratings.GetStreak(), Result);
+	Ratings.ForgetFight();
 }
 
 UPG2NewCareer& GetTable(const UPG2GameInstance& Game)
@@ -108,7 +113,7 @@ extern const FFightMode RatedMode = {
 	.bAgainstPlayer = true,
 	.bRated = true,
 	.bMatched = true,
-	.OnGivenUp = &OnRatedFightGivenUp,
+	.Rate = &RateFight,
 	.RewardKey = TEXT("PF_PVP"),
 	.WinExperience = &FCareerConfig::ExpMultiplierPVP,
 	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
@@ -185,10 +190,9 @@ static void OnLessonGivenUp(const UPG2GameInstance& Game)
 		Game.GetControllerCareerCarouselMenu()->SetOpenRequested(true);
 }
 
-static void SettleLesson(UPG2ControllerPostFight& PostFight)
+static void PayLesson(UPG2ControllerPostFight& PostFight)
 {
-	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
-	Career.UpdateCareerProgress();
+	const UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
 	UPG2NewCareer& Table = *Career.GetNewCareerManager();
 	const ENewCareerNavigationTarget Lesson = Table.GetCurrentTutorialTarget();
 	// Who repeats it learns nothing new.
@@ -227,7 +231,7 @@ extern const FFightMode LessonMode = {
 	.bNeedsNoCondition = true,
 	.IsLostUntilOver = &CountsWhenOver,
 	.OnGivenUp = &OnLessonGivenUp,
-	.Settle = &SettleLesson,
+	.Pay = &PayLesson,
 	.RewardKey = TEXT("PF_Tutorial"),
 	.CoinPercent = &FCareerConfig::TutorialBaseRewardMultiplier,
 	.ExperiencePercent = &FCareerConfig::TutorialBaseExpMultiplier,

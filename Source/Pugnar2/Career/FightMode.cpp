@@ -99,11 +99,6 @@ bool FFightMode::GetCareerCamera(const UPG2GameInstance& Game)
 	return Game.GetControllerCareer()->GetCareerConfig().IsSideCameraActive;
 }
 
-void FFightMode::SettleNothing(UPG2ControllerPostFight& PostFight)
-{
-	PostFight.GetGameInstance()->GetControllerCareer()->UpdateCareerProgress();
-}
-
 FString FFightMode::ReportCareerStart(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
 {
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();

@@ -143,7 +143,12 @@ struct FFightMode
 
 	// What it brings
 
-	void (*Settle)(UPG2ControllerPostFight& PostFight) = &SettleNothing;
+	/** How many fights come before this one, where several follow each other; null for those of the career. */
+	int32 (*CountFightsBefore)(const UPG2GameInstance& Game) = nullptr;
+	/** Nothing for who has given up. What was promised before the fight stands in the chosen event. */
+	void (*Pay)(UPG2ControllerPostFight& PostFight) = [](UPG2ControllerPostFight&) {};
+	/** Points that others see, also for who has given up. */
+	void (*Rate)(const UPG2GameInstance& Game, EFightResult Result) = [](const UPG2GameInstance&, EFightResult) {};
 	/** It shows what it brought by itself, and nothing of the rest follows. */
 	bool bShowsResult = false;
 	/** Further rewards for each fight, in "Postfight". */
@@ -174,7 +179,6 @@ struct FFightMode
 	static void ShowChallenges(const UPG2GameInstance& Game, bool bFought);
 	static int32 GetCareerOpponent(const UPG2GameInstance& Game, int32 Count);
 	static bool GetCareerCamera(const UPG2GameInstance& Game);
-	static void SettleNothing(UPG2ControllerPostFight& PostFight);
 	static FString ReportCareerStart(const UPG2GameInstance& Game, FPG2EventParameters& Parameters);
 	static FString ReportCareerEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters);
 	static FString ReportCareerGiveUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters);

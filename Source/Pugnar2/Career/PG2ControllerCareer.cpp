@@ -155,6 +155,12 @@ int32 UPG2ControllerCareer::GetFurthestContinent() const
 	return GetLastUnlockedChapter();
 }
 
+int32 UPG2ControllerCareer::GetFurthestContinentOfAll() const
+{
+	const FCareerTableSelection Selection(*newCareerManager, newCareerManager->IsCareerNightUnlocked());
+	return GetContinentNumber(GetLastUnlockedChapter());
+}
+
 int32 UPG2ControllerCareer::GetContinentNumber(int32 Chapter) const
 {
 	if (!newCareerManager->IsSecondTableActive())

@@ -120,6 +120,15 @@ public:
 	void PrepareOpponent(FEventOpponent& Opponent, int32 Index, bool bOffline = false);
 	/** Counts the fight as lost until it is over, so that leaving the game saves nobody's record. */
 	void OnFightStarting();
+	/** It has begun, and nobody has ended it yet. */
+	bool IsFightOpen() const { return bFightOpen; }
+	/** False for a fight that has ended before, or that never was one. */
+	bool CloseFight() { return std::exchange(bFightOpen, false); }
+	/**
+	 * What a victory in the chosen fight brings besides the usual pay, the prize last. The screen before the fight
+	 * promises it, and it is the one that is given. Nothing for what was won before.
+	 */
+	TArray<FString> GetStake() const;
 	EFightResult GetLastFightResult() const { return LastFightResult; }
 	void SetLastFightResult(EFightResult Result) { LastFightResult = Result; }
 	/** After the fight, before its win is recorded. */
@@ -167,6 +176,7 @@ private:
 
 	bool bChapterJustCompleted = false;
 	bool bMainFightJustWon = false;
+	bool bFightOpen = false;
 	bool bLossPending = false;
 	mutable int32 TotalStarsCache = INDEX_NONE;
 	mutable int32 MaxStarsCache = INDEX_NONE;
@@ -178,6 +188,10 @@ private:
 	void TrainBeginner(const UPG2PlayerProfile& Profile) const;
 	bool IsRedirected(const FCareerEventSettings& Tier) const;
 	bool CountsAsLostUntilOver() const;
+	void BookLoss();
+	void TakeLossBack();
+	/** The last that is open, by day or by night. */
+	int32 GetFurthestContinentOfAll() const;
 	void CountWin();
 	int32 ApplyCampaignMultiplier(int32 Experience) const;
 	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;

@@ -3,6 +3,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/Deeds.h"
+#include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -120,13 +121,8 @@ bool UPG2ControllerCareer::CountsAsLostUntilOver() const
 void UPG2ControllerCareer::OnFightStarting()
 {
 	TotalStarsCache = INDEX_NONE;
-	bLossPending = CountsAsLostUntilOver();
-	if (bLossPending)
-	{
-		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
-		if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
-			Pages->AddLastFightResult(EFightResult::EFR_Lose);
-	}
+	bFightOpen = true;
+	BookLoss();
 	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
 	if (Mode.bAgainstPlayer && GameInstance->GetFriendsController())
 		GameInstance->GetFriendsController()->RememberOpponent(
@@ -134,14 +130,64 @@ void UPG2ControllerCareer::OnFightStarting()
 	Mode.OnStarting(*GameInstance);
 }
 
+void UPG2ControllerCareer::BookLoss()
+{
+	bLossPending = CountsAsLostUntilOver();
+	if (!bLossPending)
+		return;
+	GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
+	GameInstance->GetPlayerProfile()->SetWinStreakLossPending(true);
+	if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
+		Pages->AddLastFightResult(EFightResult::EFR_Lose);
+}
+
+void UPG2ControllerCareer::TakeLossBack()
+{
+	if (!std::exchange(bLossPending, false))
+		return;
+	GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
+	GameInstance->GetPlayerProfile()->SetWinStreakLossPending(false);
+	if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
+		Pages->TakeBackLastLoss();
+}
+
+TArray<FString> UPG2ControllerCareer::GetStake() const
+{
+	const FCareerEventSettings& Fight = GetCurrentStageTier();
+	TArray<FString> Stake;
+	const auto Add = [this, &Stake](const FString& Reward)
+	{
+		if (!Reward.IsEmpty())
+			AddUpReward(Stake, ChooseReward(*GameInstance, Reward));
+	};
+	if (!newCareerManager->IsRegularStageFight())
+	{
+		for (const FString& Reward : Fight.BaseRewards)
+			Add(Reward);
+		return Stake;
+	}
+	const int32 Wins = newCareerManager->GetStageTierProgress(CurrentChapter, CurrentStage, CurrentTier);
+	if (Wins >= Fight.GetFightCount() || GameInstance->IsOfflineMode())
+		return Stake;
+	if (CurrentTier == MainTier)
+		Add(GetStageInfo(CurrentChapter, CurrentStage).StageReward);
+	const int32 Opponent = newCareerManager->GetCurrentOpponentIndex();
+	if (!Fight.Minigames.IsEmpty())
+	{
+		for (const FString& Reward : Fight.Minigames[Wins].Rewards)
+			Add(Reward);
+	}
+	else if (Fight.Opponents.IsValidIndex(Opponent))
+	{
+		for (const FString& Reward : Fight.Opponents[Opponent].Rewards)
+			Add(Reward);
+	}
+	return Stake;
+}
+
 void UPG2ControllerCareer::UpdateCareerProgress()
 {
-	if (std::exchange(bLossPending, false))
-	{
-		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
-		if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
-			Pages->TakeBackLastLoss();
-	}
+	TakeLossBack();
 	bChapterJustCompleted = false;
 	if (HasEventOverride())
 		return FFightMode::Chosen(*GameInstance).OnFinished(*GameInstance);
@@ -251,20 +297,15 @@ int32 UPG2ControllerCareer::ApplyCampaignMultiplier(int32 Experience) const
 
 int32 UPG2ControllerCareer::GetFightExperience() const
 {
-	const auto GetBase = [this](int32 Chapter)
-	{
-		const TArray<int32>& Bases = CareerConfig.ExpChapterBase;
-		const int32 Continent = GetContinentNumber(Chapter);
-		if (Bases.IsValidIndex(Continent))
-			return Bases[Continent];
-		// Some configurations end with the day.
-		return newCareerManager->IsSecondTableActive() && Chapter >= 0 && !Bases.IsEmpty() ? Bases.Last() : 0;
-	};
 	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
-	if (Mode.IsExercise())
-		return 0;
+	const TArray<int32>& Bases = CareerConfig.ExpChapterBase;
 	// Events bring as much as the career does where the player has come to.
-	int32 Experience = GetBase(HasEventOverride() && !Mode.bLesson ? GetLastUnlockedChapter() : CurrentChapter);
+	const int32 Continent =
+		HasEventOverride() && !Mode.bLesson ? GetFurthestContinentOfAll() : GetContinentNumber(CurrentChapter);
+	if (Mode.IsExercise() || Continent < 0 || Bases.IsEmpty())
+		return 0;
+	// Some configurations end with the day.
+	int32 Experience = Bases[FMath::Min(Continent, Bases.Num() - 1)];
 	if (Mode.ExperiencePercent)
 		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
 	return ApplyCampaignMultiplier(Experience);

@@ -10,7 +10,6 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "Shared/GameText.h"
@@ -106,28 +105,29 @@ void UPG2FrameCenterBackground::SetSubtitle(const FString& Subtitle)
 }
 
 void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
-	const TArray<FString>& Rewards, const UPG2ControllerItems* Items)
+	const TArray<FString>& Rewards, bool bCompleted)
 {
 	HideOnlineParts();
 	SetStoryTitle(Title);
 	const int32 Count = Event.Opponents.Num();
 	ShowSlots(Count > 1 ? Count : 0);
 	SetSelectedSlot(Opponent);
-	SubtitleText->SetText(Count > 1 ? GetText(TEXT("FIGHT_N_OF_M"))
-										  .Replace(TEXT("<X>"), *FString::FromInt(Opponent + 1))
-										  .Replace(TEXT("<Y>"), *FString::FromInt(Count))
-									: GetText(TEXT("ONE_FIGHT")));
+	SubtitleText->SetText(bCompleted ? GetText(TEXT("COMPLETED_POST"))
+			: Count > 1				 ? GetText(TEXT("FIGHT_N_OF_M"))
+							  .Replace(TEXT("<X>"), *FString::FromInt(Opponent + 1))
+							  .Replace(TEXT("<Y>"), *FString::FromInt(Count))
+						: GetText(TEXT("ONE_FIGHT")));
 
 	// Some have a story that is worth telling.
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1 ? FString()
-			: Story.IsEmpty()	 ? GetText(FFightMode::Of(Event.EventType).StakeKey)
-								 : Story);
+	StoryText->SetText(Count > 1			 ? FString()
+			: Story.IsEmpty() && !bCompleted ? GetText(FFightMode::Of(Event.EventType).StakeKey)
+											 : Story);
 	const float Top = 0.76f * Size.Y;
 	StoryText->SetPositionY(Top);
 	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});
-	ShowRewards(Rewards, Items);
+	ShowRewards(Rewards);
 }
 
 void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
@@ -144,18 +144,13 @@ void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 		GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(), GetText(TEXT("TUTORIAL"), Key));
 }
 
-void UPG2FrameCenterBackground::SetCompletedStage()
-{
-	SubtitleText->SetText(GetText(TEXT("COMPLETED_POST")));
-}
-
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
 {
 	HideOnlineParts();
 	SetStoryTitle(Title);
 	SubtitleText->SetText(Subtitle);
 	ShowSlots(0);
-	ShowRewards({}, nullptr);
+	ShowRewards({});
 	StoryText->SetText(Text);
 	StoryText->SetPositionY(0.4f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
@@ -240,7 +235,7 @@ void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)
 	}
 }
 
-void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items)
+void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards)
 {
 	const int32 Count = FMath::Min(Rewards.Num(), MostRewards);
 	const float Step = Size.X * (Count > 1 ? 0.94f / static_cast<float>(Count) : 0.55f);
@@ -256,13 +251,13 @@ void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards, cons
 		const FVector2D IconSize(0.2f * Size.X, 0.15f * Size.Y);
 		RewardIcons[Index]->SetSize(IconSize);
 		RewardIcons[Index]->SetPosition({Start + (Step - IconSize.X) / 2.0f, 0.46f * Size.Y});
-		ShowReward(Index, Rewards[Index], Items);
+		ShowReward(Index, Rewards[Index]);
 	}
 	for (UTWHUDImage* Laurel : Laurels)
 		Laurel->SetActive(Count == 1);
 }
 
-void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items)
+void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward)
 {
 	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
 	RewardTexts[Index]->SetText(Look.GetCaption());

@@ -4,7 +4,6 @@
 #include "PG2FrameCenterBackground.generated.h"
 
 class UPG2ControlLoadingIndicator;
-class UPG2ControllerItems;
 class UPG2ControlOnlineFightRank;
 class UPG2FrameOnlineFightPlaces;
 class UTWHUDImage;
@@ -23,13 +22,14 @@ public:
 	static UPG2FrameCenterBackground* Create(UTWHUDObject* Parent) { return Make<UPG2FrameCenterBackground>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
-	/** The opponent's index among those of the event, and what the fight brings: texts such as "Coins 50". */
+	/**
+	 * The opponent's index among those of the event, and what the fight brings: texts such as "Coins 50". Where all is
+	 * won, there is nothing left to fight for.
+	 */
 	void SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
-		const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
+		const TArray<FString>& Rewards, bool bCompleted);
 	/** What a lesson teaches, by its number. */
 	void SetTutorialFight(int32 Number);
-	/** There is nothing left to win. */
-	void SetCompletedStage();
 	/** Something to read, where nobody can tell yet what the fight is about. */
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
@@ -83,6 +83,6 @@ private:
 	void MakeRank();
 	void HideOnlineParts();
 	void ShowSlots(int32 Count);
-	void ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
-	void ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items);
+	void ShowRewards(const TArray<FString>& Rewards);
+	void ShowReward(int32 Index, const FString& Reward);
 };

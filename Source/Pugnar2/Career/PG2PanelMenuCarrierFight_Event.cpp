@@ -10,7 +10,6 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
-#include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -165,22 +164,13 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 	const UPG2ControllerCareer* Career = GetCareer();
 	const FCareerStageSettings& Stage =
 		Career->GetStageInfo(Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex());
-	TArray<FString> Rewards;
-	for (const FString& Reward : Opponent.Rewards)
-		Rewards.Add(ChooseReward(*GetGameInstance(), Reward));
-	for (const FString& Reward : Fight.BaseRewards)
-	{
-		if (!Reward.IsEmpty())
-			Rewards.Add(Reward);
-	}
-	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
-		OpponentIndex, Rewards, GetGameInstance()->GetControllerItems());
 	const UPG2NewCareer& Manager = *Career->GetNewCareerManager();
-	if (Manager.IsRegularStageFight()
+	const bool bCompleted = Manager.IsRegularStageFight()
 		&& Manager.GetStageTierProgress(
 			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
-			>= Fight.GetFightCount())
-		CenterBackground->SetCompletedStage();
+			>= Fight.GetFightCount();
+	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
+		OpponentIndex, Career->GetStake(), bCompleted);
 	if (const FString Standing = GetMode().DescribeStanding(*GetGameInstance()); !Standing.IsEmpty())
 		CenterBackground->SetSubtitle(Standing);
 }

@@ -14,13 +14,9 @@
 /** Whoever is on a winning streak gets more experience. */
 static FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
 {
-	constexpr float Percent = 100.0f;
 	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
-	if (!Streak || !Streak->IsActive() || Streak->GetProgressPercent() <= 0)
-		return FString();
-	const float Bonus =
-		static_cast<float>(Streak->GetProgressPercent()) / Percent * PG2StoreUtils::GetRewardAmount(Reward);
-	return TEXT("\n BONUS XP ") + FString::FromInt(FMath::CeilToInt(Bonus));
+	const int32 Bonus = Streak ? Streak->GetExperienceBonus(Reward) : 0;
+	return Bonus > 0 ? TEXT("\n BONUS XP ") + FString::FromInt(Bonus) : FString();
 }
 
 /** "50 COINS". */

@@ -1,5 +1,4 @@
 #include "Career/FightMode.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "EventScreens/PG2PanelBoxingNight.h"
 #include "EventScreens/PG2PopupBoxingNightGiveUp.h"
@@ -49,18 +48,15 @@ void AskToGiveUp(APG2HUD& HUD, const TFunction<void()>& GiveUp)
 	HUD.GetPopupController()->ShowPopup(UPG2PopupBoxingNightGiveUp::Create(HUD.GetPopupController(), GiveUp));
 }
 
-void SettleNight(UPG2ControllerPostFight& PostFight)
+void PayNight(UPG2ControllerPostFight& PostFight)
 {
 	const TCHAR* const Source = TEXT("BoxingNightFight");
 	const UPG2ControllerBoxingNight& Nights = GetNights(*PostFight.GetGameInstance());
 	FPostFightSummaryData& Summary = PostFight.GetSummary();
 	const int32 Night = Nights.GetCurrentNightIndex();
-	const bool bFirstBelt = !Nights.HasProfileEntry(Night);
-	Summary.StageLevel = Nights.GetCurrentFightIndex();
-	PostFight.GetGameInstance()->GetControllerCareer()->UpdateCareerProgress();
 	PostFight.GiveReward(
 		FString::Printf(TEXT("Coins %d"), Nights.GetBaseCoinsReward(Night, Summary.FightResult)), Source);
-	if (bFirstBelt && Nights.IsNightJustCompleted())
+	if (Nights.IsBeltNew())
 		Summary.RewardItemText = Nights.GetNight(Night)->BaseRewards[0];
 	PostFight.GiveFightPay(Source);
 }
@@ -116,7 +112,8 @@ extern const FFightMode BoxingNightMode = {
 	.OnStarting = [](const UPG2GameInstance& Game) { GetNights(Game).OnFightStarting(); },
 	.AskToGiveUp = &AskToGiveUp,
 	.OnFinished = [](const UPG2GameInstance& Game) { GetNights(Game).OnFightFinished(); },
-	.Settle = &SettleNight,
+	.CountFightsBefore = [](const UPG2GameInstance& Game) { return GetNights(Game).GetCurrentFightIndex(); },
+	.Pay = &PayNight,
 	.RewardKey = TEXT("PF_BoxingNight"),
 	.ReportStart = &ReportNightStart,
 	.ReportEnd = &ReportNightEnd,

@@ -1,5 +1,4 @@
 #include "Career/FightMode.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -11,14 +10,14 @@
 
 namespace
 {
-void SettleChallenge(UPG2ControllerPostFight& PostFight)
+void PayChallenge(UPG2ControllerPostFight& PostFight)
 {
-	UPG2ControllerLiveOps& LiveOps = *PostFight.GetGameInstance()->GetControllerLiveOps();
-	PostFight.GetGameInstance()->GetControllerCareer()->UpdateCareerProgress();
-	if (IsWin(PostFight.GetSummary().FightResult) && !LiveOps.GetEvent().bMainRewardClaimed)
+	if (IsWin(PostFight.GetSummary().FightResult))
+		PostFight.GiveStake(TEXT("LiveOps"));
+	// Only the first victory over him has a prize.
+	if (!PostFight.GetSummary().RewardItemText.IsEmpty())
 	{
-		PostFight.GetSummary().RewardItemText = LiveOps.GetEvent().MainReward;
-		LiveOps.OnLiveOpsFightWon();
+		PostFight.GetGameInstance()->GetControllerLiveOps()->OnHostBeaten();
 		FKeyedRecord& Records = PostFight.GetGameInstance()->GetPlayerProfile()->GetFightStatsData();
 		Records.SetInt(TEXT("LOCC"), Records.GetInt(TEXT("LOCC")) + 1);
 	}
@@ -64,7 +63,7 @@ extern const FFightMode LiveOpsMode = {
 	.bOpponentsHaveStats = true,
 	.Difficulty = EDifficultyFightKind::Challenges,
 	.bNeedsCareerLessons = true,
-	.Settle = &SettleChallenge,
+	.Pay = &PayChallenge,
 	.RewardKey = TEXT("PF_LiveOps"),
 	.ReportStart = &ReportChallengeStart,
 	.ReportEnd = &ReportChallengeEnd,

@@ -227,7 +227,11 @@ void UPG2ControllerBoxingNight::StartNight(int32 Night)
 	CurrentNightIndex = Night;
 	const int32 Next = LastChanceFightCount + GetFightsWon(Night);
 	CurrentFightIndex = FMath::Clamp(Next, 0, Nights[Night].Opponents.Num() - 1);
-	EventFights::Open(*GameInstance, Nights[Night]);
+	FCareerEventSettings Fight = Nights[Night];
+	// There is one of each.
+	if (HasProfileEntry(Night))
+		Fight.BaseRewards[0].Empty();
+	EventFights::Open(*GameInstance, Fight);
 }
 
 void UPG2ControllerBoxingNight::StoreRun(int32 FightsWon, int32 Seconds) const
@@ -261,6 +265,7 @@ void UPG2ControllerBoxingNight::OnFightFinished()
 		return;
 	const EFightResult Result = Career->GetLastFightResult();
 	LastChanceFightCount = 0;
+	bBeltNew = false;
 	if (IsWonInRing(Result))
 		WinFight();
 	else if (Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD)
@@ -286,6 +291,7 @@ void UPG2ControllerBoxingNight::WinNight(int32 Seconds)
 	const int32 Best = GetBestSeconds(CurrentNightIndex);
 	if (Best <= 0 || Seconds < Best)
 		GetProfile().SetBoxingNightCounter(CurrentNightIndex, Seconds);
+	bBeltNew = !HasProfileEntry(CurrentNightIndex);
 	GetProfile().AddBoxingNightId(CurrentNightIndex);
 	GetProfile().SetBoxingNightProgress(CurrentNightIndex, 0);
 	CurrentFightIndex = 0;

@@ -69,6 +69,8 @@ public:
 	int32 GetRunTime() const { return RunTime; }
 	/** With the last fight. */
 	bool IsNightJustCompleted() const;
+	/** The last fight has brought the player a belt that he hadn't got. */
+	bool IsBeltNew() const { return bBeltNew; }
 
 	/** Shows the next opponent. The run goes on where it was left. */
 	void StartNight(int32 Night);
@@ -97,6 +99,7 @@ private:
 	int32 CurrentNightIndex = INDEX_NONE;
 	int32 CurrentFightIndex = 0;
 	int32 LastChanceFightCount = 0;
+	bool bBeltNew = false;
 	int32 RunTime = 0;
 
 	bool bFeatureEnabled = false;

@@ -63,6 +63,11 @@ void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career)
 
 bool WasAnythingDone(const FKeyedRecord& Record)
 {
+	for (const TCHAR* Key : {TEXT("WasFightFeePaid"), TEXT("IsMainRewardClaimed")})
+	{
+		if (Record.GetInt(Key) != 0)
+			return true;
+	}
 	FLiveOpsTask Task;
 	for (int32 Number = 1; Number <= MostTasks && Task.Load(Record, Number); ++Number)
 	{
@@ -478,6 +483,7 @@ int32 UPG2ControllerLiveOps::ChooseOpponentLevel()
 
 void UPG2ControllerLiveOps::StartLiveOpsFight()
 {
+	HostFightEnd = Event.EndTimestamp;
 	if (!GameInstance->GetMenuHUD() || Event.ConfigResourceName.IsEmpty())
 		return;
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();

@@ -84,9 +84,8 @@ public:
 	void SetFightFeePaid();
 	void OnFightFeeVideoWatched();
 	void StartLiveOpsFight();
-	/** Who wins it gets the main reward, once. */
-	void OnLiveOpsFightWon();
-	void ClaimMainReward(bool bAutoClaim);
+	/** He has handed over the main reward. */
+	void OnHostBeaten();
 
 	// Offers
 
@@ -116,6 +115,8 @@ private:
 	int64 EventEnd = 0;
 	int64 NextEventStart = 0;
 	FLiveOpsEvent Event;
+	/** Of the event whose host was challenged last. */
+	int64 HostFightEnd = 0;
 	TMap<int32, FTimerHandle> UnlockTimers;
 	FTimerHandle ScheduleTimer;
 	int32 CurrentOfferIndex = 0;

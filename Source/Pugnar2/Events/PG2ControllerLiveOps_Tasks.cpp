@@ -373,20 +373,15 @@ void UPG2ControllerLiveOps::ClaimAllCompletedRewards()
 		ClaimTaskReward(Index, true);
 }
 
-void UPG2ControllerLiveOps::OnLiveOpsFightWon()
+void UPG2ControllerLiveOps::OnHostBeaten()
 {
-	ClaimMainReward(false);
-}
-
-void UPG2ControllerLiveOps::ClaimMainReward(bool bAutoClaim)
-{
-	if (Event.bMainRewardClaimed || Event.ConfigResourceName.IsEmpty())
+	// Another event may have begun meanwhile, with a host of its own.
+	if (Event.bMainRewardClaimed || Event.EndTimestamp != HostFightEnd)
 		return;
 	Event.bMainRewardClaimed = true;
-	GrantEventReward(*GameInstance, Event.MainReward, TEXT("LiveOps"));
 	SaveToProfile();
 	FPG2EventParameters Parameters = MakeReport();
-	Parameters.Texts.Add(TEXT("autoClaim"), LexToString(bAutoClaim));
+	Parameters.Texts.Add(TEXT("autoClaim"), LexToString(false));
 	OnReport.Broadcast(TEXT("liveOps_claimMainReward"), Parameters);
 }
 

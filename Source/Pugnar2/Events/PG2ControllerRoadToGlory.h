@@ -81,8 +81,6 @@ public:
 	/** In points. */
 	int32 GetFightReward(int32 CostLevel) const;
 	FString GetFightRewardText() const;
-	/** What was shown before the fight. Comes before OnFightWon, which leads to the next one. */
-	void GrantFightReward();
 	void OnFightWon();
 
 	// Points and rewards

@@ -1,7 +1,6 @@
 #include "Events/PG2ControllerRoadToGlory.h"
 
 #include "Events/EventFights.h"
-#include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -88,11 +87,6 @@ FString UPG2ControllerRoadToGlory::GetStake() const
 {
 	const FString Reward = GetFightRewardText();
 	return Reward.IsEmpty() ? GetSettings().GetString(TEXT("RewardFightBase"), RewardsSection) : Reward;
-}
-
-void UPG2ControllerRoadToGlory::GrantFightReward()
-{
-	GrantEventReward(*GameInstance, GetStake(), TEXT("RtgFight"));
 }
 
 // --- The opponent comes from the other boxer's section. The harder entries of a side go before the easier ones of both

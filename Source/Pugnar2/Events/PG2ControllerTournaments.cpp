@@ -333,6 +333,43 @@ int32 UPG2ControllerTournaments::GetPointsChange(EFightResult Result) const
 		FightCache.Points, FightCache.OpponentPoints, 0, Result);
 }
 
+FKeyedRecord& UPG2ControllerTournaments::GetOwedPoints() const
+{
+	return GetProfile().GetNamedRecord(TEXT("TournamentPoints"));
+}
+
+void UPG2ControllerTournaments::OwePoints(EFightResult Result)
+{
+	GetOwedPoints().Clear();
+	if (!Joined)
+		return;
+	GetOwedPoints().SetInt(TEXT("Board"), Joined->BoardId);
+	GetOwedPoints().SetInt(TEXT("Points"), GetPointsChange(Result));
+}
+
+void UPG2ControllerTournaments::RankFight(EFightResult Result)
+{
+	OwePoints(Result);
+	PointsOfFight.Reset();
+	// Whoever fought on beyond its end did so for the reward alone.
+	if (IsPlayerInCurrentTournament() && GetTournamentSecondsLeft() > 0)
+		PointsOfFight = GetPointsChange(Result);
+	SendOwedPoints();
+}
+
+void UPG2ControllerTournaments::SendOwedPoints()
+{
+	if (GetOwedPoints().Text.IsEmpty() || !Joined || GameInstance->GetControllerCareer()->IsFightOpen())
+		return;
+	const int32 Points = GetOwedPoints().GetInt(TEXT("Points"));
+	const bool bCounts =
+		GetOwedPoints().GetInt(TEXT("Board")) == Joined->BoardId && Joined->IsRoomOpen(ServerTime::GetNow());
+	GetOwedPoints().Clear();
+	GetProfile().Save();
+	if (bCounts)
+		AddTournamentPoints(Points);
+}
+
 void UPG2ControllerTournaments::Enter()
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
@@ -544,6 +581,7 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 			GetProfile().Save();
 		}
 		RequestPlayerData();
+		SendOwedPoints();
 	}
 	OnPlayerTournaments.Broadcast(bSuccess);
 }

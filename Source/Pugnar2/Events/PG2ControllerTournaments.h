@@ -5,14 +5,15 @@
 #include "Core/Optional.h"
 #include "Events/PG2TournamentService.h"
 #include "Events/PG2TournamentTypes.h"
+#include "Fight/PG2FightTypes.h"
 #include "Shared/PG2GameEventParam.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerTournaments.generated.h"
 
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
-enum class EFightResult : uint8;
 struct FEventOpponent;
+struct FKeyedRecord;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
 
@@ -93,6 +94,11 @@ public:
 	int32 GetPointsChange(EFightResult Result) const;
 	const FTournamentFightCache& GetFightRecord() const { return FightCache; }
 	bool StoreTournamentFightInfo(int32 OpponentPoints);
+	/** Whoever leaves the game in the middle owes the points of a defeat. */
+	void OnFightStarting() { OwePoints(EFightResult::EFR_Lose); }
+	void RankFight(EFightResult Result);
+	/** What the last fight has changed; nothing when the tournament was over. */
+	TOptional<int32> GetPointsOfFight() const { return PointsOfFight; }
 
 	// What it brings
 
@@ -115,6 +121,7 @@ private:
 	/** Of the active tournament. */
 	FTournamentSettings Settings;
 	FTournamentFightCache FightCache;
+	TOptional<int32> PointsOfFight;
 	bool bFirstCheckInDone = false;
 	TArray<FPG2Tournament> Tournaments;
 	TOptional<FPG2Tournament> Joined;
@@ -132,6 +139,10 @@ private:
 	TFunction<void(bool, const TArray<Answer>&)> Bind(
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
 	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
+	/** They stand in the profile until the server can be told. */
+	void OwePoints(EFightResult Result);
+	void SendOwedPoints();
+	FKeyedRecord& GetOwedPoints() const;
 	static bool IsFresh(double Time);
 	bool IsUsable(const FPG2Tournament& Tournament) const;
 	FTournamentSettings ReadSettings(const FString& Section) const;

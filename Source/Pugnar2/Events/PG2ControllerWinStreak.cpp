@@ -13,6 +13,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2PopupWidget.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogWinStreak, Log, All);
@@ -59,8 +60,10 @@ void UPG2ControllerWinStreak::ReadConfig(const UPG2ControllerOnlineSettings& Set
 
 void UPG2ControllerWinStreak::OnProfileReplaced()
 {
-	// The game was left before the player could decide about his lost streak.
-	if (bEnabled && GetProfile().IsWinStreakLossPending())
+	// The game was left in the middle of a fight.
+	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
+	const bool bFights = Career && Career->IsFightOpen();
+	if (bEnabled && !bFights && GetProfile().IsWinStreakLossPending())
 		ResetStreak();
 	ApplyDecay();
 }
@@ -86,8 +89,8 @@ FBoostRange UPG2ControllerWinStreak::ReadRange(const UPG2ControllerOnlineSetting
 			Settings.GetInt(TEXT("IncreasePerWinCategory_") + FString::FromInt(Category), Section);
 		for (const ECareerEventType Type : Categories[Category])
 		{
-			const int32 ForType = Settings.GetInt(
-				FString(TEXT("IncreasePerWinMode_")) + FFightMode::Of(Type).ReportName, Section);
+			const int32 ForType =
+				Settings.GetInt(FString(TEXT("IncreasePerWinMode_")) + FFightMode::Of(Type).ReportName, Section);
 			if (!Range.IncreasePerWin.Contains(Type))
 				Range.IncreasePerWin.Add(Type, ForType > 0 ? ForType : ForCategory > 0 ? ForCategory : ForAll);
 		}
@@ -110,6 +113,15 @@ UPG2PlayerProfile& UPG2ControllerWinStreak::GetProfile() const
 int32 UPG2ControllerWinStreak::GetProgressPercent() const
 {
 	return bEnabled && Denominator > 0 ? GetProfile().GetWinStreak() * 100 / Denominator : 0;
+}
+
+int32 UPG2ControllerWinStreak::GetExperienceBonus(const FString& Reward) const
+{
+	constexpr float Percent = 100.0f;
+	if (PG2StoreUtils::ParseRewardType(Reward) != EPG2RewardType::XP)
+		return 0;
+	return FMath::CeilToInt(
+		static_cast<float>(GetProgressPercent() * PG2StoreUtils::GetRewardAmount(Reward)) / Percent);
 }
 
 int32 UPG2ControllerWinStreak::FindBoostRangeIndex(int32 Value) const
@@ -168,10 +180,7 @@ bool UPG2ControllerWinStreak::OnFightResult(EFightResult Result, ECareerEventTyp
 		Profile.SetLostWinStreak(0);
 	Profile.SetWinStreak(0);
 	Profile.Save();
-	if (!bWorthKeeping)
-		return false;
-	ShowWinStreakPopup();
-	return IsWinStreakPopupShown();
+	return bWorthKeeping;
 }
 
 void UPG2ControllerWinStreak::ApplyDecay()

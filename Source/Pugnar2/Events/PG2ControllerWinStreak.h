@@ -51,7 +51,9 @@ public:
 	bool IsProtectionOffered() const;
 	int32 GetProgressPercent() const;
 
-	/** Call it once after each fight. True when the player is asked whether he wants to keep his streak. */
+	/** What it adds to a reward of experience; nothing for others. */
+	int32 GetExperienceBonus(const FString& Reward) const;
+	/** Call it once after each fight. True when there is a streak that the player may want to keep. */
 	bool OnFightResult(EFightResult Result, ECareerEventType EventType);
 	void AddProgress(int32 Points);
 	int32 GetIncreasePerWin(ECareerEventType EventType) const;

@@ -1,5 +1,4 @@
 #include "Career/FightMode.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
@@ -9,18 +8,14 @@
 
 namespace
 {
-void SettleRoad(UPG2ControllerPostFight& PostFight)
+void PayRoad(UPG2ControllerPostFight& PostFight)
 {
 	UPG2ControllerRoadToGlory& Road = *PostFight.GetGameInstance()->GetControllerRoadToGlory();
-	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
 	FPostFightSummaryData& Summary = PostFight.GetSummary();
-	Summary.StageLevel = Road.GetCurrentFightDifficulty();
-	Career.UpdateCareerProgress();
 	if (IsWonInRing(Summary.FightResult))
 	{
-		Summary.RewardItemText = Career.GetCurrentStageTier().BaseRewards[0];
 		const int32 PointsBefore = Road.GetCurrentPoints();
-		Road.GrantFightReward();
+		PostFight.GiveStake(TEXT("RtgFight"));
 		Road.OnFightWon();
 		Summary.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
 	}
@@ -63,12 +58,15 @@ extern const FFightMode RoadToGloryMode = {
 	.ReportName = TEXT("RoadToGlory"),
 	.CountName = TEXT("RoadToGlory"),
 	.TitleKey = TEXT("ROAD_TO_GLORY_FIGHT"),
+	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.Card = ECCMST_ROADTOGLORY,
 	.Menu = TEXT("roadToGlory"),
 	.CostKey = TEXT("RoadToGloryFightCost"),
 	.bOpponentsHaveStats = true,
 	.bNeedsCareerLessons = true,
-	.Settle = &SettleRoad,
+	.CountFightsBefore = [](const UPG2GameInstance& Game)
+	{ return Game.GetControllerRoadToGlory()->GetCurrentFightDifficulty(); },
+	.Pay = &PayRoad,
 	.RewardKey = TEXT("PF_RoadToGlory"),
 	.ReportStart = &ReportRoadStart,
 	.ReportEnd = &ReportRoadEnd,

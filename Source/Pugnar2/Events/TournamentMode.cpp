@@ -1,12 +1,18 @@
 #include "Career/FightMode.h"
 #include "Career/PG2CareerConfig.h"
 #include "Economy/PG2DailyTask.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Utils.h"
+#include "Store/PG2StoreUtils.h"
 
 namespace
 {
@@ -20,10 +26,52 @@ FString DescribePlace(const UPG2GameInstance& Game)
 {
 	const FPG2Standing* Own =
 		Game.GetControllerTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
-	return Own && Own->Position >= 0
-		? FString::Printf(TEXT("#%d  -  %d %s"), Own->Position + 1, Own->Score,
-			  *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))
-		: FString();
+	return Own && Own->Position >= 0 ? FString::Printf(
+			   TEXT("#%d  -  %d %s"), Own->Position + 1, Own->Score, *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))
+									 : FString();
+}
+
+/** Whoever wins gets half as much again. */
+FString RaiseReward(const FString& Reward)
+{
+	constexpr float WinFactor = 1.5f;
+	FString Kind, Amount;
+	if (!Reward.Split(TEXT(" "), &Kind, &Amount) || !Amount.IsNumeric())
+		return Reward;
+	return Kind + TEXT(" ")
+		+ FString::FromInt(FMath::TruncToInt(static_cast<float>(PG2StoreUtils::GetRewardAmount(Reward)) * WinFactor));
+}
+
+void CountFight(const UPG2GameInstance& Game, EFightResult Result)
+{
+	const TCHAR* const Word = IsWin(Result) ? TEXT("Win")
+		: Result == EFightResult::EFR_Draw	? TEXT("Draw")
+											: TEXT("Lose");
+	Game.GetControllerTournaments()->Count(TournamentEvents::Fight,
+		{{.Name = TEXT("fightResult"), .StringValue = Word},
+			{.Name = TEXT("fightResultKD"), .StringValue = IsKnockout(Result) ? TEXT("1") : TEXT("0")}});
+	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
+		Attribution->SendEvent(TEXT("gameplay_online"));
+	// Each tournament counts once.
+	FKeyedRecord& LiveOpsData = Game.GetPlayerProfile()->GetLiveOpsData();
+	if (LiveOpsData.GetInt(TEXT("ParticipateInTournament")) != 0)
+		return;
+	LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
+	Deeds::Tell(&Game, EDeed::TournamentEntered);
+}
+
+void PayTournamentFight(UPG2ControllerPostFight& PostFight)
+{
+	const UPG2GameInstance& Game = *PostFight.GetGameInstance();
+	const EFightResult Result = PostFight.GetSummary().FightResult;
+	for (const FString& Part :
+		PG2Utils::SplitString(Game.GetControllerTournaments()->GetFightRecord().BaseMatchReward, TEXT(";"), true, true))
+	{
+		const bool bExperience = PG2StoreUtils::ParseRewardType(Part) == EPG2RewardType::XP;
+		PostFight.KeepReward(
+			IsWin(Result) ? RaiseReward(Part) : Part, bExperience ? TEXT("TournamentFight") : TEXT("Tournament"));
+	}
+	CountFight(Game, Result);
 }
 
 void ShowResult(const UPG2GameInstance& Game, bool bFought)
@@ -51,8 +99,12 @@ extern const FFightMode TournamentMode = {
 	.ShowNews = &ShowResult,
 	.CostKey = TEXT("TournamentFightCost"),
 	.Difficulty = EDifficultyFightKind::Tournament,
+	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerTournaments()->OnFightStarting(); },
 	.GetRules = [](const UPG2GameInstance& Game) { return Game.GetControllerTournaments()->GetFightRules(); },
 	.IsSeenFromTheSide = &IsSeenFromTheSide,
+	.Pay = &PayTournamentFight,
+	.Rate = [](const UPG2GameInstance& Game, EFightResult Result)
+	{ Game.GetControllerTournaments()->RankFight(Result); },
 	.bShowsResult = true,
 	.RewardKey = TEXT("PF_Tournament"),
 	.CoinPercent = &FCareerConfig::TournamentBaseRewardMultiplier,

@@ -3,10 +3,12 @@
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2GameModeController.h"
 #include "Fight/PG2GameModeControllerFactory.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2MultiplayerManager.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "World/Engine.h"
 #include "World/LevelFile.h"
@@ -84,9 +86,19 @@ void UPG2CurrentFightController::OpenLevelFight(
 	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::OpenStep);
 }
 
+void UPG2CurrentFightController::HealBoxers() const
+{
+	for (const UPG2PlayerProfile* Profile : {GameInstance->GetPlayerProfile(), GameInstance->GetOpponentProfile()})
+	{
+		if (UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
+			Fighter->ResetFightDamage();
+	}
+}
+
 void UPG2CurrentFightController::BackToMenuLevel()
 {
 	constexpr float SecondsBeforeLevel = 1.0f;
+	HealBoxers();
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
 		Tasks->SetDirty(false);
 	UPG2PanelLoadingScreen::ResetZoomClock();

@@ -39,6 +39,8 @@ public:
 		bool Travel = false, int32 TutNumber = 0);
 	UFUNCTION(BlueprintCallable)
 	void BackToMenuLevel();
+	/** Nobody takes his swollen eyes out of a ring, or into one. */
+	void HealBoxers() const;
 
 	/** What is fought next, with an empty record for each round. */
 	void SetConfig(const FFightConfig& Config);

@@ -90,9 +90,8 @@ void UPG2CurrentFightController::AddTimeLeft()
 void UPG2CurrentFightController::ComputeFightOutcome()
 {
 	UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	// The jury has nothing to say about a fight that ended by itself.
-	if (!Career || IsKnockout(Career->GetLastFightResult())
-		|| Career->GetLastFightResult() == EFightResult::EFR_WinBySurrender)
+	// The jury has nothing to say about a fight that is decided.
+	if (!Career || Career->GetLastFightResult() != EFightResult::EFR_None)
 		return;
 	const int32 Player = TotalStatistic.RoundJuryScore;
 	const int32 Opponent = Sum(OpponentRoundStatistics).RoundJuryScore;

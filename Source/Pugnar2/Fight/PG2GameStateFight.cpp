@@ -384,9 +384,9 @@ void APG2GameStateFight::EnterSummary()
 	if (PreviousFightState != EFightState::FS_Break)
 		ProcessRoundEnd();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.SummarizePlayStyle(); });
-	MultiSetFightResult(GetLastFightResult());
 	if (UPG2CustomModesManager* Modes = GetPG2GameInstance() ? GetPG2GameInstance()->GetCustomModesManager() : nullptr)
 		Modes->ProcessPendingEvents();
+	MultiSetFightResult(GetLastFightResult());
 }
 
 bool APG2GameStateFight::IsRoundInProgress() const
@@ -494,8 +494,9 @@ void APG2GameStateFight::Surrender()
 	if (!HasAuthority())
 		return Player->ServerSendSurrenderAction();
 	SetLastFightResult(EFightResult::EFR_Lose);
-	MultiChangeFightState(EFightState::FS_Summary, false);
+	// He shall know why he has won.
 	GetBoxerOpponent()->ClientSendSurrenderAction();
+	MultiChangeFightState(EFightState::FS_Summary, false);
 }
 
 void APG2GameStateFight::EndFightAsLoss()

@@ -295,6 +295,8 @@ private:
 	void LogStep(const TCHAR* Name) const;
 	/** Who has come to the ring by its address fights for nothing that was chosen in the menus before. */
 	static void ForgetChosenFight(const UPG2GameInstance& Game);
+	/** Whoever has found the ring by its address hasn't been told in the menus that a fight begins. */
+	void OpenFight() const;
 	void LeaveLoading();
 	void EnterEntrance();
 	void EnterGreeting();

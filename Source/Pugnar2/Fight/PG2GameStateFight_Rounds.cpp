@@ -1,4 +1,5 @@
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -8,6 +9,7 @@
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2FightHints.h"
 #include "Training/PG2TutorialManager.h"
 
@@ -27,6 +29,7 @@ static void ReportFrameRate(const UPG2GameInstance& Game)
 void APG2GameStateFight::EnterFight()
 {
 	bLastRound = RoundIndex >= FightConfig.RoundsCount - 1;
+	OpenFight();
 	GetWorldTimerManager().SetTimer(RoundTimerHandle, this, &APG2GameStateFight::TickRoundClock, 1.0f, true);
 	ClearBlood();
 	if (APG2BoxerFight* Player = HasAuthority() ? GetBoxerPlayer() : nullptr)
@@ -44,6 +47,17 @@ void APG2GameStateFight::EnterFight()
 		});
 	OnRoundStart.Broadcast();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });
+}
+
+void APG2GameStateFight::OpenFight() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const bool bFirstFight = TutorialManager && TutorialManager->IsInStage0();
+	if (!Career || bFirstFight || Career->IsFightOpen())
+		return;
+	Career->OnFightStarting();
+	Game->GetPlayerProfile()->Save();
 }
 
 void APG2GameStateFight::EnterBreak()

@@ -4,6 +4,7 @@
 #include "FightTuning/PG2ControllerGameState.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Training/PG2TutorialManager.h"
 
 namespace
@@ -37,6 +38,25 @@ void SetRoundWinner(FFightStatistic& Winner, FFightStatistic& Loser, bool bKeepR
 		return;
 	Winner.FightResult = EFightResult::EFR_Win;
 	Loser.FightResult = EFightResult::EFR_Lose;
+}
+
+/** What a guest has when his host has this. */
+EFightResult GetOtherSide(EFightResult Result)
+{
+	switch (Result)
+	{
+	case EFightResult::EFR_Lose:
+		return EFightResult::EFR_Win;
+	case EFightResult::EFR_Win:
+	case EFightResult::EFR_WinBySurrender:
+		return EFightResult::EFR_Lose;
+	case EFightResult::EFR_WinByKD:
+		return EFightResult::EFR_LoseByKD;
+	case EFightResult::EFR_LoseByKD:
+		return EFightResult::EFR_WinByKD;
+	default:
+		return Result;
+	}
 }
 
 float GetAccuracy(const FFightStatistic& Statistic)
@@ -166,20 +186,13 @@ void APG2GameStateFight::MultiSetRoundStatistics_Implementation(
 void APG2GameStateFight::MultiSetFightResult_Implementation(EFightResult FightResultOnServer)
 {
 	bResultKnown = true;
-	if (HasAuthority())
-		return;
-	switch (FightResultOnServer)
-	{
-	case EFightResult::EFR_Lose:
-		return SetLastFightResult(EFightResult::EFR_Win);
-	case EFightResult::EFR_Win:
-	case EFightResult::EFR_WinBySurrender:
-		return SetLastFightResult(EFightResult::EFR_Lose);
-	case EFightResult::EFR_WinByKD:
-		return SetLastFightResult(EFightResult::EFR_LoseByKD);
-	case EFightResult::EFR_LoseByKD:
-		return SetLastFightResult(EFightResult::EFR_WinByKD);
-	default:
-		return SetLastFightResult(FightResultOnServer);
-	}
+	const bool bOtherGaveUp = GetLastFightResult() == EFightResult::EFR_WinBySurrender;
+	if (!HasAuthority() && !bOtherGaveUp)
+		SetLastFightResult(GetOtherSide(FightResultOnServer));
+	// It may have been cut short, and then nobody has summed it up.
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		Fight->ComputeFightTotals();
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerPostFight* PostFight = Game ? Game->GetControllerPostFight() : nullptr)
+		PostFight->EndFight();
 }

@@ -2,14 +2,11 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
-#include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameModeController.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
-#include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -66,17 +63,7 @@ void UPG2PanelPause::RecordLoss()
 			Fight->GetBoxerOpponent()->FightStatistic);
 	}
 
-	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
-	{
-		Career->SetLastFightResult(EFightResult::EFR_Lose);
-		GetGameInstance()->GetControllerPostFight()->RecordSurrender();
-	}
-	FFightMode::Chosen(*GetGameInstance()).OnGivenUp(*GetGameInstance());
-	if (UPG2ControllerWinStreak* WinStreak = GetGameInstance()->GetControllerWinStreak())
-		WinStreak->ResetStreak();
-	// A score needs the result, and the kind of fight is forgotten with the level.
-	if (UPG2ControllerGameDifficulty* Difficulty = GetGameInstance()->GetControllerGameDifficulty())
-		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
+	GetGameInstance()->GetControllerPostFight()->GiveUpFight();
 }
 
 void UPG2PanelPause::ReportSurrender()

@@ -18,6 +18,7 @@
 #include "Online/PG2FightInvitationManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupController.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2AssetItem.h"
@@ -94,10 +95,12 @@ void APG2HUD::InitHUD()
 			if (UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr)
 				Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel));
 		});
+	// The first screen may hand over some of them.
+	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
+		GiveForgottenGifts();
 	HUDNavigation->Setup(this, MenuInitializeFlag);
 	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance)
 		return;
-	GiveForgottenGifts();
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 	if (!Server)
 		return;
@@ -109,7 +112,11 @@ void APG2HUD::InitHUD()
 
 void APG2HUD::GiveForgottenGifts()
 {
-	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager());
+	const UPG2ControllerPostFight* PostFight = GetGameInstance<UPG2GameInstance>()->GetControllerPostFight();
+	TArray<FString> Expected;
+	if (PostFight)
+		PostFight->GetSummaryData().KeptRewards.GetKeys(Expected);
+	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected);
 	if (!Gifts.IsEmpty())
 		RunSoon(
 			*this, FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }));

@@ -1,5 +1,4 @@
 #include "Career/FightMode.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2DailyTask.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -19,27 +18,37 @@ UPG2ControllerOnlineFight& GetFights(const UPG2GameInstance& Game)
 	return *Game.GetControllerOnlineFight();
 }
 
-void OnGivenUp(const UPG2GameInstance& Game)
+FString ReportGivenUp(const UPG2GameInstance& Game, FPG2EventParameters&)
 {
-	GetFights(Game).FinishFight(EFightResult::EFR_Lose, {});
 	GetFights(Game).ReportGiveUp(Game.GetFightController()->GetCurrentRound() + 1);
+	return FString();
 }
 
-void TellChallenges(const UPG2GameInstance& Game, const FOnlineFightRankingRecord& Record)
+void TellChallenges(const UPG2GameInstance& Game)
 {
+	const FOnlineFightRankingRecord Record = GetFights(Game).GetRankingRecord();
 	if (Record.RegionalPosition < Record.LastRegionalPosition)
 		Deeds::Tell(&Game, EDeed::RegionalPlacesGained, Record.LastRegionalPosition - Record.RegionalPosition);
 }
 
-void SettleOnlineFight(UPG2ControllerPostFight& PostFight)
+void RankFight(const UPG2GameInstance& Game, EFightResult Result)
+{
+	GetFights(Game).FinishFight(
+		Result, FSimpleDelegate::CreateWeakLambda(&GetFights(Game), [&Game] { TellChallenges(Game); }));
+}
+
+void PayOnlineFight(UPG2ControllerPostFight& PostFight)
 {
 	const TCHAR* const Source = TEXT("OnlineFight");
-	const UPG2GameInstance& Game = *PostFight.GetGameInstance();
-	Game.GetControllerCareer()->UpdateCareerProgress();
+	const UPG2ControllerOnlineFight& Fights = GetFights(*PostFight.GetGameInstance());
 	if (IsWin(PostFight.GetSummary().FightResult))
-		PostFight.GiveReward(FString::Printf(TEXT("Coins %d"), GetFights(Game).GetFightBaseCoins()), Source);
+		PostFight.GiveReward(FString::Printf(TEXT("Coins %d"), Fights.GetFightBaseCoins()), Source);
 	PostFight.GiveFightPay(Source);
-	TellChallenges(Game, GetFights(Game).GetRankingRecord());
+}
+
+void PayFriendFight(UPG2ControllerPostFight& PostFight)
+{
+	PostFight.GetGameInstance()->GetFriendsController()->CountFriendFight();
 }
 
 FString DescribeFriendFights(const UPG2GameInstance& Game)
@@ -74,12 +83,12 @@ extern const FFightMode OnlineFightMode = {
 	.Difficulty = EDifficultyFightKind::OnlineFight,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { GetFights(Game).NotifyFightStarting(); },
-	.OnGivenUp = &OnGivenUp,
-	.Settle = &SettleOnlineFight,
+	.Pay = &PayOnlineFight,
+	.Rate = &RankFight,
 	.RewardKey = TEXT("PF_OnlineFight"),
 	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
 	.ReportEnd = &ReportOnlineEnd,
-	.ReportGiveUp = [](const UPG2GameInstance&, FPG2EventParameters&) { return FString(); },
+	.ReportGiveUp = &ReportGivenUp,
 };
 
 extern const FFightMode FriendsFightMode = {
@@ -94,7 +103,7 @@ extern const FFightMode FriendsFightMode = {
 	.bNeedsNoCondition = true,
 	.bOpponentsHaveStats = true,
 	.IsLostUntilOver = [](const UPG2GameInstance&) { return false; },
-	.OnFinished = [](const UPG2GameInstance& Game) { Game.GetFriendsController()->CountFriendFight(); },
+	.Pay = &PayFriendFight,
 	.RewardKey = TEXT("PF_FriendsPVP"),
 	.DailyTask = EDailyTaskType::DT_FRIENDS,
 	.EndEvents = {{64, 65, 66}, {67, 68}, {169, 168}, {}, 176},

@@ -124,10 +124,12 @@ public:
 	bool ShouldEndFight() const { return !SurrenderReason.IsEmpty() && IsOnlineFightInProgress(); }
 	void OnFightEndedByTime();
 	void ReportGiveUp(int32 Round);
-	/** Adds what only online fights have. */
-	void ReportFightEnd(FPG2EventParameters Parameters) const;
+	/** Adds what only online fights have, once the rankings know of the fight. */
+	void ReportFightEnd(const FPG2EventParameters& Parameters);
 	/** Once for each fight, when it is over. Tells when the rankings know. */
 	void FinishFight(EFightResult Result, const FSimpleDelegate& OnDone);
+	/** They don't know yet. */
+	bool IsBeingRanked() const { return bBeingRanked; }
 	int32 GetFightBaseCoins() const;
 
 	// What a video brings
@@ -165,6 +167,9 @@ private:
 
 	/** It counts as lost from its beginning. */
 	bool bFightRunning = false;
+	bool bBeingRanked = false;
+	/** Waits for the rankings. */
+	TOptional<FPG2EventParameters> EndReport;
 	/** The connection was lost, and then the fight counts for nothing. */
 	bool bNotCounted = false;
 	FString SurrenderReason;
@@ -195,6 +200,7 @@ private:
 	// Results
 	/** What the rankings change by. Who beats a stronger opponent wins more. */
 	int32 ComputePoints(bool bWin) const;
+	void SendEndReport();
 	void BookLoss();
 	/** Returns the points that it has cost. */
 	int32 TakeLossBack();

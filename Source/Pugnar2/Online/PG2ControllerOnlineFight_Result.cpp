@@ -61,6 +61,9 @@ void UPG2ControllerOnlineFight::NotifyFightStarting()
 {
 	bFightRunning = true;
 	bNotCounted = false;
+	// A server that hasn't answered until now has had its time.
+	SendEndReport();
+	bBeingRanked = false;
 	SurrenderReason.Empty();
 	InactiveSince = 0;
 	BeforeFight = Player;
@@ -114,8 +117,16 @@ void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDe
 		OnDone.ExecuteIfBound();
 		return;
 	}
+	bBeingRanked = true;
+	const FSimpleDelegate OnRanked = FSimpleDelegate::CreateWeakLambda(this,
+		[this, OnDone]
+		{
+			bBeingRanked = false;
+			SendEndReport();
+			OnDone.ExecuteIfBound();
+		});
 	const FSimpleDelegate OnCounted =
-		FSimpleDelegate::CreateWeakLambda(this, [this, OnDone] { RefreshPlaces(OnDone); });
+		FSimpleDelegate::CreateWeakLambda(this, [this, OnRanked] { RefreshPlaces(OnRanked); });
 	const bool bWin = IsWin(Result);
 	// A loss counts already.
 	if (!bWin && Result != EFightResult::EFR_Draw)
@@ -225,12 +236,22 @@ void UPG2ControllerOnlineFight::ReportGiveUp(int32 Round)
 	Report(TEXT("onlineFight_giveUp"), Parameters);
 }
 
-void UPG2ControllerOnlineFight::ReportFightEnd(FPG2EventParameters Parameters) const
+void UPG2ControllerOnlineFight::ReportFightEnd(const FPG2EventParameters& Parameters)
 {
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	AddPlaces(Parameters);
-	Parameters.Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
-	Parameters.Texts.Add(TEXT("oppAIProfile"), Ghost.AIProfile);
-	Report(TEXT("onlineFight_endFight"), Parameters);
+	EndReport = Parameters;
+	EndReport->Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
+	EndReport->Texts.Add(TEXT("oppAIProfile"), Ghost.AIProfile);
+	if (!bBeingRanked)
+		SendEndReport();
+}
+
+void UPG2ControllerOnlineFight::SendEndReport()
+{
+	if (!EndReport)
+		return;
+	AddPlaces(*EndReport);
+	Report(TEXT("onlineFight_endFight"), *EndReport);
+	EndReport.Reset();
 }

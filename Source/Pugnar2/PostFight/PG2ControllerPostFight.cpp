@@ -23,7 +23,6 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/ItemTrial.h"
-#include "World/World.h"
 
 void UPG2ControllerPostFight::Init(UPG2GameInstance* InGameInstance)
 {
@@ -79,67 +78,86 @@ void UPG2ControllerPostFight::ResetSummary()
 	const int32 Wins = ControllerCareer->GetNewCareerManager()->GetStageTierProgress(
 		SummaryData.Chapter, SummaryData.Stage, SummaryData.Tier);
 	const int32 FightCount = ControllerCareer->GetCurrentStageTier().GetFightCount();
-	SummaryData.StageLevel = FMath::Clamp(Wins, 0, FMath::Max(FightCount - 1, 0));
+	const auto CountFightsBefore = FFightMode::Of(SummaryData.EventType).CountFightsBefore;
+	SummaryData.StageLevel =
+		CountFightsBefore ? CountFightsBefore(*GameInstance) : FMath::Clamp(Wins, 0, FMath::Max(FightCount - 1, 0));
 	SummaryData.LevelBefore = GetPreciseLevel();
+	Stake = ControllerCareer->GetStake();
 }
 
-void UPG2ControllerPostFight::SettleFight()
+bool UPG2ControllerPostFight::CountsAsFight() const
 {
-	if (SettledIn == GameInstance->GetWorld())
-		return;
-	SettledIn = GameInstance->GetWorld();
-	ProcessFightResult();
-	GameInstance->GetControllerServer()->GetGhostManager()->UpdateGhostParams();
+	return !SummaryData.bIsMinigame && !FFightMode::Of(SummaryData.EventType).bLesson;
 }
 
-void UPG2ControllerPostFight::ProcessFightResult()
+void UPG2ControllerPostFight::EndFight()
 {
+	// Who plays by himself fights for nothing.
+	if (ControllerCareer->CloseFight() && !GameInstance->IsOfflineMode())
+		Settle();
+}
+
+void UPG2ControllerPostFight::Settle()
+{
+	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
 	ResetSummary();
+	JudgeExercise();
+	ControllerCareer->UpdateCareerProgress();
 	if (ControllerCareer->GetNewCareerManager()->IsRegularStageFight())
-		ProcessCareerFight();
+		PayCareerFight();
 	else
-		FFightMode::Of(SummaryData.EventType).Settle(*this);
+		Mode.Pay(*this);
 	BuildStatistics();
-	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
-		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
-	GrantPostFightRewards();
-	GrantSubscriptionBonus();
+	if (!Mode.bShowsResult)
+	{
+		GrantPostFightRewards();
+		GrantSubscriptionBonus();
+	}
 	SummaryData.CoinMultiplier = GetVideoMultiplier(GameInstance->GetControllerAds()->GetPostFightConfig(),
 		SummaryData.FightResult, GetProfile().GetFightStatsData().GetInt(TEXT("FN")));
+
+	if (CountsAsFight())
+	{
+		TellRecord();
+		TellTasks();
+		TellStreak();
+	}
+	TellDifficulty();
 	SummaryData.LevelNow = GetPreciseLevel();
-	TellEvents();
-	RecordFight();
 	CountFight();
-	ReportFight();
+	TellRating();
+	if (!Mode.bShowsResult)
+		ReportFight();
 	EndStatsBoost(GetProfile());
 	UPG2PopupRateUs::RequestAfterFight(GetProfile());
 	GetProfile().Save();
+	GameInstance->GetControllerServer()->GetGhostManager()->UpdateGhostParams();
 }
 
-void UPG2ControllerPostFight::ProcessTournamentFight()
+void UPG2ControllerPostFight::GiveUpFight()
 {
+	ControllerCareer->SetLastFightResult(EFightResult::EFR_Lose);
+	if (!ControllerCareer->CloseFight() || GameInstance->IsOfflineMode())
+		return;
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
-	BuildFightStatistics();
-	RecordFight();
-	CountFight();
-	GetProfile().Save();
-}
-
-void UPG2ControllerPostFight::RecordSurrender()
-{
-	// The loss that was counted when the fight began has to be taken back, as after every fight.
-	ResetSummary();
-	ControllerCareer->UpdateCareerProgress();
-	RecordFight();
+	if (CountsAsFight())
+	{
+		TellRecord();
+		if (UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak())
+			Streak->ResetStreak();
+	}
+	TellDifficulty();
+	TellRating();
+	FFightMode::Chosen(*GameInstance).OnGivenUp(*GameInstance);
 	EndStatsBoost(GetProfile());
 	GetProfile().Save();
 }
 
-void UPG2ControllerPostFight::RecordFight()
+// --- Who is told
+
+void UPG2ControllerPostFight::TellRecord() const
 {
-	if (SummaryData.bIsMinigame || FFightMode::Of(SummaryData.EventType).bLesson)
-		return;
 	static const TMap<EFightResult, EFightOutput> Outputs = {
 		{EFightResult::EFR_Lose, EFightOutput::EFO_Lost},
 		{EFightResult::EFR_LoseByKD, EFightOutput::EFO_LostByKO},
@@ -157,30 +175,43 @@ void UPG2ControllerPostFight::RecordFight()
 	}
 	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
+}
+
+void UPG2ControllerPostFight::TellTasks() const
+{
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
+	{
 		Tasks->ReportFight(SummaryData.EventType, SummaryData.FightResult);
+		// Nobody punches any more.
+		Tasks->SetDirty(false);
+	}
 	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
 		LiveOps->EvaluateFightTasks();
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }
 
-void UPG2ControllerPostFight::TellEvents()
+void UPG2ControllerPostFight::TellStreak()
 {
-	constexpr float Percent = 100.0f;
-	if (SummaryData.bIsMinigame || FFightMode::Of(SummaryData.EventType).bLesson)
-		return;
 	UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
 	if (!Streak)
 		return;
-	Streak->OnFightResult(SummaryData.FightResult, SummaryData.EventType);
-	if (!Streak->DoesAffectRewards() || !IsWin(SummaryData.FightResult))
-		return;
-	const int32 Bonus = FMath::TruncToInt(SummaryData.CoinsOfFight * Streak->GetProgressPercent() / Percent);
-	GiveCoins(Bonus, TEXT("WinStreakBonus"));
-	SummaryData.CoinsOfFight += Bonus;
-	SummaryData.WinStreakCoins = Bonus;
+	SummaryData.bStreakLost = Streak->OnFightResult(SummaryData.FightResult, SummaryData.EventType);
+	PayStreakBonus();
 }
+
+void UPG2ControllerPostFight::TellDifficulty() const
+{
+	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
+		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
+}
+
+void UPG2ControllerPostFight::TellRating() const
+{
+	FFightMode::Chosen(*GameInstance).Rate(*GameInstance, SummaryData.FightResult);
+}
+
+// --- The way back
 
 void UPG2ControllerPostFight::OnPostFightNext()
 {
@@ -189,12 +220,23 @@ void UPG2ControllerPostFight::OnPostFightNext()
 		return;
 	if (SummaryData.bIsMinigame)
 		GameInstance->GetMenuManager()->PanelToShow = nullptr;
+	OpenNextMenu();
+	if (!FFightMode::Of(SummaryData.EventType).bShowsResult)
+		OfferLostStreak();
+}
+
+void UPG2ControllerPostFight::OfferLostStreak()
+{
+	if (std::exchange(SummaryData.bStreakLost, false))
+		GameInstance->GetControllerWinStreak()->ShowWinStreakPopup();
+}
+
+void UPG2ControllerPostFight::OpenNextMenu() const
+{
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
-	if (Mode.Return(*GameInstance, true))
+	if (Mode.Return(*GameInstance, true) || ShowChampionshipRewards(GetNextMenu()))
 		return;
-	if (ShowChampionshipRewards(GetNextMenu()))
-		return;
-	HUD->GetNavigation()->OpenPanel(GetNextMenu());
+	GameInstance->GetMenuHUD()->GetNavigation()->OpenPanel(GetNextMenu());
 	Mode.ShowNews(*GameInstance, true);
 }
 
@@ -214,10 +256,10 @@ bool UPG2ControllerPostFight::ShowChampionshipRewards(const TCHAR* NextMenu) con
 
 const TCHAR* UPG2ControllerPostFight::GetNextMenu() const
 {
-	if (const TCHAR* const CareerMenu = ControllerCareer->GetMenuAfterFight())
-		return CareerMenu;
 	if (const TCHAR* const Menu = FFightMode::Of(SummaryData.EventType).Menu)
 		return Menu;
+	if (const TCHAR* const CareerMenu = ControllerCareer->GetMenuAfterFight())
+		return CareerMenu;
 	// Who only came to spar didn't choose the fight anywhere.
 	return SummaryData.EventType == ECareerEventType::CareerEventType_Max ? TEXT("mainHub") : TEXT("careerMap");
 }

@@ -10,8 +10,6 @@ class UPG2ControllerGameEvents;
 class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
-class UWorld;
-struct FCareerEventSettings;
 struct FFightStatistic;
 struct FKeyedRecord;
 
@@ -19,8 +17,8 @@ struct FKeyedRecord;
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnFightReport, const FString&, const FPG2EventParameters&);
 
 /**
- * Turns a fight that is over into what the player gets for it: coins, experience, prizes, progress, and a place in his
- * statistics. The screen after the fight shows the summary.
+ * The end of every fight. As soon as the referee has decided, the player has all that it brings: coins, experience,
+ * prizes, progress, and a place in his statistics. Screens only show the summary, so nothing is lost with the program.
  */
 UCLASS()
 class UPG2ControllerPostFight : public UObject, public IPG2Controller
@@ -30,26 +28,29 @@ class UPG2ControllerPostFight : public UObject, public IPG2Controller
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 
-	/** What the screen after the fight does first. A screen that is made anew, for another size, gives nothing twice.
-	 */
-	void SettleFight();
-	/** Gives everything, and saves the profile. Each call gives it again. */
-	void ProcessFightResult();
-	/** A tournament has its own rewards. */
-	void ProcessTournamentFight();
-	/** The player gave up in the ring. It counts as a loss and brings nothing. */
-	void RecordSurrender();
+	/** The result stands. Nothing happens unless a fight is open, so that each ends once. */
+	void EndFight();
+	/** The player gives up: the fight is lost, and brings nothing. */
+	void GiveUpFight();
+	/** An exercise of the career is over, and its score known. */
+	void EndExercise() { Settle(); }
 	const FPostFightSummaryData& GetSummaryData() const { return SummaryData; }
 	/** From the screen after the fight to the menu in which the fight was chosen. */
 	void OnPostFightNext();
+	/** Once the player has seen how he lost: he may want to keep his series of wins. */
+	void OfferLostStreak();
 
 	/** With the name of the event. */
 	FPG2OnFightReport OnFightReport;
 
-	// For the kind of fight, while it settles what the fight has brought
+	// For the kind of fight, while it pays
 
 	FPostFightSummaryData& GetSummary() { return SummaryData; }
 	void GiveReward(const FString& Prize, const TCHAR* Source);
+	/** What was promised before the fight. */
+	void GiveStake(const TCHAR* Source);
+	/** It waits for the player to take it. */
+	void KeepReward(const FString& Reward, const TCHAR* Source);
 	/** Coins and experience, as in the career. */
 	void GiveFightPay(const TCHAR* Source);
 	void AddCareerParameters(FPG2EventParameters& Parameters) const;
@@ -58,26 +59,39 @@ private:
 	UPROPERTY()
 	UPG2ControllerCareer* ControllerCareer;
 	FPostFightSummaryData SummaryData;
-	/** Each fight leads into a new one. */
-	TWeakObjectPtr<UWorld> SettledIn;
+	/** Before the fight. */
+	TArray<FString> Stake;
 
 	UPG2PlayerProfile& GetProfile() const;
 	FFightStatistic GetFightTotal() const;
 	float GetPreciseLevel() const;
 	void ResetSummary();
+	/** Its points decide. */
+	void JudgeExercise();
+	void Settle();
+	/** Lessons and exercises count for nothing else. */
+	bool CountsAsFight() const;
+
+	// Who is told, in this order
+	void TellRecord() const;
+	void TellTasks() const;
+	void TellStreak();
+	void TellDifficulty() const;
+	void TellRating() const;
+
 	/** Among the game's events. */
 	void CountFight();
 	void CountOutcome(UPG2ControllerGameEvents& Controller, const UPG2FighterProfile& Fighter);
 
-	// What each kind of fight brings
-	void ProcessCareerFight();
-	void ProcessMinigame(const FCareerEventSettings& Tier);
-	/** Any fight may count for something else as well. */
-	void TellEvents();
+	// What it brings
+	void PayCareerFight();
+	void PayStreakBonus();
+	/** What he has got: another one instead of what he had already. Empty for nothing. */
+	FString Grant(const FString& Prize, const TCHAR* Source);
+	void OpenNextMenu() const;
 	const TCHAR* GetNextMenu() const;
 	/** On the way back into the career. False when there is nothing to fetch. */
 	bool ShowChampionshipRewards(const TCHAR* NextMenu) const;
-	void GiveStageRewards(const TArray<FString>& OpponentRewards);
 	/** The boxer in the middle can be fought, or is beaten. */
 	void TellOfMainFight() const;
 	int32 ComputeFightExperience() const;
@@ -88,7 +102,6 @@ private:
 	void GrantSubscriptionBonus();
 	/** Both groups together; without any, what one has as a rule. */
 	int32 GetSubscriptionRewardBonusPercent() const;
-	void RecordFight();
 
 	// Statistics
 	void BuildStatistics();

@@ -7,7 +7,6 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
-#include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -143,12 +142,6 @@ void UPG2ControllerPostFight::CountFight()
 	if (Mode.EndEvents.Ends[0] == PlayerDefeatedEvent && IsWonInRing(Result))
 		GameInstance->GetControllerAnalytics()->SetUserProperty(
 			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(PlayerDefeatedEvent)));
-	UPG2MultiplayerManager* Ratings = GameInstance->GetMultiplayerManager();
-	if (Mode.bRated && Ratings && Other && Other->GetCurrentFighter())
-	{
-		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(), Ratings->GetStreak(), Result);
-		Ratings->ForgetFight();
-	}
 	if (Mode.bBoss && IsWin(Result))
 		Events.SendChapterEvent(1, SummaryData.Chapter);
 	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())

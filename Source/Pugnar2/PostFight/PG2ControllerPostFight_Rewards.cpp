@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/EventRewards.h"
+#include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2FightStatistic.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -12,6 +13,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/DueGifts.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -36,31 +38,19 @@ constexpr uint8 FFightStatistic::*Feats[] = {
 };
 }
 
-void UPG2ControllerPostFight::ProcessCareerFight()
+void UPG2ControllerPostFight::PayCareerFight()
 {
-	ControllerCareer->UpdateCareerProgress();
-	// The win moves on to the next opponent, so everything about this one is read before.
-	const UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
-	const FCareerEventSettings& Tier = ControllerCareer->GetCurrentStageTier();
-	const int32 Opponent = Manager.GetCurrentOpponentIndex();
-	TArray<FString> Rewards =
-		Tier.Opponents.IsValidIndex(Opponent) ? Tier.Opponents[Opponent].Rewards : TArray<FString>();
-	if (!Tier.Minigames.IsEmpty())
-	{
-		ProcessMinigame(Tier);
-		Rewards = Tier.Minigames[SummaryData.MinigameLevel].Rewards;
-	}
-
-	GiveFightPay(TEXT("CareerFight"));
+	const TCHAR* const Source = TEXT("CareerFight");
+	GiveFightPay(Source);
 	if (!IsWonInRing(SummaryData.FightResult) || !ControllerCareer->RecordStageWin())
 		return;
 	SummaryData.bStageProgressed = true;
-	GiveStageRewards(Rewards);
+	GiveStake(Source);
 	TellOfMainFight();
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
+	UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
 	const bool bNight = Manager.IsSecondTableActive();
-	const float Completion = ControllerCareer->GetNewCareerManager()->GetCompletionRatio(bNight);
-	Records.SetFloat(bNight ? TEXT("CNP") : TEXT("CAP"), 100.0f * Completion);
+	Records.SetFloat(bNight ? TEXT("CNP") : TEXT("CAP"), 100.0f * Manager.GetCompletionRatio(bNight));
 }
 
 void UPG2ControllerPostFight::TellOfMainFight() const
@@ -83,8 +73,11 @@ void UPG2ControllerPostFight::TellOfMainFight() const
 			{.Texts = {{TEXT("currentStage"), ControllerCareer->GetCurrentStageId()}}});
 }
 
-void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)
+void UPG2ControllerPostFight::JudgeExercise()
 {
+	const FCareerEventSettings& Tier = ControllerCareer->GetCurrentStageTier();
+	if (Tier.Minigames.IsEmpty() || !ControllerCareer->GetNewCareerManager()->IsRegularStageFight())
+		return;
 	SummaryData.bIsMinigame = true;
 	SummaryData.MinigameLevel = SummaryData.StageLevel;
 	SummaryData.MinigameScore = GameInstance->GetMenuManager()->LastMinigameResult.Score;
@@ -93,16 +86,38 @@ void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)
 	ControllerCareer->SetLastFightResult(SummaryData.FightResult);
 }
 
-void UPG2ControllerPostFight::GiveStageRewards(const TArray<FString>& OpponentRewards)
+void UPG2ControllerPostFight::GiveStake(const TCHAR* Source)
 {
-	const TCHAR* const Source = TEXT("CareerFight");
-	for (const FString& Reward : OpponentRewards)
-		GiveReward(Reward, Source);
 	// The last one is the prize, and has its own place on the screen.
-	if (!SummaryData.Rewards.IsEmpty())
-		SummaryData.RewardItemText = SummaryData.Rewards.Pop();
-	if (SummaryData.Tier == MainTier)
-		GiveReward(ControllerCareer->GetStageInfo(SummaryData.Chapter, SummaryData.Stage).StageReward, Source);
+	for (int32 Index = 0; Index < Stake.Num() - 1; ++Index)
+		GiveReward(Stake[Index], Source);
+	if (!Stake.IsEmpty())
+		SummaryData.RewardItemText = Grant(Stake.Last(), Source);
+}
+
+void UPG2ControllerPostFight::KeepReward(const FString& Reward, const TCHAR* Source)
+{
+	SummaryData.KeptRewards.FindOrAdd(Source).Add(Reward);
+	DueGifts::Add(GetProfile(), Source, {Reward});
+}
+
+void UPG2ControllerPostFight::PayStreakBonus()
+{
+	const UPG2ControllerWinStreak& Streak = *GameInstance->GetControllerWinStreak();
+	TArray<FString> Kept;
+	for (const auto& [Source, Rewards] : SummaryData.KeptRewards)
+		Kept.Append(Rewards);
+	for (const FString& Reward : Kept)
+	{
+		if (const int32 Bonus = Streak.GetExperienceBonus(Reward))
+			KeepReward(FString::Printf(TEXT("XP %d"), Bonus), TEXT("TournamentFightWinStreak"));
+	}
+	if (!Streak.DoesAffectRewards() || !IsWin(SummaryData.FightResult))
+		return;
+	constexpr float Percent = 100.0f;
+	SummaryData.WinStreakCoins = FMath::TruncToInt(SummaryData.CoinsOfFight * Streak.GetProgressPercent() / Percent);
+	GiveCoins(SummaryData.WinStreakCoins, TEXT("WinStreakBonus"));
+	SummaryData.CoinsOfFight += SummaryData.WinStreakCoins;
 }
 
 void UPG2ControllerPostFight::GiveFightPay(const TCHAR* Source)
@@ -146,14 +161,21 @@ void UPG2ControllerPostFight::GiveExperience(int32 Amount)
 	SummaryData.Experience += Amount;
 }
 
-void UPG2ControllerPostFight::GiveReward(const FString& Prize, const TCHAR* Source)
+FString UPG2ControllerPostFight::Grant(const FString& Prize, const TCHAR* Source)
 {
 	const FString Reward = ChooseReward(*GameInstance, Prize);
 	if (!PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance), Reward, Source))
-		return;
-	SummaryData.Rewards.Add(Reward);
+		return FString();
 	if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::SoftCurrency)
 		SummaryData.TotalCoins += PG2StoreUtils::GetRewardAmount(Reward);
+	return Reward;
+}
+
+void UPG2ControllerPostFight::GiveReward(const FString& Prize, const TCHAR* Source)
+{
+	const FString Reward = Grant(Prize, Source);
+	if (!Reward.IsEmpty())
+		AddUpReward(SummaryData.Rewards, Reward);
 }
 
 void UPG2ControllerPostFight::GrantPostFightRewards()

@@ -42,12 +42,8 @@ void UPG2PanelPostFight::OnShow()
 	const UPG2GameInstance& Game = *GetGameInstance();
 	UPG2ControllerPostFight& PostFight = *Game.GetControllerPostFight();
 	GetHUD()->ChangeTopBarState(true);
-	if (FFightMode::Chosen(Game).bShowsResult)
-	{
-		PostFight.ProcessTournamentFight();
+	if (FFightMode::Of(PostFight.GetSummaryData().EventType).bShowsResult)
 		return PostFight.OnPostFightNext();
-	}
-	PostFight.SettleFight();
 	ShowBoxer(IsWin(PostFight.GetSummaryData().FightResult));
 	Game.GetControllerCareerWidgets()->OpenPostFight(this, PostFight.GetSummaryData());
 }

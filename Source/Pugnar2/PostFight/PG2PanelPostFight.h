@@ -3,7 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelPostFight.generated.h"
 
-/** The first screen in the menu after a fight. It gives the rewards; a widget shows them beside the player's boxer. */
+/** The first screen in the menu after a fight. A widget shows what it has brought beside the player's boxer. */
 UCLASS()
 class UPG2PanelPostFight : public UPG2MenuPanel
 {

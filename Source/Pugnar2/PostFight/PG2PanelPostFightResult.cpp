@@ -70,9 +70,6 @@ void UPG2PanelPostFightResult::OnShow()
 	TapText->SetText(GetText(TEXT("INGAME"), TEXT("TAP TO SKIP")));
 	EnterPhase(EPhase::Waiting);
 	bWantsToLeave = false;
-	bWaitsForRanking = true;
-	GetGameInstance()->GetControllerOnlineFight()->FinishFight(
-		GetResult(), FSimpleDelegate::CreateWeakLambda(this, [this] { bWaitsForRanking = false; }));
 }
 
 void UPG2PanelPostFightResult::EnterPhase(EPhase NewPhase)
@@ -88,7 +85,8 @@ void UPG2PanelPostFightResult::Tick(float DeltaSeconds)
 		ShowBanner();
 	else if (Phase == EPhase::Banner && PhaseTime > BannerSeconds)
 		ShowTable();
-	else if (Phase == EPhase::Table && bWantsToLeave && (!bWaitsForRanking || PhaseTime > LongestWaitForRanking))
+	else if (Phase == EPhase::Table && bWantsToLeave
+		&& (!GetGameInstance()->GetControllerOnlineFight()->IsBeingRanked() || PhaseTime > LongestWaitForRanking))
 		Continue();
 }
 
@@ -139,7 +137,6 @@ void UPG2PanelPostFightResult::ShowTable()
 void UPG2PanelPostFightResult::FillNames()
 {
 	const UPG2GameInstance& Game = *GetGameInstance();
-	FillSide(*PlayerAvatar, *PlayerName, *Game.GetPlayerProfile());
 	FillSide(*OpponentAvatar, *OpponentName, *Game.GetOpponentProfile());
 	const int32 OpponentId = Game.GetControllerServer()->GetOpponentAccountId();
 	FriendButton->SetActive(FFightMode::Chosen(Game).bAgainstPlayer && !Game.IsOfflineMode() && OpponentId != 0
@@ -218,11 +215,6 @@ void UPG2PanelPostFightResult::Continue()
 {
 	EnterPhase(EPhase::Left);
 	const UPG2GameInstance& Game = *GetGameInstance();
-	for (const UPG2PlayerProfile* Profile : {Game.GetPlayerProfile(), Game.GetOpponentProfile()})
-	{
-		if (UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
-			Fighter->ResetFightDamage();
-	}
 	// Who plays by himself goes straight into the next fight.
 	Game.GetMenuManager()->SetInitialPanelToShow(
 		Game.IsOfflineMode() ? UPG2PanelMenuCarrierFight::StaticClass() : UPG2PanelPostFight::StaticClass(), true);

@@ -66,8 +66,6 @@ private:
 	EPhase Phase = EPhase::Waiting;
 	/** Seconds in this phase. */
 	float PhaseTime = 0.0f;
-	/** The rankings haven't counted the fight yet. */
-	bool bWaitsForRanking = false;
 	/** One tap is enough, even if it comes before the rankings. */
 	bool bWantsToLeave = false;
 

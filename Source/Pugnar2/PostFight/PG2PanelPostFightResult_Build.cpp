@@ -2,6 +2,7 @@
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Fight/PG2GameStateFight.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
@@ -32,6 +33,9 @@ void UPG2PanelPostFightResult::Build()
 	// Both boxers are seen over it.
 	Table->SetPositionY(0.155f * Size.Y);
 	FriendButton->AlignToY(TapText, 0.5f, 0.5f);
+	// He may win another boxer, but he has fought as this one.
+	if (GetGameStateFight(Owner))
+		FillSide(*PlayerAvatar, *PlayerName, *GetPlayerProfile());
 	bWantsTick = true;
 }
 

@@ -45,6 +45,8 @@ struct FPostFightSummaryData
 	/** Levels with the way to the next one as a fraction, before the fight and now. */
 	float LevelBefore = 0.0f;
 	float LevelNow = 0.0f;
+	/** The player is asked whether he wants to keep his series of wins. */
+	bool bStreakLost = false;
 	bool bIsMinigame = false;
 	int32 MinigameLevel = 0;
 	int32 MinigameScore = 0;
@@ -52,5 +54,7 @@ struct FPostFightSummaryData
 	FString RewardItemText;
 	/** All else that was given, as reward texts. */
 	TArray<FString> Rewards;
+	/** What waits to be taken, by its source. The player has it already, as gifts that are due. */
+	TMap<FString, TArray<FString>> KeptRewards;
 	TArray<FPostFightStatistic> Statistics;
 };

@@ -405,8 +405,9 @@ void UPG2PostFightWidget::FollowUp()
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	bool bReminded = Shop && Summary && TeachToShop();
-	// Exercises don't count, and a lost streak is said first.
-	if (!bReminded && Shop && Summary && !Summary->bIsMinigame && !GetHUD()->CheckPopupVisible())
+	// Exercises don't count, and a lost streak is bad enough.
+	if (!bReminded && Shop && Summary && !Summary->bIsMinigame && !Summary->bStreakLost
+		&& !GetHUD()->CheckPopupVisible())
 	{
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
 		bReminded = Shop->ShowReminderIfDue(0) != nullptr;

@@ -54,7 +54,7 @@ TArray<FString> DueGifts::Give(UPG2PlayerProfileManager& Purse, const FString& N
 	return Rewards;
 }
 
-TArray<FString> DueGifts::GiveForgotten(UPG2PlayerProfileManager& Purse)
+TArray<FString> DueGifts::GiveForgotten(UPG2PlayerProfileManager& Purse, const TArray<FString>& Expected)
 {
 	const bool bTimeKnown = ServerTime::GetNow() >= 0;
 	TArray<FString> Entries, Rewards;
@@ -62,7 +62,7 @@ TArray<FString> DueGifts::GiveForgotten(UPG2PlayerProfileManager& Purse)
 	for (const FString& Entry : Entries)
 	{
 		FString Name;
-		if (Entry.Split(TEXT(":"), &Name, nullptr) && (bTimeKnown || Name != Hours))
+		if (Entry.Split(TEXT(":"), &Name, nullptr) && (bTimeKnown || Name != Hours) && !Expected.Contains(Name))
 			Rewards.Append(Give(Purse, Name, Name));
 	}
 	return Rewards;

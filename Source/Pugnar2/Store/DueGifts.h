@@ -21,6 +21,9 @@ TArray<FString> Find(UPG2PlayerProfile& Profile, const FString& Name);
 TArray<FString> Give(UPG2PlayerProfileManager& Purse, const FString& Name, const FString& Source);
 /** Hours of something, which begin when somebody knows the time. */
 void AddHours(UPG2PlayerProfile& Profile, const FString& Reward);
-/** All of them. Each level's menu begins with it: what is due by then, nobody would ask for any more. */
-TArray<FString> GiveForgotten(UPG2PlayerProfileManager& Purse);
+/**
+ * All of them but those that a screen is about to hand over. Each level's menu begins with it: what else is due by
+ * then, nobody would ask for any more.
+ */
+TArray<FString> GiveForgotten(UPG2PlayerProfileManager& Purse, const TArray<FString>& Expected = {});
 }

@@ -12,6 +12,7 @@
 #include "HUD/InterfaceSound.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
@@ -245,6 +246,8 @@ void APG2MinigameTraining::ExitMinigame()
 	Counts.Seconds = static_cast<int16>(TotalTime);
 	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
 		Menu->LastMinigameResult = Counts;
+	if (bPracticeRun)
+		GetPG2GameInstance()->GetControllerPostFight()->EndExercise();
 	TrainFighter(Result);
 	ReportRun();
 	if (GetPlayerProfile())
