@@ -195,7 +195,6 @@ TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
 	{
 		ChooseTier(Tier);
 		End(EFightResult::EFR_WinByKD, 0, 75);
-		Controller->ProcessFightResult();
 		return Controller->GetSummaryData().Experience;
 	};
 	const int32 Usual = Win(0);
