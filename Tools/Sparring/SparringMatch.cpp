@@ -10,8 +10,10 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetFiles.h"
+#include "Options.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2FightHints.h"
@@ -22,6 +24,14 @@
 
 #include <filesystem>
 #include <unistd.h>
+
+namespace
+{
+/** The mean of his statistics, gear included, that somebody who trains has in the first and in the sixth town. */
+constexpr int32 ChapterCount = 5;
+constexpr int32 UsualStats[2][ChapterCount][2] = {{{65, 73}, {74, 82}, {83, 92}, {93, 107}, {108, 126}},
+	{{127, 135}, {138, 158}, {161, 183}, {185, 199}, {200, 211}}};
+}
 
 FSparringHall::FSparringHall()
 {
@@ -43,17 +53,19 @@ FSparringHall::FSparringHall()
 	Game->InitControllers();
 }
 
-FSparringHall::~FSparringHall()
+void FSparringHall::CleanUp()
 {
-	GEngine->Shutdown();
 	std::error_code Error;
 	std::filesystem::remove_all(Saved.ToUtf8(), Error);
 }
 
-int32 FSparringHall::GetStageCount(int32 Chapter) const
+void FSparringHall::SetUp(const FSparringOptions& Options)
 {
-	const UPG2ControllerCareer* Career = Game->GetControllerCareer();
-	return Chapter < Career->GetChapterCount() ? Career->GetStageCount(Chapter, true) : 0;
+	Stats = Options.Stats;
+	Trained = Options.Trained;
+	SpecialMoveLevel = Options.MoveLevel;
+	if (!Options.Style.empty())
+		TeachStyle(Options.Style.c_str());
 }
 
 void FSparringHall::TeachStyle(const FString& Style)
@@ -68,38 +80,88 @@ void FSparringHall::TeachStyle(const FString& Style)
 		Minds->SetStringField(Key, Style);
 }
 
-const FEventOpponent* FSparringHall::FindOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent) const
+FCareerEventSettings& FSparringHall::OpenStage(const FSparringFight& Place)
 {
-	const TArray<FEventOpponent>& All = Game->GetControllerCareer()->GetStageData(Chapter, Stage, Tier).Opponents;
-	return All.IsValidIndex(Opponent) ? &All[Opponent] : nullptr;
+	UPG2ControllerCareer* Career = Game->GetControllerCareer();
+	Career->GetNewCareerManager()->SetSecondTable(Place.bNight);
+	return const_cast<FCareerEventSettings&>(Career->GetStageData(Place.Chapter, Place.Stage, Place.Tier));
 }
 
-void FSparringHall::WinStagesBefore(int32 Chapter, int32 Stage)
+const FEventOpponent* FSparringHall::FindOpponent(const FSparringFight& Place)
+{
+	const TArray<FEventOpponent>& All = OpenStage(Place).Opponents;
+	return All.IsValidIndex(Place.Opponent) ? &All[Place.Opponent] : nullptr;
+}
+
+int32 FSparringHall::GetPlayerStats(const FSparringFight& Place) const
+{
+	if (Stats > 0)
+		return Stats;
+	const auto& [First, Sixth] = UsualStats[Place.bNight][Place.Chapter];
+	return (First + (Sixth - First) * FMath::Min(Place.Stage, 5) / 5) * Trained / 100;
+}
+
+void FSparringHall::WinStagesBefore(const FSparringFight& Place)
 {
 	UPG2NewCareer& Table = *Game->GetControllerCareer()->GetNewCareerManager();
-	for (int32 Each = 0; Each <= Chapter; ++Each)
+	for (const bool bNight : {false, true})
 	{
-		const int32 Last = Each < Chapter ? GetStageCount(Each) : Stage;
-		for (int32 Won = 0; Won < Last; ++Won)
+		Table.SetSecondTable(bNight);
+		const int32 Chapters = bNight == Place.bNight ? Place.Chapter + 1 : bNight ? 0 : ChapterCount;
+		for (int32 Chapter = 0; Chapter < Chapters; ++Chapter)
 		{
-			for (int32 Tier = 0; Tier < 3; ++Tier)
-				Table.SetTierProgress(Each, Won, Tier, Table.GetTierFightCount(Each, Won, Tier));
+			const bool bLast = bNight == Place.bNight && Chapter == Place.Chapter;
+			const int32 Last = bLast ? Place.Stage : Game->GetControllerCareer()->GetStageCount(Chapter, true);
+			for (int32 Won = 0; Won < Last; ++Won)
+			{
+				for (int32 Tier = 0; Tier < 3; ++Tier)
+					Table.SetTierProgress(Chapter, Won, Tier, Table.GetTierFightCount(Chapter, Won, Tier));
+			}
 		}
 	}
 }
 
-void FSparringHall::InviteOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent)
+void FSparringHall::InviteOpponent(const FSparringFight& Place)
 {
+	TArray<FEventOpponent>& All = OpenStage(Place).Opponents;
 	UPG2ControllerCareer* Career = Game->GetControllerCareer();
-	Career->SetCurrentStage(Chapter, Stage);
-	Career->SetCurrentTierIndex(Tier);
+	Career->SetCurrentStage(Place.Chapter, Place.Stage);
+	Career->SetCurrentTierIndex(Place.Tier);
 	// The career lets the opponents come one after the other: the one who is wanted takes the place of all.
-	TArray<FEventOpponent>& All = const_cast<FCareerEventSettings&>(Career->GetCurrentStageTier()).Opponents;
-	const FEventOpponent Chosen = All[Opponent];
+	const FEventOpponent Chosen = All[Place.Opponent];
 	for (FEventOpponent& Each : All)
 		Each = Chosen;
 	SetUpOpponentFighter(
 		*Game->GetOpponentProfile()->GetCurrentFighter(), Chosen, *Game->GetControllerOnlineSettings());
+}
+
+void FSparringHall::PrepareFighter(const FSparringFight& Place)
+{
+	UPG2FighterProfile* Fighter = Game->GetPlayerProfile()->GetCurrentFighter();
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Fighter->SetStat(static_cast<EFighterStat>(Stat), GetPlayerStats(Place));
+	// The first map has them all, and by night he still has the one that he has learnt by day.
+	const FSparringFight LastByDay = {ChapterCount - 1};
+	OpenStage(Place.bNight ? LastByDay : Place);
+	for (const FString& Move : Game->GetControllerCareer()->UnlockCareerSpecialMoves(true))
+	{
+		if (!Fighter->GetEquippedSpecialMove())
+			Fighter->EquipSpecialMove(Move);
+		while (Fighter->GetSpecialMoveLevel(Move) < SpecialMoveLevel)
+			Fighter->RaiseSpecialMoveLevel(Move);
+	}
+	OpenStage(Place);
+}
+
+void FSparringHall::LetGameAdapt()
+{
+	UPG2ControllerGameDifficulty* Difficulty = Game->GetControllerGameDifficulty();
+	Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
+}
+
+void FSparringHall::ForgetAdaptation()
+{
+	Game->GetPlayerProfile()->GetGameDifficultyData() = {};
 }
 
 void FSparringHall::Tick(float Seconds)
@@ -111,19 +173,18 @@ void FSparringHall::Tick(float Seconds)
 	}
 }
 
-FSparringResult FSparringHall::Box(
-	int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, const FWayToBox& Way, int32 Seed)
+FSparringResult FSparringHall::Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed)
 {
 	constexpr int32 Rounds = 3;
 	constexpr int32 RoundLength = 60;
-	const TArray<FEventOpponent> Everybody = Game->GetControllerCareer()->GetStageData(Chapter, Stage, Tier).Opponents;
+	const TArray<FEventOpponent> Everybody = OpenStage(Place).Opponents;
 	// By then the career has taught him to dodge and to parry.
-	WinStagesBefore(Chapter, Stage);
-	InviteOpponent(Chapter, Stage, Tier, Opponent);
-	UPG2FighterProfile* Fighter = Game->GetPlayerProfile()->GetCurrentFighter();
-	for (int32 Stat = 0; Stat < Stats.Num(); ++Stat)
-		Fighter->SetStat(static_cast<EFighterStat>(Stat), Stats[Stat]);
+	WinStagesBefore(Place);
+	InviteOpponent(Place);
+	PrepareFighter(Place);
 
+	// The boxers begin to think before the bell.
+	FMath::RandInit(Seed);
 	Game->GetFightController()->OpenLevelFight(
 		TEXT("/Game/Maps/Level04_Low/Level04GymLow__p"), EFightMode::EFM_Career, Rounds, RoundLength, false);
 	Tick(2.5f);
@@ -137,6 +198,7 @@ FSparringResult FSparringHall::Box(
 	FMath::RandInit(Seed);
 	Fight->ChangeFightState(EFightState::FS_Greeting);
 	const TUniquePtr<FPlayer> Player = Way.Make();
+	Player->bUsesSpecialMove = Way.bUsesSpecialMove;
 	FSparringResult Result;
 	while (Fight->FightState != EFightState::FS_Summary)
 	{
@@ -149,8 +211,7 @@ FSparringResult FSparringHall::Box(
 		}
 		Tick(Step * 0.5f);
 	}
-	const_cast<FCareerEventSettings&>(Game->GetControllerCareer()->GetStageData(Chapter, Stage, Tier)).Opponents =
-		Everybody;
+	OpenStage(Place).Opponents = Everybody;
 	Judge(Result);
 	return Result;
 }
@@ -162,7 +223,7 @@ void FSparringHall::Judge(FSparringResult& Result) const
 	Result.Won = IsWin(Outcome) ? 1.0f : Outcome == EFightResult::EFR_Draw ? 0.5f : 0.0f;
 	Result.bKnockedOut = Outcome == EFightResult::EFR_WinByKD;
 	Result.bWasKnockedOut = Outcome == EFightResult::EFR_LoseByKD;
-	float Seconds = 0.0f;
+	float& Seconds = Result.Seconds;
 	for (int32 Round = 0; Round < Ring.PlayerRoundStatistics.Num(); ++Round)
 	{
 		const FFightStatistic& Own = Ring.PlayerRoundStatistics[Round];

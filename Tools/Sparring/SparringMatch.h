@@ -2,9 +2,23 @@
 
 #include "StyleWatch.h"
 
+struct FCareerEventSettings;
 struct FEventOpponent;
+struct FSparringOptions;
 struct FWayToBox;
 class UPG2GameInstance;
+
+/** A fight of the career; each number counts from 0. */
+struct FSparringFight
+{
+	int32 Chapter = 0;
+	int32 Stage = 0;
+	/** The fights before the main one, the main one, and those after it. */
+	int32 Tier = 0;
+	int32 Opponent = 0;
+	/** On the map that opens behind the last chapter. */
+	bool bNight = false;
+};
 
 /** How a fight went, as far as a table needs it. */
 struct FSparringResult
@@ -18,6 +32,7 @@ struct FSparringResult
 	float OpponentHits = 0.0f;
 	float OwnPunches = 0.0f;
 	float OwnHits = 0.0f;
+	float Seconds = 0.0f;
 	/** The opponent's. */
 	FStyleWatch Style;
 };
@@ -27,26 +42,36 @@ class FSparringHall : FNoncopyable
 {
 public:
 	FSparringHall();
-	~FSparringHall();
+	/** What the game has saved goes. */
+	void CleanUp();
 
-	/** Of the player's boxer, by EFighterStat. */
-	TArray<int32> Stats;
+	/** Who boxes. */
+	void SetUp(const FSparringOptions& Options);
+
 	/** Seconds of a frame. */
 	float Step = 1.0f / 30.0f;
 
-	/** A stage's fight, with all that the career has for it; the opponent counts from 0. */
-	const FEventOpponent* FindOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent) const;
-	FSparringResult Box(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, const FWayToBox& Way, int32 Seed);
-	int32 GetStageCount(int32 Chapter) const;
-	/** From now on all opponents box like this. */
-	void TeachStyle(const FString& Style);
+	/** With all that the career has for him; null when there is no such fight. */
+	const FEventOpponent* FindOpponent(const FSparringFight& Place);
+	int32 GetPlayerStats(const FSparringFight& Place) const;
+	FSparringResult Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
+	/** The game learns from the last fight how strong the next opponent should be. */
+	void LetGameAdapt();
+	void ForgetAdaptation();
 
 private:
+	int32 Stats = 0;
+	int32 Trained = 100;
+	int32 SpecialMoveLevel = 1;
 	UPG2GameInstance* Game = nullptr;
 	FString Saved;
 
-	void WinStagesBefore(int32 Chapter, int32 Stage);
-	void InviteOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent);
+	/** From now on all opponents box like this. */
+	void TeachStyle(const FString& Style);
+	void WinStagesBefore(const FSparringFight& Place);
+	FCareerEventSettings& OpenStage(const FSparringFight& Place);
+	void InviteOpponent(const FSparringFight& Place);
+	void PrepareFighter(const FSparringFight& Place);
 	void Tick(float Seconds);
 	void Judge(FSparringResult& Result) const;
 };

@@ -17,9 +17,31 @@ bool IsHeld(const APG2BoxerFight& Boxer)
 	return Clinch && Clinch->IsActive();
 }
 
+/** Whoever can't defend himself now. */
+bool IsOpen(const APG2BoxerFight& Boxer)
+{
+	return Boxer.IsStunned() || Boxer.IsInEscapeState();
+}
+
+/** What sensible players do differently. */
+struct FHabits
+{
+	/** How many of the head punches that he sees he dodges. */
+	float Dodges = 0.2f;
+	/** The only punch that he knows. */
+	EActionType OnlyPunch = EActionType::AT_ActionNone;
+	/** What he throws at somebody who stands open. */
+	EActionType Finisher = EActionType::AT_ActionNone;
+	bool bFinishesWithHaymaker = false;
+	float Haymakers = 0.0f;
+};
+
 /** Short combinations, the guard up against most of what comes, and a dodge now and then. */
 class FSensiblePlayer : public FPlayer
 {
+public:
+	explicit FSensiblePlayer(const FHabits& InHabits = {}) : Habits(InHabits) {}
+
 protected:
 	virtual void Play(float DeltaSeconds) override
 	{
@@ -30,21 +52,35 @@ protected:
 		RestTime -= DeltaSeconds;
 		if (Busy > 0.0f || bGuards)
 			return;
+		if (Charging != EActionType::AT_ActionNone)
+			return Release();
 		if (Combination.IsEmpty())
 			ThinkOfSomething();
-		if (!Combination.IsEmpty())
-		{
-			Punch(Combination[0]);
-			Combination.RemoveAt(0);
-			Busy = FMath::FRandRange(0.28f, 0.4f);
-		}
+		if (Combination.IsEmpty())
+			return;
+		const EActionType Next = Combination[0];
+		Combination.RemoveAt(0);
+		if (bHaymaker)
+			return Charge(Next);
+		Punch(Next);
+		Busy = FMath::FRandRange(0.28f, 0.4f);
+	}
+	virtual bool IsMomentForSpecialMove() const override
+	{
+		constexpr float Reach = 100.0f;
+		return !bGuards && Boxer->Action == EActionType::AT_ActionNone && Boxer->GetDistanceToOpponent() < Reach
+			&& !Boxer->Opponent->DodgeActive;
 	}
 
 private:
+	FHabits Habits;
 	TArray<EActionType> Combination;
 	float RestTime = 0.5f;
 	float GuardTime = 0.0f;
 	bool bGuards = false;
+	bool bHaymaker = false;
+	/** The punch that his finger holds. */
+	EActionType Charging = EActionType::AT_ActionNone;
 	/** Of the punch that he has seen last. */
 	bool bPunchSeen = false;
 	float ReactionLeft = 0.0f;
@@ -68,19 +104,37 @@ private:
 			return;
 		Combination.Empty();
 		const bool bMayDodge = PG2Utils::HasBitFlag(Boxer->FeatureMask, PG2Features::DodgeButton);
-		if (bMayDodge && IsAttackHead(Boxer->Opponent->Action) && FMath::FRand() < 0.2f)
-		{
-			Boxer->DodgeButtonPressed(true);
-			Busy = 0.4f;
-			return;
-		}
+		if (bMayDodge && IsAttackHead(Boxer->Opponent->Action) && FMath::FRand() < Habits.Dodges)
+			return Dodge();
 		HoldGuard(true);
 		GuardTime = FMath::FRandRange(0.5f, 0.9f);
+	}
+	void Dodge()
+	{
+		Boxer->DodgeButtonPressed(true);
+		Busy = 0.4f;
+		// Who has learnt to dodge has learnt what it is good for.
+		if (Habits.Dodges >= 1.0f)
+			Combination = {EActionType::AT_AttackHookRightHead, EActionType::AT_AttackJabLeftHead};
 	}
 	void HoldGuard(bool bHeld)
 	{
 		bGuards = bHeld;
 		Boxer->HoldBlock(bHeld);
+	}
+	void Charge(EActionType Attack)
+	{
+		Boxer->ServerSetAction(Attack, IE_Pressed);
+		Busy = 1.15f;
+		Charging = Attack;
+		Combination.Empty();
+		bHaymaker = false;
+	}
+	void Release()
+	{
+		Boxer->ServerSetAction(Charging, IE_Released);
+		Busy = 0.4f;
+		Charging = EActionType::AT_ActionNone;
 	}
 	void ThinkOfSomething()
 	{
@@ -97,6 +151,23 @@ private:
 		};
 		Combination = Known[FMath::RandHelper(std::size(Known))];
 		RestTime = FMath::FRandRange(1.2f, 2.4f);
+		if (Habits.OnlyPunch != AT_ActionNone)
+			Combination = {Habits.OnlyPunch, GetOtherHand(Habits.OnlyPunch)};
+		if (Habits.Finisher != AT_ActionNone && IsOpen(*Boxer->Opponent))
+		{
+			Combination = {Habits.Finisher, GetOtherHand(Habits.Finisher)};
+			bHaymaker = Habits.bFinishesWithHaymaker;
+			RestTime = 0.6f;
+		}
+		if (FMath::FRand() < Habits.Haymakers)
+		{
+			Combination = {AT_AttackHookRightHead};
+			bHaymaker = true;
+		}
+	}
+	static EActionType GetOtherHand(EActionType Attack)
+	{
+		return static_cast<EActionType>(static_cast<int32>(Attack) + (IsAttackLeft(Attack) ? 1 : -1));
 	}
 };
 
@@ -120,11 +191,11 @@ protected:
 	}
 };
 
-/** Nothing but the left jab, as fast as it goes. */
-class FJabber : public FPlayer
+/** Nothing but one punch, as fast as it goes or as seldom as he likes. */
+class FOnePunch : public FPlayer
 {
 public:
-	explicit FJabber(float InPause) : Pause(InPause) {}
+	FOnePunch(EActionType InAttack, float InPause) : Attack(InAttack), Pause(InPause) {}
 
 protected:
 	virtual void Play(float DeltaSeconds) override
@@ -132,11 +203,52 @@ protected:
 		if (Busy > 0.0f)
 			return;
 		Busy = Pause;
-		Punch(EActionType::AT_AttackJabLeftHead);
+		Punch(Attack);
 	}
 
 private:
+	EActionType Attack;
 	float Pause;
+};
+
+/** Stays behind his guard, and answers each blow that the other one has left there. */
+class FGuardAndJab : public FPlayer
+{
+protected:
+	virtual void Play(float DeltaSeconds) override
+	{
+		const bool bPunch = IsAttackAction(Boxer->Opponent->Action);
+		const bool bOver = std::exchange(bPunchSeen, bPunch) && !bPunch;
+		if (Busy > 0.0f && Busy <= DeltaSeconds)
+			Punch(EActionType::AT_AttackJabLeftHead);
+		else if (Busy <= 0.0f && bOver)
+			Busy = FMath::FRandRange(0.1f, 0.25f);
+		else if (Busy <= 0.0f && Boxer->Action == EActionType::AT_ActionNone)
+			Boxer->HoldBlock(true);
+	}
+
+private:
+	bool bPunchSeen = false;
+};
+
+/** One movement after the other, whatever happens. */
+class FDancer : public FPlayer
+{
+protected:
+	virtual void Play(float DeltaSeconds) override
+	{
+		if (Busy > 0.0f)
+			return;
+		Busy = 0.45f;
+		Step = (Step + 1) % 3;
+		if (Step == 0)
+			Boxer->DodgeButtonPressed(true);
+		else
+			Punch(Step == 1 ? EActionType::AT_AttackHookLeftHead : EActionType::AT_AttackHookRightHead);
+	}
+
+private:
+	int32 Step = 2;
 };
 
 class FIdler : public FPlayer
@@ -144,15 +256,46 @@ class FIdler : public FPlayer
 protected:
 	virtual void TapForHisLife() override {}
 };
+
+using enum EActionType;
+
+constexpr FHabits Usual;
+constexpr FHabits Alert = {.Dodges = 1.0f};
+constexpr FHabits Hooks = {.OnlyPunch = AT_AttackHookLeftHead};
+constexpr FHabits Uppercuts = {.OnlyPunch = AT_AttackUppercutLeftHead};
+constexpr FHabits Haymakers = {.Haymakers = 0.4f};
+constexpr FHabits EndsWithJab = {.Finisher = AT_AttackJabLeftHead};
+constexpr FHabits EndsWithHook = {.Finisher = AT_AttackHookLeftHead};
+constexpr FHabits EndsWithUppercut = {.Finisher = AT_AttackUppercutLeftHead};
+constexpr FHabits EndsWithHaymaker = {.Finisher = AT_AttackHookLeftHead, .bFinishesWithHaymaker = true};
+
+#define NEW_PLAYER(...) [] { return TUniquePtr<FPlayer>(new __VA_ARGS__); }
 }
 
-const FWayToBox WaysToBox[5] = {
-	{TEXT("sensible"), [] { return TUniquePtr<FPlayer>(new FSensiblePlayer); }},
-	{TEXT("any keys"), [] { return TUniquePtr<FPlayer>(new FHastyPlayer); }},
-	{TEXT("jabs"), [] { return TUniquePtr<FPlayer>(new FJabber(0.45f)); }},
-	{TEXT("jab/3 s"), [] { return TUniquePtr<FPlayer>(new FJabber(3.0f)); }},
-	{TEXT("nothing"), [] { return TUniquePtr<FPlayer>(new FIdler); }},
-};
+const TArray<FWayToBox>& GetWaysToBox()
+{
+	static const TArray<FWayToBox> Ways = {
+		{"sensible", NEW_PLAYER(FSensiblePlayer(Usual)), true},
+		{"any-keys", NEW_PLAYER(FHastyPlayer), true},
+		{"guard-jab", NEW_PLAYER(FGuardAndJab), true},
+		{"dancing", NEW_PLAYER(FDancer), true},
+		{"jabs", NEW_PLAYER(FOnePunch(AT_AttackJabLeftHead, 0.45f)), true},
+		{"body-hooks", NEW_PLAYER(FOnePunch(AT_AttackHookLeftBody, 0.6f)), true},
+		{"sensible0", NEW_PLAYER(FSensiblePlayer(Usual))},
+		{"any-keys0", NEW_PLAYER(FHastyPlayer)},
+		{"alert", NEW_PLAYER(FSensiblePlayer(Alert)), true},
+		{"hooks", NEW_PLAYER(FSensiblePlayer(Hooks))},
+		{"uppercuts", NEW_PLAYER(FSensiblePlayer(Uppercuts))},
+		{"haymakers", NEW_PLAYER(FSensiblePlayer(Haymakers))},
+		{"end-jab", NEW_PLAYER(FSensiblePlayer(EndsWithJab))},
+		{"end-hook", NEW_PLAYER(FSensiblePlayer(EndsWithHook))},
+		{"end-upper", NEW_PLAYER(FSensiblePlayer(EndsWithUppercut))},
+		{"end-hay", NEW_PLAYER(FSensiblePlayer(EndsWithHaymaker))},
+		{"jab/3s", NEW_PLAYER(FOnePunch(AT_AttackJabLeftHead, 3.0f))},
+		{"nothing", NEW_PLAYER(FIdler)},
+	};
+	return Ways;
+}
 
 void FPlayer::Tick(APG2BoxerFight& InBoxer, float DeltaSeconds)
 {
@@ -163,11 +306,23 @@ void FPlayer::Tick(APG2BoxerFight& InBoxer, float DeltaSeconds)
 	const APG2FightKDMinigame* Knockdown = Boxer->GetKDMinigame();
 	const bool bDown = Knockdown && Knockdown->IsActive();
 	if (!bDown && !IsHeld(*Boxer) && !Boxer->bStunned)
-		return Play(DeltaSeconds);
+	{
+		Play(DeltaSeconds);
+		return LookAtSpecialMove(DeltaSeconds);
+	}
 	if (TapTime > 0.0f)
 		return;
 	TapTime = TimeBetweenTaps;
 	TapForHisLife();
+}
+
+void FPlayer::LookAtSpecialMove(float DeltaSeconds)
+{
+	constexpr float TimeToNotice = 0.5f;
+	constexpr float OneThird = 0.33f;
+	LitTime = Boxer->SpecialMove >= OneThird ? LitTime + DeltaSeconds : 0.0f;
+	if (bUsesSpecialMove && LitTime > TimeToNotice && IsMomentForSpecialMove())
+		Boxer->InputSpecialMove();
 }
 
 void FPlayer::TapForHisLife()

@@ -9,6 +9,8 @@ enum class EActionType : uint8;
 class FPlayer
 {
 public:
+	bool bUsesSpecialMove = false;
+
 	virtual ~FPlayer() = default;
 
 	/** Every frame of a round. */
@@ -20,6 +22,8 @@ protected:
 	float Busy = 0.0f;
 
 	virtual void Play(float DeltaSeconds) {}
+	/** Most people press the button as soon as it is lit. */
+	virtual bool IsMomentForSpecialMove() const { return true; }
 	/** Getting up, and holding on. */
 	virtual void TapForHisLife();
 	void Punch(EActionType Attack);
@@ -27,12 +31,18 @@ protected:
 
 private:
 	float TapTime = 0.0f;
+	/** For how long the special move's button has been lit. */
+	float LitTime = 0.0f;
+
+	void LookAtSpecialMove(float DeltaSeconds);
 };
 
-/** The ways to box that are measured, in the order of the table. */
 struct FWayToBox
 {
-	const TCHAR* Name;
+	const char* Name;
 	TUniquePtr<FPlayer> (*Make)();
+	bool bUsesSpecialMove = false;
 };
-extern const FWayToBox WaysToBox[5];
+
+/** Those that the game has to answer for come first. */
+const TArray<FWayToBox>& GetWaysToBox();

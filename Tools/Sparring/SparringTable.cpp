@@ -1,0 +1,231 @@
+#include "SparringTable.h"
+
+#include "Career/PG2CareerSettings.h"
+#include "Jobs.h"
+#include "Options.h"
+#include "WaysToBox.h"
+
+#include <cstdio>
+#include <string>
+#include <vector>
+
+namespace
+{
+struct FRange
+{
+	int32 Least;
+	int32 Most;
+};
+constexpr FRange Any = {0, 100};
+
+/** What sensible boxing, random taps and one trick alone should win, in percent. */
+struct FAim
+{
+	const char* Against;
+	FRange Sensible;
+	FRange Taps;
+	FRange Trick;
+	std::vector<FSparringFight> Fights;
+};
+
+const std::vector<FAim>& GetAims()
+{
+	static const std::vector<FAim> Aims = {
+		{"the first three", {90, 100}, Any, Any, {{0, 0, 0, 0}, {0, 0, 0, 1}, {0, 0, 0, 2}}},
+		{"first bosses", {70, 90}, {0, 39}, {0, 49}, {{0, 5, 1, 0}, {1, 5, 1, 0}}},
+		{"later bosses", {40, 70}, {0, 19}, {0, 29},
+			{{2, 5, 1, 0}, {3, 5, 1, 0}, {4, 5, 1, 0}, {0, 5, 1, 0, true}, {1, 5, 1, 0, true}, {2, 5, 1, 0, true},
+				{3, 5, 1, 0, true}, {4, 5, 1, 0, true}}},
+	};
+	return Aims;
+}
+constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks";
+
+struct FRow
+{
+	FSparringFight Fight;
+	const FAim* Aim = nullptr;
+};
+
+/** All fights of a row in one way to box. */
+struct FCell
+{
+	int32 Mean = 0;
+	int32 PlayerMean = 0;
+	char Name[32] = {};
+	char Mind[12] = {};
+	float Won = 0.0f;
+	int32 Knockouts = 0;
+	int32 Falls = 0;
+	FSparringResult Sum;
+};
+
+const FWayToBox* FindWay(const std::string& Name)
+{
+	for (const FWayToBox& Way : GetWaysToBox())
+	{
+		if (Name == Way.Name)
+			return &Way;
+	}
+	std::fprintf(stderr, "Nobody boxes like \"%s\". There are:", Name.c_str());
+	for (const FWayToBox& Way : GetWaysToBox())
+		std::fprintf(stderr, " %s", Way.Name);
+	std::fprintf(stderr, "\n");
+	return nullptr;
+}
+
+std::vector<const FWayToBox*> FindWays(const std::string& Names)
+{
+	std::vector<const FWayToBox*> Ways;
+	for (size_t Begin = 0; Begin <= Names.size();)
+	{
+		const size_t End = std::min(Names.find(',', Begin), Names.size());
+		Ways.push_back(FindWay(Names.substr(Begin, End - Begin)));
+		if (!Ways.back())
+			return {};
+		Begin = End + 1;
+	}
+	return Ways;
+}
+
+std::vector<FRow> FindRows(const FSparringOptions& Options)
+{
+	std::vector<FRow> Rows;
+	if (Options.bAims)
+	{
+		for (const FAim& Aim : GetAims())
+			for (const FSparringFight& Fight : Aim.Fights)
+				Rows.push_back({Fight, &Aim});
+		return Rows;
+	}
+	for (const char Chapter : Options.Chapters)
+		for (int32 Stage = Options.From - 1; Stage < Options.Stages; ++Stage)
+			for (const char Tier : Options.Tiers)
+				for (int32 Opponent = 0; Opponent < Options.Opponents; ++Opponent)
+					Rows.push_back({{FSparringOptions::GetChapter(Chapter), Stage, Tier - '0', Opponent,
+						FSparringOptions::IsNight(Chapter)}});
+	return Rows;
+}
+
+void Copy(const FString& Text, char* To, size_t Size)
+{
+	std::snprintf(To, Size, "%s", Text.ToUtf8().c_str());
+}
+
+FCell Measure(FSparringHall& Hall, const FSparringFight& Fight, const FWayToBox& Way, int32 Seeds)
+{
+	FCell Cell;
+	const FEventOpponent* Opponent = Hall.FindOpponent(Fight);
+	if (!Opponent)
+		return Cell;
+	for (const int32 Stat : Opponent->Stats)
+		Cell.Mean += Stat / TrainedStatCount;
+	Cell.PlayerMean = Hall.GetPlayerStats(Fight);
+	Copy(Opponent->DisplayName, Cell.Name, sizeof(Cell.Name));
+	Copy(Opponent->AIProfile, Cell.Mind, sizeof(Cell.Mind));
+	for (int32 Seed = 1; Seed <= Seeds; ++Seed)
+	{
+		const FSparringResult Result = Hall.Box(Fight, Way, Seed);
+		Cell.Won += Result.Won;
+		Cell.Knockouts += Result.bKnockedOut;
+		Cell.Falls += Result.bWasKnockedOut;
+		Cell.Sum.OpponentPunches += Result.OpponentPunches;
+		Cell.Sum.OpponentHits += Result.OpponentHits;
+		Cell.Sum.OwnPunches += Result.OwnPunches;
+		Cell.Sum.OwnHits += Result.OwnHits;
+		Cell.Sum.Seconds += Result.Seconds;
+		Cell.Sum.Style.Add(Result.Style);
+	}
+	return Cell;
+}
+
+void Describe(const char* When, const FBoxingStyle& Style)
+{
+	const float Minutes = FMath::Max(Style.Seconds / 60.0f, 0.01f);
+	const float Punches = static_cast<float>(FMath::Max(Style.Punches, 1));
+	const auto Rate = [&](int32 Count) { return static_cast<float>(Count) / Minutes; };
+	const auto Share = [&](int32 Count) { return static_cast<float>(Count) / Punches * 100.0f; };
+	std::printf("    %-8s %5.1f punches (%2.0f%% heavy, %2.0f%% body), %4.1f haymakers, guard %2.0f%%, %4.1f dodges, "
+				"%4.1f steps, %4.1f clinches, %4.1f special moves, %4.1f outbursts\n",
+		When, Rate(Style.Punches), Share(Style.HeavyPunches), Share(Style.BodyPunches), Rate(Style.Haymakers),
+		Style.GuardSeconds / Minutes / 0.6f, Rate(Style.Dodges), Rate(Style.Steps), Rate(Style.Clinches),
+		Rate(Style.SpecialMoves), Rate(Style.Outbursts));
+}
+
+void DescribeCell(const FWayToBox& Way, const FCell& Cell, const FSparringOptions& Options)
+{
+	const float Share = 1.0f / static_cast<float>(Options.Seeds);
+	const FSparringResult& Sum = Cell.Sum;
+	if (Options.bDetails)
+		std::printf("    %-10s knockouts %3.0f%% : %3.0f%%, %3.0f s, punches a round %4.1f/%4.1f : %4.1f/%4.1f\n",
+			Way.Name, static_cast<float>(Cell.Knockouts) * Share * 100.0f,
+			static_cast<float>(Cell.Falls) * Share * 100.0f, Sum.Seconds * Share, Sum.OwnHits * Share,
+			Sum.OwnPunches * Share, Sum.OpponentHits * Share, Sum.OpponentPunches * Share);
+	if (!Options.bStyles)
+		return;
+	Describe("fresh", Sum.Style.Fresh);
+	Describe("hurt", Sum.Style.Hurt);
+	Describe("calm", Sum.Style.Calm);
+	Describe("wild", Sum.Style.Wild);
+}
+
+bool IsOutside(const FAim* Aim, size_t Way, int32 Percent)
+{
+	if (!Aim)
+		return false;
+	const FRange& Range = Way == 0 ? Aim->Sensible : Way == 1 ? Aim->Taps : Aim->Trick;
+	return Percent < Range.Least || Percent > Range.Most;
+}
+
+void PrintRow(
+	const FRow& Row, const std::vector<const FWayToBox*>& Ways, const FCell* Cells, const FSparringOptions& Options)
+{
+	if (!*Cells->Name)
+		return;
+	std::printf("%c%d.%d.%d.%d %-18s %4d %4d %-10s", Row.Fight.bNight ? 'N' : ' ', Row.Fight.Chapter + 1,
+		Row.Fight.Stage + 1, Row.Fight.Tier + 1, Row.Fight.Opponent + 1, Cells->Name, Cells->Mean, Cells->PlayerMean,
+		Cells->Mind);
+	for (size_t Way = 0; Way < Ways.size(); ++Way)
+	{
+		const int32 Percent = FMath::RoundToInt(Cells[Way].Won * 100.0f / static_cast<float>(Options.Seeds));
+		std::printf(" %9d%c", Percent, IsOutside(Row.Aim, Way, Percent) ? '!' : ' ');
+	}
+	std::printf("\n");
+	for (size_t Way = 0; Way < Ways.size(); ++Way)
+		DescribeCell(*Ways[Way], Cells[Way], Options);
+	std::fflush(stdout);
+}
+}
+
+bool PrintTable(const FSparringOptions& Options)
+{
+	const std::vector<const FWayToBox*> Ways = FindWays(Options.bAims ? WaysWithAims : Options.Ways);
+	const std::vector<FRow> Rows = FindRows(Options);
+	if (Ways.empty() || Rows.empty())
+		return false;
+
+	std::printf("%-27s %4s %4s %-10s", "opponent", "is", "you", "mind");
+	for (const FWayToBox* Way : Ways)
+		std::printf(" %9s ", Way->Name);
+	std::printf("\n");
+
+	std::vector<FCell> Cells(Rows.size() * Ways.size());
+	std::vector<size_t> Missing(Rows.size(), Ways.size());
+	size_t Next = 0;
+	const auto Ask = [&](FSparringHall& Hall, int32 Number)
+	{
+		Hall.SetUp(Options);
+		const size_t Row = static_cast<size_t>(Number) / Ways.size();
+		return Measure(Hall, Rows[Row].Fight, *Ways[static_cast<size_t>(Number) % Ways.size()], Options.Seeds);
+	};
+	const auto Take = [&](int32 Number, const FCell& Cell)
+	{
+		Cells[static_cast<size_t>(Number)] = Cell;
+		--Missing[static_cast<size_t>(Number) / Ways.size()];
+		// Each row as soon as those before it are there.
+		for (; Next < Rows.size() && Missing[Next] == 0; ++Next)
+			PrintRow(Rows[Next], Ways, &Cells[Next * Ways.size()], Options);
+	};
+	ShareWork<FCell>(Options.Jobs, static_cast<int32>(Cells.size()), Ask, Take);
+	return Next == Rows.size();
+}
