@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2SpecialMove.h"
 #include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Ticker.h"
@@ -167,4 +168,61 @@ TEST_F(Sparring, HeldPunchWaitsAndHitsHarder)
 	const float Quick = GetDamage(0.05f);
 	EXPECT_GT(Quick, 0.0f);
 	EXPECT_GT(GetDamage(HAYMAKER_CHARGE_TIME + 0.5f), 1.5f * Quick);
+}
+
+TEST_F(Sparring, EachLevelOfASpecialMoveAddsWhatItPromises)
+{
+	Game.Boxer->FighterProfile->AddSpecialMove(TEXT("SpecialMove_01"));
+	ASSERT_TRUE(Game.Boxer->FighterProfile->EquipSpecialMove(TEXT("SpecialMove_01")));
+	const FSpecialMove& Move = *Game.Boxer->FighterProfile->GetEquippedSpecialMove();
+	const auto GetDamage = [&](int32 Level)
+	{
+		Game.Tick(2.0f, Step);
+		Game.Opponent->ChangeMaxHealth(false, Game.Opponent->TotalHealth);
+		Game.Opponent->ChangeHealth(false, Game.Opponent->TotalHealth);
+		Game.Boxer->TestSpecialMove(1, Level, 1);
+		Game.Boxer->ServerSetAction(EActionType::AT_AttackSpecial, IE_Released);
+		Game.Tick(5.0f, Step);
+		return Game.Opponent->TotalHealth - Game.Opponent->Health;
+	};
+	float Before = GetDamage(1);
+	ASSERT_GT(Before, 0.0f);
+	for (int32 Level = 2; Level <= 3; ++Level)
+	{
+		const float Damage = GetDamage(Level);
+		EXPECT_NEAR(Damage / Before - 1.0f, Move.GetDamageGain(Level - 1), 0.05f) << Level;
+		Before = Damage;
+	}
+}
+
+TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
+{
+	using enum EActionType;
+	APG2BoxerFight& Boxer = *Game.Boxer;
+	Boxer.FighterProfile->AddSpecialMove(TEXT("SpecialMove_01"));
+	ASSERT_TRUE(Boxer.FighterProfile->EquipSpecialMove(TEXT("SpecialMove_01")));
+	Boxer.FeatureMask = ~0;
+	Boxer.SpecialMove = 0.34f;
+	for (const EActionType Busy : {AT_SpecialMoveDefender01, AT_ClinchDefender, AT_AttackClinch})
+	{
+		Boxer.Action = Busy;
+		Boxer.InputSpecialMove();
+		EXPECT_GT(Boxer.SpecialMove, 0.0f) << static_cast<int32>(Busy);
+	}
+	Boxer.Action = AT_ActionNone;
+	Boxer.bStunned = true;
+	Boxer.InputSpecialMove();
+	EXPECT_GT(Boxer.SpecialMove, 0.0f);
+	Boxer.bStunned = false;
+
+	// A punch that is on its way comes first, and the next taps don't take the move's place.
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+	Boxer.InputSpecialMove();
+	EXPECT_EQ(Boxer.SpecialMove, 0.0f);
+	Boxer.ServerSetAction(AT_AttackJabLeftHead);
+	float Waited = 0.0f;
+	for (; Boxer.Action != AT_AttackSpecial && Waited < 3.0f; Waited += Step)
+		Game.Tick(Step, Step);
+	EXPECT_LT(Waited, 3.0f);
 }

@@ -72,6 +72,9 @@ void APG2BoxerFight::SetNextAction(EActionType NewAction)
 	// Who has punched into the air stands open for a moment.
 	if (NewAction == EActionType::AT_Block && GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		return;
+	// The bar has been spent on it: it waits for the punch that is on its way, and no other one takes its place.
+	if (bPunch && NextAction == EActionType::AT_AttackSpecial)
+		return;
 	if (Steering)
 		Steering->OnAttackStarted(NewAction);
 	if (!bPunch || !IsSyncAction(Action))
@@ -126,7 +129,7 @@ bool APG2BoxerFight::CanPlayActionNow(EActionType Current, EActionType Requested
 
 float APG2BoxerFight::GetNextActionDelay(EActionType NewAction) const
 {
-	if (IsRoundEnd(NewAction) || IsKnockdownSpectatorAction(NewAction))
+	if (IsRoundEnd(NewAction) || IsKnockdownSpectatorAction(NewAction) || NewAction == EActionType::AT_AttackSpecial)
 		return Forever;
 	if (IsDodgeMove(Movement))
 		return IsAttackAction(NewAction) ? Forever : SidestepDelay;

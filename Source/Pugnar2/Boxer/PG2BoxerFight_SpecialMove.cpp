@@ -17,6 +17,12 @@ static constexpr float TwoThirds = 0.66f;
 /** Seconds of the round that each part of the move needs. */
 static constexpr float PartTimes[] = {0.0f, 3.0f, 4.5f, 6.0f};
 
+/** Who can't begin the move now shall not pay for it. */
+static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
+{
+	return Boxer.CanAct() && !IsSyncAction(Boxer.Action) && Boxer.Action != EActionType::AT_AttackClinch;
+}
+
 float APG2BoxerFight::GetSpecialMoveRefillFactor() const
 {
 	if (SpecialMove < OneThird)
@@ -39,7 +45,8 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 {
 	const FSpecialMove* Move = FighterProfile ? FighterProfile->GetEquippedSpecialMove() : nullptr;
 	const int32 Level = FMath::TruncToInt(SpecialMove / OneThird);
-	if (!Move || Level < 1 || !PG2Utils::HasBitFlag(FeatureMask, PG2Features::SpecialMove))
+	if (!Move || Level < 1 || !PG2Utils::HasBitFlag(FeatureMask, PG2Features::SpecialMove)
+		|| !CanBeginSpecialMove(*this))
 		return;
 
 	APG2WorldSettings* Settings = GetFightWorldSettings();

@@ -47,7 +47,7 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
 	}
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
-	// The last level fells whom it hits.
+	// Only the last level has so many.
 	constexpr int32 BeforeLast = 2;
 	const FString Knockdown =
 		GetLevel() == BeforeLast ? TEXT(", ") + GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_INSTANTKD")) : FString();
