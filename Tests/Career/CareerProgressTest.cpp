@@ -205,7 +205,7 @@ TEST_F(CareerProgress, FightsCostCondition)
 	FCareerEventSettings Event;
 	Event.EventType = ECareerEventType::CareerEventType_LiveOps;
 	Career->SetCurrentEventOverride(Event);
-	EXPECT_EQ(Condition->GetFightConditionCost(), 4);
+	EXPECT_EQ(Condition->GetFightConditionCost(), 3) << "Nobody has more than that.";
 	Event.EventType = ECareerEventType::CareerEventType_Tutorial;
 	Career->SetCurrentEventOverride(Event);
 	EXPECT_EQ(Condition->GetFightConditionCost(), 0);

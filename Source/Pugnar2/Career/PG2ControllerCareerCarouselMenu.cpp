@@ -70,7 +70,7 @@ ECareerCarouselMenuSlotType UPG2ControllerCareerCarouselMenu::GetTaughtMode() co
 	const UPG2ControllerBoxingNight& Nights = *GameInstance->GetControllerBoxingNight();
 	const bool bKnowsNights = Profile.GetServerValue(MapTutorial::BoxingNightValue) != 0 || Nights.HasProfileEntry(0)
 		|| Nights.GetFightsWon(0) > 0;
-	if (Nights.IsFeatureEnabled() && Nights.IsTutorialEnabled() && Nights.IsUnlocked() && !bKnowsNights)
+	if (Nights.IsTutorialEnabled() && Nights.IsUnlocked() && !bKnowsNights)
 		return ECCMST_BOXINGNIGHT;
 	const bool bHeardOfOnlineFights = Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes;
 	return bHeardOfOnlineFights && GameInstance->GetControllerOnlineFight()->IsAvailable() ? ECCMST_ONLINEFIGHTS

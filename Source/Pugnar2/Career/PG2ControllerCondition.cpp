@@ -15,6 +15,12 @@ constexpr int32 DefaultCost = 1;
 
 int32 UPG2ControllerCondition::GetFightConditionCost() const
 {
+	// Nobody is too weak for it when he is at his best.
+	return FMath::Clamp(ReadFightConditionCost(), 0, GameInstance->GetPlayerProfile()->GetMaxCondition());
+}
+
+int32 UPG2ControllerCondition::ReadFightConditionCost() const
+{
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
 	if (!Career)
 		return DefaultCost;

@@ -14,4 +14,8 @@ public:
 	int32 GetFightConditionCost() const;
 	/** He has as much, or never tires. */
 	bool IsPlayerRested() const;
+
+private:
+	/** As the settings have it. */
+	int32 ReadFightConditionCost() const;
 };

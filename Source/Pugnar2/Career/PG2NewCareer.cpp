@@ -62,7 +62,8 @@ void UPG2NewCareer::ReadFlags()
 	const auto Read = [this](const TCHAR* Key, bool bDefault = false)
 	{ return GetSettings().GetBool(Key, ConfigSection, bDefault); };
 	NewCareerEnabled = Read(TEXT("NewCareerEnabled"));
-	NewCampaignEnabled = Read(TEXT("NewCampaignEnabled"));
+	// There is no older campaign to go back to, whatever the settings say.
+	NewCampaignEnabled = Read(TEXT("NewCampaignEnabled")) || GetSettings().HasConfigSection(TEXT("Chapter1"));
 	NewCampaignTutorialEnabled = Read(TEXT("NewCampaignTutorialEnabled"));
 	NewPostFightEnabled = NewCampaignEnabled && Read(TEXT("NewPostFightEnabled"));
 	CareerNightEnabled = Read(TEXT("CareerNightEnabled"));

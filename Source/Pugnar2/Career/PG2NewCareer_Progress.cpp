@@ -315,6 +315,7 @@ void UPG2NewCareer::SplitStageProgress(int32 Chapter, int32 Stage, int32 Wins)
 		return;
 	const int32 FirstWins =
 		FMath::RoundToInt(static_cast<float>(Wins) * static_cast<float>(First) / static_cast<float>(Both));
-	SetTierProgress(Chapter, Stage, FirstTier, FirstWins);
-	SetTierProgress(Chapter, Stage, LastTier, Wins - FirstWins);
+	// What was won since stays.
+	for (const auto& [Tier, TierWins] : {std::pair(FirstTier, FirstWins), std::pair(LastTier, Wins - FirstWins)})
+		SetTierProgress(Chapter, Stage, Tier, FMath::Max(TierWins, GetStageTierProgress(Chapter, Stage, Tier)));
 }

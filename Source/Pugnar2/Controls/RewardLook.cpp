@@ -270,9 +270,10 @@ FRewardLook FRewardLook::Find(const FString& Reward, const UPG2DailyLotteryManag
 {
 	const EType Type = PG2StoreUtils::ParseRewardType(Reward);
 	const FString UID = PG2StoreUtils::GetRewardItem(Reward);
-	const bool bFromTable = Type < EType::UnlimitedEnergy;
-	const int32 Amount = bFromTable && Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type))
-											   : PG2StoreUtils::GetRewardAmount(Reward);
+	// The lottery knows how much is in a pack.
+	const bool bPack = Type <= EType::InsaneXP || (Type >= EType::SmallCoinsPack && Type <= EType::BigDiamondsPack);
+	const int32 Amount = PG2StoreUtils::GetRewardAmount(Reward)
+		* (bPack && Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type)) : 1);
 	const bool bCounted = Type == EType::Boost || (UID.IsEmpty() && Type != EType::Unknown);
 	FRewardLook Look = Find(Type, bCounted ? FString::FromInt(Amount) : FString());
 	if (Type == EType::Boost)

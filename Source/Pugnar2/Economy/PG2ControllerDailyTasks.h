@@ -67,6 +67,8 @@ public:
 	TArray<FString> FindUpgradableItems() const;
 	/** Once for each task. False when there is nothing to claim. */
 	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
+	/** With what the player's perk adds. */
+	int32 GetRewardAmount(const FDailyTaskRewardSlot& Slot) const;
 	/** The player has seen that everything is done. */
 	void SetPanelStatus(bool bDone);
 	bool GetPanelStatus() const { return bPanelStatus; }

@@ -323,15 +323,21 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 	return true;
 }
 
-void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const
+int32 UPG2ControllerDailyTasks::GetRewardAmount(const FDailyTaskRewardSlot& Slot) const
 {
-	const UPG2FighterProfile& Fighter = *Purse.GetPlayerProfile()->GetCurrentFighter();
+	const UPG2FighterProfile& Fighter = *GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	const UPG2BoostEffect* Perk = Fighter.FindEquippedPerk(EBoostEffect::EBE_BiggerDailyTaskReward);
 	const float Bonus = Perk ? Perk->Value / 100.0f : 0.0f;
-	int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
+	const int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
 	// One refill alone would hardly be a reward.
 	constexpr int32 RefillsPerUnit = 3;
-	if (Slot.Type == EDailyTaskRewardType::CONDITION_REFILL || Slot.Type == EDailyTaskRewardType::FULL_CONDITION_REFILL)
-		Amount *= RefillsPerUnit;
-	PG2StoreUtils::GrantReward(Purse, DailyTaskLook::GetRewardText(Slot.Type, Amount), GetSource(Slot.Type));
+	const bool bRefill =
+		Slot.Type == EDailyTaskRewardType::CONDITION_REFILL || Slot.Type == EDailyTaskRewardType::FULL_CONDITION_REFILL;
+	return bRefill ? Amount * RefillsPerUnit : Amount;
+}
+
+void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const
+{
+	PG2StoreUtils::GrantReward(
+		Purse, DailyTaskLook::GetRewardText(Slot.Type, GetRewardAmount(Slot)), GetSource(Slot.Type));
 }

@@ -79,8 +79,8 @@ void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 		DueGifts::Add(*Game.GetPlayerProfile(), Source, Rewards);
 	APG2HUD* HUD = Game.GetMenuHUD();
 	UPG2PlayerProfileManager* Purse = Game.GetPlayerProfileManager();
-	// The next menu begins with them.
-	if (!HUD || !Purse)
+	// The next menu begins with them, also the first one after the start.
+	if (!HUD || !Purse || HUD->GetMenuInitializeFlag() != EInitializeHUD::LoadingMainMenu)
 		return;
 	TArray<FString> Given;
 	for (const auto& [Source, Rewards] : Left)

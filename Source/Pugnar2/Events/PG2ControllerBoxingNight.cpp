@@ -54,7 +54,7 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	Career = InGameInstance->GetControllerCareer();
 	// Whoever had come this far before isn't told any more.
-	if (IsUnlocked())
+	if (Career->GetTotalCareerProgress() >= UnlockInStage)
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
 }
 
@@ -77,7 +77,7 @@ void UPG2ControllerBoxingNight::ReadConfig(const UPG2ControllerOnlineSettings& O
 		Nights.Add(ReadNight(Number, Arena));
 	}
 	BeltStatsBonus = ReadNumbers(Settings.GetString(TEXT("BeltStatsBonus"), TEXT("5, 10, 15, 20, 25, 30")));
-	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"));
+	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"), true);
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), 5);
 	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), true);
 	if (const UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
@@ -146,7 +146,7 @@ bool UPG2ControllerBoxingNight::IsCareerChapterCompleted(int32 Chapter) const
 
 bool UPG2ControllerBoxingNight::IsUnlocked() const
 {
-	return Career->GetTotalCareerProgress() >= UnlockInStage;
+	return bFeatureEnabled && Career->GetTotalCareerProgress() >= UnlockInStage;
 }
 
 const FCareerEventSettings* UPG2ControllerBoxingNight::GetNight(int32 Night) const
@@ -377,7 +377,7 @@ bool UPG2ControllerBoxingNight::IsUnlockedPopupActive() const
 
 void UPG2ControllerBoxingNight::ShowUnlockedPopupIfDue(bool bChapterCompleted)
 {
-	if (!bFeatureEnabled || !IsUnlocked())
+	if (!IsUnlocked())
 		return;
 	if (IsUnlockedPopupActive() && !GetProfile().IsBoxingNightUnlockedPopupShown())
 		ShowUnlockedPopup();

@@ -193,7 +193,9 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	const int64 SavedEnd = GetTime(Saved, TEXT("EndTimestamp"));
 	if (SavedEnd > 0 && SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved)))
 		Saved.Clear();
-	LoadFromProfile();
+	// Switched off, it waits there until it is on again.
+	if (bFeatureEnabled)
+		LoadFromProfile();
 	if (bNew)
 		SaveToProfile();
 	UnlockTasks();
@@ -323,6 +325,8 @@ void UPG2ControllerLiveOps::RefreshTaskFromConfig(int32 TaskIndex)
 
 void UPG2ControllerLiveOps::SaveToProfile()
 {
+	if (!bFeatureEnabled)
+		return;
 	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
 	const FString Start = FString::FromInt(Event.StartTimestamp);
 	Record.Set(TEXT("ConfigResourceName"), Event.ConfigResourceName);

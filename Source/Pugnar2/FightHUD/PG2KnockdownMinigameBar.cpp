@@ -154,7 +154,9 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 	{
 		bVideoRuns = false;
 		SetGamePaused(false);
-		GetFight()->Knockdown->FinishMinigame(bWatched ? 1 : 0);
+		// Without one, he can still get up by himself.
+		if (bWatched)
+			GetFight()->Knockdown->FinishMinigame(1);
 		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
 		// Whoever has just watched something may need a moment.
 		if (GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)

@@ -54,7 +54,6 @@ void FFighterInventoryItem::ResetOwnership()
 {
 	Level = -1;
 	AcquiredTime = 0;
-	bMarked = false;
 }
 
 void FFighterInventoryItem::MapJson(FRecordJson& Json)
@@ -65,6 +64,9 @@ void FFighterInventoryItem::MapJson(FRecordJson& Json)
 	Json.Map(TEXT("iv"), bMarked);
 	Json.Map(TEXT("ih"), bPremiumLocked);
 	Json.Map(TEXT("m"), MarkNote);
+	// Once, what was sold could never be bought again.
+	if (Json.IsReading() && MarkNote.IsEmpty())
+		bMarked = true;
 	Json.Map(TEXT("t"), AcquiredTime);
 	Json.Map(TEXT("w"), MarkedTime);
 	Json.MapUnless(TEXT("l"), Level, -1);

@@ -121,6 +121,8 @@ FString UPG2CareerCarouselMenuSlotContentEvent::GetStageLockText(int32 Stage)
 FString UPG2CareerCarouselMenuSlotContentBoxingNight::GetLockText() const
 {
 	const UPG2ControllerBoxingNight* Nights = GetPG2GameInstance()->GetControllerBoxingNight();
+	if (!Nights->IsFeatureEnabled())
+		return GetComingSoonText();
 	return Nights->IsUnlocked() ? Super::GetLockText() : GetStageLockText(Nights->GetUnlockStage());
 }
 

@@ -23,7 +23,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
@@ -182,15 +181,12 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	const bool bSmallDevice = GameInstance && GameInstance->GetIsLowEnd512();
 	TextureScale = bSmallDevice ? 0.5f : 1.0f;
-	const UPG2ControllerOnlineSettings* Settings = GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
-	const bool bNewCampaign = Settings && Settings->GetBool(TEXT("NewCampaignEnabled"), TEXT("NewCareer"));
 
 	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
 	Assets->RegisterResources();
 	Assets->ClickSound = Assets->FindSound(TEXT("CUE_GUI_Generic_Click_FingerUp"));
 	LoadFonts();
-	Assets->RegisterMenuAtlases(
-		TEXT("/Game/GUI/Atlases"), bSmallDevice ? TEXT("/Low") : TEXT(""), bHighDetails, bNewCampaign);
+	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), bSmallDevice ? TEXT("/Low") : TEXT(""), bHighDetails, true);
 	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"), TEXT("WhiteDot"),
 		0.0f, 0.0f, 1.0f, 1.0f);
 }

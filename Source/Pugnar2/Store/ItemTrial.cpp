@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
+#include "Store/PG2ControllerShopInventory.h"
 
 namespace
 {
@@ -20,7 +21,12 @@ void End(UPG2FighterProfile& Fighter)
 	const FCustomizable* Item = Items ? Items->FindItem(Inventory.SpecialOfferPromotionItemUID) : nullptr;
 	if (Item && Inventory.SpecialOfferNumberOfUsesAvailable > 0 && !Fighter.HasItem(Item->Category, Item->ItemUID)
 		&& Fighter.IsItemEquipped(Item->Category, Item->ItemUID))
-		Wear(Fighter, Item->Category, Inventory.SpecialOfferStashCustomizableUID);
+	{
+		// He may have sold the old thing.
+		const FString& Old = Inventory.SpecialOfferStashCustomizableUID;
+		Wear(Fighter, Item->Category,
+			Fighter.HasItem(Item->Category, Old) ? Old : UPG2ControllerShopInventory::GetDefaultItem(Item->Category));
+	}
 	Inventory.SpecialOfferNumberOfUsesAvailable = 0;
 	Inventory.SpecialOfferStashCustomizableUID.Empty();
 }

@@ -130,6 +130,11 @@ public:
 
 	int32 GetItemStatBand(const FCustomizable* Item) const;
 	bool IsItemOwned(const FCustomizable* Item) const;
+	bool IsItemWorn(const FCustomizable& Item) const;
+	/** What a boxer has on who hasn't anything else. Empty for other places than clothes. */
+	static FString GetDefaultItem(ECustomizableAppearanceType Category);
+	/** Not what is put on instead of other things. */
+	static bool CanBeTakenOff(const FCustomizable& Item);
 	/** Percent that are taken off today: of all that makes it cheaper, what does so most. */
 	int32 GetItemPromotion(const FString& ItemUID) const;
 	/** The player's discount token is what makes it cheaper. */
@@ -202,7 +207,6 @@ private:
 	bool bConfigurationRead = false;
 	bool bFeatureEnabled = false;
 	bool bSetOfferPlaced = false;
-	bool bSetOfferAttempted = false;
 	int32 ReminderShopFirst = 0;
 	int32 ReminderShopCounter = 0;
 	FTimerHandle WidgetTimer;
@@ -244,7 +248,8 @@ private:
 	void AddOfferParameters(FPG2EventParameters& Parameters, const FShopInventoryItem& Item) const;
 	void AddInventoryCountParameters(FPG2EventParameters& Parameters) const;
 	void ReportItem(const TCHAR* Event, const FCustomizable& Item, bool bBodyIsGear);
-	void WearItem(const FCustomizable& Item, const FString& ItemUID);
+	/** Where he wears it. */
+	TArray<ECustomizableAppearanceType> GetPlacesOnFighter(const FCustomizable& Item) const;
 
 	void ReportTutorialStep(const TCHAR* Event);
 	void ApplyTutorialItems();

@@ -6,6 +6,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Constants.h"
 #include "Store/ItemTrade.h"
 
 // Buying, wearing, upgrading and selling.
@@ -13,29 +14,23 @@
 namespace
 {
 using EPlace = ECustomizableAppearanceType;
-
-/** What a boxer has on who hasn't anything else. Other places may be empty. */
-FString GetDefaultItem(EPlace Category)
-{
-	return Category == EPlace::ECAT_Gloves ? TEXT("normal_gloves_5")
-		: Category == EPlace::ECAT_Pants   ? TEXT("normal_pants_5")
-		: Category == EPlace::ECAT_Boots   ? TEXT("normal_shoes_5")
-										   : TEXT("");
 }
+
+FString UPG2ControllerShopInventory::GetDefaultItem(EPlace Category)
+{
+	return Category == EPlace::ECAT_Gloves ? DefaultOutfitGloves
+		: Category == EPlace::ECAT_Pants   ? DefaultOutfitPants
+		: Category == EPlace::ECAT_Boots   ? DefaultOutfitShoes
+										   : TEXT("");
 }
 
 bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCustomizable::FPrice* GivenPrice)
 {
 	if (!Item || !GetFighter())
 		return false;
-	FShopInventoryItem Shown = GetItemShopInfo(Item->ItemUID, GetItemPromotion(Item->ItemUID));
+	const FShopInventoryItem Shown = GetItemShopInfo(Item->ItemUID, GetItemPromotion(Item->ItemUID));
 	const bool bGiven = GivenPrice && GivenPrice->Amount >= 1
 		&& (GivenPrice->Currency == ECurrencyType::ECT_Coins || GivenPrice->Currency == ECurrencyType::ECT_Gems);
-	if (bGiven)
-	{
-		Shown.Price = GivenPrice->Amount;
-		Shown.Currency = GivenPrice->Currency;
-	}
 	FPurchaseTerms Terms;
 	AddOfferParameters(Terms.Parameters, Shown);
 	AddInventoryCountParameters(Terms.Parameters);
@@ -62,21 +57,35 @@ void UPG2ControllerShopInventory::ReportItem(const TCHAR* Event, const FCustomiz
 	OnReport.Broadcast(Event, Parameters);
 }
 
-void UPG2ControllerShopInventory::WearItem(const FCustomizable& Item, const FString& ItemUID)
+bool UPG2ControllerShopInventory::IsItemWorn(const FCustomizable& Item) const
 {
-	UPG2FighterProfile* Fighter = GetFighter();
-	Fighter->SetEquippedItem(Item.Category, ItemUID);
-	// Both arms have the same picture.
+	return !GetPlacesOnFighter(Item).IsEmpty();
+}
+
+bool UPG2ControllerShopInventory::CanBeTakenOff(const FCustomizable& Item)
+{
+	return GetDefaultItem(Item.Category) != Item.ItemUID;
+}
+
+TArray<EPlace> UPG2ControllerShopInventory::GetPlacesOnFighter(const FCustomizable& Item) const
+{
+	TArray<EPlace> Places = {Item.Category};
+	// An arm may have the picture alone.
 	if (Item.Category == EPlace::ECAT_RightTattoo)
-		Fighter->SetEquippedItem(EPlace::ECAT_LeftTattoo, ItemUID);
-	GetProfile()->Save();
+		Places.Add(EPlace::ECAT_LeftTattoo);
+	return Places.FilterByPredicate(
+		[&](EPlace Place) { return GetFighter() && GetFighter()->IsItemEquipped(Place, Item.ItemUID); });
 }
 
 bool UPG2ControllerShopInventory::EquipItem(const FCustomizable* Item)
 {
 	if (!Item || !GetFighter())
 		return false;
-	WearItem(*Item, Item->ItemUID);
+	GetFighter()->SetEquippedItem(Item->Category, Item->ItemUID);
+	// Both arms have the same picture.
+	if (Item->Category == EPlace::ECAT_RightTattoo)
+		GetFighter()->SetEquippedItem(EPlace::ECAT_LeftTattoo, Item->ItemUID);
+	GetProfile()->Save();
 	GetFighter()->Inventory.RaiseItemChanged(
 		EProfileChangeType::EPCT_AppearanceSlotChanged, Item->Category, Item->ItemUID);
 	ReportItem(TEXT("store_inventory_equip"), *Item, false);
@@ -87,7 +96,9 @@ bool UPG2ControllerShopInventory::UnequipItem(const FCustomizable* Item, bool bE
 {
 	if (!Item || !GetFighter())
 		return false;
-	WearItem(*Item, bEquipDefault ? GetDefaultItem(Item->Category) : FString());
+	for (const EPlace Place : GetPlacesOnFighter(*Item))
+		GetFighter()->SetEquippedItem(Place, bEquipDefault ? GetDefaultItem(Place) : FString());
+	GetProfile()->Save();
 	return true;
 }
 
@@ -101,8 +112,7 @@ bool UPG2ControllerShopInventory::SellItem(const FCustomizable* Item)
 	Parameters.Texts.Add(TEXT("itemSold"), Item->ItemUID);
 	AddInventoryCountParameters(Parameters);
 	// Nobody keeps on what he has sold.
-	if (Fighter->IsItemEquipped(Item->Category, Item->ItemUID))
-		UnequipItem(Item, true);
+	UnequipItem(Item, true);
 	Fighter->RemoveInventoryItem(Item->Category, Item->ItemUID);
 	if (Item->Category == EPlace::ECAT_RightTattoo)
 		Fighter->RemoveInventoryItem(EPlace::ECAT_LeftTattoo, Item->ItemUID);

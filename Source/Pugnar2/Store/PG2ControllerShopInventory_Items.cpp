@@ -169,9 +169,8 @@ TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetOwnedItemsPage(
 	TArray<FShopInventoryItem> Owned;
 	for (const FString& UID : GetOwnedItemUIDs(Categories))
 		Owned.Add(GetItemShopInfo(UID));
-	const UPG2FighterProfile* Fighter = GetFighter();
-	const auto GetRank = [Fighter](const FShopInventoryItem& Shown)
-	{ return Shown.StatBand + (Fighter->IsItemEquipped(Shown.Item->Category, Shown.ItemUID) ? MostBands : 0); };
+	const auto GetRank = [this](const FShopInventoryItem& Shown)
+	{ return Shown.StatBand + (IsItemWorn(*Shown.Item) ? MostBands : 0); };
 	Owned.Sort([&](const FShopInventoryItem& A, const FShopInventoryItem& B) { return GetRank(A) > GetRank(B); });
 
 	TArray<FShopInventoryItem> Page;

@@ -46,7 +46,9 @@ TArray<ECustomizableAppearanceType> UPG2ControllerShopInventory::GetSectionCateg
 
 TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetShopItems(int32 Section)
 {
-	if (!Shelves.IsValidIndex(Section) || Shelves[Section].ItemUIDs.IsEmpty())
+	const auto IsWithdrawn = [this](const FString& UID) { return !GameInstance->GetControllerItems()->FindItem(UID); };
+	if (!Shelves.IsValidIndex(Section) || Shelves[Section].ItemUIDs.IsEmpty()
+		|| Shelves[Section].ItemUIDs.ContainsByPredicate(IsWithdrawn))
 		RegenerateSection(Section);
 	const int32 Step = GetStoreTutorialStep();
 	if (Section == Gear && IsStoreTutorialActive() && Step >= ESITS_02_Gift && Step <= ESITS_04_Buy)
@@ -68,10 +70,12 @@ void UPG2ControllerShopInventory::RegenerateSection(int32 Section)
 	if (Section >= 0 && Section < SectionCount)
 	{
 		FShelf& Shelf = Shelves[Section];
+		if (Section == Gear)
+			bSetOfferPlaced = false;
 		Shelf.Promotions.SetNum(FMath::Max(Config.BuyMax, 0));
 		Shelf.ItemUIDs = GenerateSectionItems(Section);
 		Shelf.Promotions.SetNum(Shelf.ItemUIDs.Num());
-		AssignPromotions(Shelf.Promotions, bSetOfferPlaced ? SetSize : 0);
+		AssignPromotions(Shelf.Promotions, Section == Gear && bSetOfferPlaced ? SetSize : 0);
 	}
 	SaveProfileState();
 }
@@ -99,7 +103,7 @@ TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
 		else
 			Result.Add(Left[FMath::RandHelper(Left.Num())]);
 	}
-	if (Config.RandomItemSetShuffleAndDetection && !(bSetOfferPlaced && bSetOfferAttempted && Config.ItemSetEnabled))
+	if (Config.RandomItemSetShuffleAndDetection && !(Section == Gear && bSetOfferPlaced && Config.ItemSetEnabled))
 		GroupSetItems(Result);
 	return Result;
 }
@@ -174,7 +178,6 @@ void UPG2ControllerShopInventory::TryPlaceSetOffer(TArray<FString>& Result)
 {
 	if (!Config.ItemSetEnabled || RollPercent() > Config.GenerateSetChance)
 		return;
-	bSetOfferAttempted = true;
 	const int32 Band = PG2Utils::PickWeightedIndex(ToWeights(Config.ShopSetRarityProbability));
 	TArray<FString> Candidates = CollectBandCandidates(Band, Gear);
 	for (int32 Index = 0; Index < Candidates.Num(); ++Index)

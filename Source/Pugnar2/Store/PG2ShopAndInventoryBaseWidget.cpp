@@ -285,11 +285,10 @@ void UPG2ShopAndInventoryBaseWidget::HideCardsFrom(int32 Index)
 
 void UPG2ShopAndInventoryBaseWidget::ShowItems(const TArray<FShopInventoryItem>& Items)
 {
-	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
 	for (int32 Index = 0; Index < Items.Num(); ++Index)
 	{
 		const FShopInventoryItem& Item = Items[Index];
-		const bool bWorn = Item.Item && Fighter->IsItemEquipped(Item.Item->Category, Item.ItemUID);
+		const bool bWorn = Item.Item && GetShop()->IsItemWorn(*Item.Item);
 		GetCard(Index)->Setup(IsInventory() ? EShopItemMode::Inventory : EShopItemMode::Shop, Item, bWorn);
 	}
 	// Three that go together.

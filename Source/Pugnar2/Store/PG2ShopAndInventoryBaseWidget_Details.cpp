@@ -136,8 +136,9 @@ void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& I
 				FString::Printf(TEXT("%d/%d"), Profile.GetBoxerContracts(), Item.Price));
 		return;
 	}
-	const bool bWorn = Profile.GetCurrentFighter()->IsItemEquipped(Item.Item->Category, Item.ItemUID);
-	SetUpButton(EquipButtonRef, bWorn ? TEXT("TAKE_OFF") : TEXT("WEAR"), bWorn ? PaletteSlate : PaletteRed);
+	const bool bWorn = GetShop()->IsItemWorn(*Item.Item);
+	if (!bWorn || UPG2ControllerShopInventory::CanBeTakenOff(*Item.Item))
+		SetUpButton(EquipButtonRef, bWorn ? TEXT("TAKE_OFF") : TEXT("WEAR"), bWorn ? PaletteSlate : PaletteRed);
 	const FCustomizable::FPrice Upgrade = Item.GetPriceAtLevel(Item.OwnedLevel + 1);
 	if (Upgrade.Amount > 0)
 		SetUpButton(UpgradeButtonRef, TEXT("UPGRADE"), PaletteGreen, Upgrade);
@@ -226,10 +227,14 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 	if (!Item)
 		return;
 	const FCustomizable* Changed = Item->Item;
-	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
-	if (Fighter->IsItemEquipped(Changed->Category, Changed->ItemUID))
+	if (GetShop()->IsItemWorn(*Changed))
+	{
 		GetShop()->UnequipItem(Changed, true);
-	else if (GetShop()->EquipItem(Changed))
+		// What is chosen is tried on.
+		Selected = INDEX_NONE;
+		return Refresh();
+	}
+	if (GetShop()->EquipItem(Changed))
 		FinishLesson(EShopLessonAction::Wear);
 	// Worn items come first, so the card may be another one now.
 	const FString ItemUID = Changed->ItemUID;
