@@ -106,7 +106,16 @@ TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 		{EType::DT_SIDE_EVENT, Win(ECareerEventType::CareerEventType_SideEvent)},
 		{EType::DT_FRIENDS, Win(ECareerEventType::CareerEventType_FriendsPVP)},
 		{EType::DT_PARRY, Tell(EDeed::GuardLeant)}, {EType::DT_DODGE, Tell(EDeed::Dodged)},
-		{EType::DT_PREMIUM_SET, Win(ECareerEventType::CareerEventType_SuperFight)}};
+		{EType::DT_PREMIUM_SET,
+			[&]
+			{
+				const auto WinFight = Win(ECareerEventType::CareerEventType_SuperFight);
+				WinFight();
+				EXPECT_FALSE(Player.Tasks.FindTask(EType::DT_PREMIUM_SET)->IsComplete()) << "It is in the wardrobe.";
+				for (const FCustomizable* Item : Player.Items.FindCustomizableSet(TEXT("premium_set_3"))->Items)
+					Player.Profile.GetCurrentFighter()->SetEquippedItem(Item->Category, Item->ItemUID);
+				WinFight();
+			}}};
 	for (int32 Index = 0; Index < static_cast<int32>(EType::DT_ALL_TASKS); ++Index)
 	{
 		const EType Type = static_cast<EType>(Index);

@@ -136,7 +136,7 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 class LiveFight : public testing::Test
 {
 protected:
-	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp;
+	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp, GivenUpLate;
 
 	static void SetUpTestSuite()
 	{
@@ -150,7 +150,10 @@ protected:
 		if (WillRun("WhoIsLeftAloneHasWonAndGoesHome"))
 			Broken = MakeUnique<FMatch>("Live/Alone.play");
 		if (WillRun("WhoGivesUpHasLostAndBothSeeTheEnd"))
+		{
 			GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
+			GivenUpLate = MakeUnique<FMatch>("Live/SurrenderLate.play", TArray<FString>{Patient}, "Live/Alone.play");
+		}
 	}
 	/** Another process may have been dealt that test. */
 	static bool WillRun(const std::string& Test)
@@ -165,7 +168,7 @@ protected:
 	}
 	static void TearDownTestSuite()
 	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp})
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp, &GivenUpLate})
 			Match->Reset();
 	}
 };
@@ -198,6 +201,11 @@ TEST_F(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 	EXPECT_EQ(GivenUp->Host.Wait(Patience), 0);
 	EXPECT_EQ(GetResult(GivenUp->Host), EFightResult::EFR_WinBySurrender);
 	EXPECT_EQ(GetResult(GivenUp->Guest), EFightResult::EFR_Lose);
+	// The jury of the last round has no say in it.
+	EXPECT_EQ(GivenUpLate->Host.Wait(Patience), 0);
+	EXPECT_EQ(GivenUpLate->Guest.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(GivenUpLate->Host), EFightResult::EFR_Lose);
+	EXPECT_EQ(GetResult(GivenUpLate->Guest), EFightResult::EFR_WinBySurrender);
 }
 
 TEST_F(LiveFight, BothMachinesSeeTheSameMatch)

@@ -297,7 +297,7 @@ void APG2FightLevel::PlayNextShot()
 		Fight->FadeStillAndIn(0.25f, 0.05f);
 		RunStep(&APG2FightLevel::PlayNextShot, ShotLength);
 	}
-	else if (!IsChoosingBoost())
+	else if (!UPG2PanelBoosts::IsOpen(*this))
 		EndScene();
 }
 
@@ -307,12 +307,6 @@ void APG2FightLevel::EndScene()
 		OnPlayerSkip();
 	else
 		Fight->RequestSkip();
-}
-
-bool APG2FightLevel::IsChoosingBoost() const
-{
-	const APG2HUD* HUD = GetGameInstance<UPG2GameInstance>()->GetMenuHUD();
-	return HUD && HUD->GetNavigation() && Cast<UPG2PanelBoosts>(HUD->GetNavigation()->GetCurrentPanel());
 }
 
 void APG2FightLevel::StartGreeting()
@@ -393,7 +387,7 @@ void APG2FightLevel::PlayBreakAnimations()
 void APG2FightLevel::LeaveCorners()
 {
 	constexpr float StandUpLength = 1.2f;
-	if (IsChoosingBoost())
+	if (UPG2PanelBoosts::IsOpen(*this))
 		return;
 	GetWorldTimerManager().ClearTimer(BoxerTimer);
 	Break->SetAnimStep(BreakBoxerAnimStep::BBAS_ToCenter);

@@ -126,9 +126,6 @@ private:
 	void StartPrefight();
 	void PlayNextShot();
 
-	/** Whoever chooses a boost ends the phase himself. */
-	bool IsChoosingBoost() const;
-
 	void StartGreeting();
 	void EndGreeting();
 

@@ -172,6 +172,16 @@ void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
 
 // --- Steps
 
+/** All of it. */
+static bool IsWearingPremiumSet(const UPG2FighterProfile& Fighter)
+{
+	const FCustomizable* Gloves = Fighter.GetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves);
+	return Gloves && Gloves->OwningSet
+		&& std::ranges::all_of(Gloves->OwningSet->Items,
+			[&Fighter](const FCustomizable* Item)
+			{ return Item && Fighter.IsItemEquipped(Item->Category, Item->ItemUID); });
+}
+
 void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult Result)
 {
 	const FFightMode& Mode = FFightMode::Of(Event);
@@ -179,7 +189,7 @@ void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult 
 		AddProgress(EType::DT_KO);
 	if (Mode.DailyTask != FFightMode::NoDailyTask && (IsWin(Result) || !Mode.bDailyTaskNeedsWin))
 		AddProgress(Mode.DailyTask);
-	if (const FDailyTaskRewardItem* Set = FindTask(EType::DT_PREMIUM_SET); Set && IsWin(Result) && IsAvailable(*Set))
+	if (IsWin(Result) && IsWearingPremiumSet(*GetGameInstance()->GetPlayerProfile()->GetCurrentFighter()))
 		AddProgress(EType::DT_PREMIUM_SET);
 }
 

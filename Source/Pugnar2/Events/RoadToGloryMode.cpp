@@ -18,6 +18,7 @@ void PayRoad(UPG2ControllerPostFight& PostFight)
 		PostFight.GiveStake(TEXT("RtgFight"));
 		Road.OnFightWon();
 		Summary.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
+		Summary.bRoadPointsDoubled = Road.IsBoxerOfferOwned();
 	}
 	PostFight.GiveFightPay(TEXT("RoadToGloryFight"));
 }

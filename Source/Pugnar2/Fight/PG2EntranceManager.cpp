@@ -219,8 +219,8 @@ void APG2EntranceManager::OnTapToSkip()
 	// There is nothing to skip any more, but another way to look at it.
 	if (State == EFightState::FS_Summary)
 		return FightState->OnPlayerSkip.Broadcast();
-	// Whoever taps his way through the entrance shall still see what he can take into the ring.
-	if (State == EFightState::FS_PreFight && WillOfferBoosts())
+	// Whoever taps his way through the entrance, or still taps his punches, shall see what he can take into the ring.
+	if ((State == EFightState::FS_PreFight || State == EFightState::FS_Break) && WillOfferBoosts())
 		return;
 	if ((State == EFightState::FS_Entrance && !bTapToSkipEnabled) || std::exchange(bSkipHandled, true))
 		return;

@@ -3,7 +3,11 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2Boxer.h"
 #include "Fight/PlayMontage.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "World/CameraActor.h"
+
+/** Degrees, so that whoever is looked at stands in the middle of the left half. */
+static constexpr float TurnBesidePanel = 14.0f;
 
 APG2FightBreak::APG2FightBreak()
 {
@@ -22,16 +26,20 @@ void APG2FightBreak::Init(
 	bInited = true;
 	bCameraOnBoxer = true;
 	bHostessStarted = false;
+	CameraTurn = 0.0f;
 }
 
 void APG2FightBreak::Tick(float DeltaSeconds)
 {
-	constexpr float HostessTime = 8.4f;
+	constexpr float HostessTime = 8.4f, HostessTimeBesidePanel = 2.5f, TurnSpeed = 6.0f;
 	Super::Tick(DeltaSeconds);
 	if (!bInited)
 		return;
 	Elapsed += DeltaSeconds;
-	if (!bHostessStarted && Elapsed >= HostessTime)
+	// Whoever chooses may be gone soon, and sees only one half of the ring.
+	const bool bPanel = UPG2PanelBoosts::IsOpen(*this);
+	CameraTurn = FMath::FInterpTo(CameraTurn, bPanel ? TurnBesidePanel : 0.0f, DeltaSeconds, TurnSpeed);
+	if (!bHostessStarted && Elapsed >= (bPanel ? HostessTimeBesidePanel : HostessTime))
 		StartHostess();
 	PlaceCamera();
 }
@@ -60,6 +68,9 @@ void APG2FightBreak::PlaceCamera() const
 		Hostess->SetActorHiddenInGame(false);
 		BreakCamera->SetActorTransform(Hostess->GetSkeletalMeshComponent()->GetSocketTransform(TEXT("b_Cam")));
 	}
+	FRotator Rotation = BreakCamera->GetActorRotation();
+	Rotation.Yaw += CameraTurn;
+	BreakCamera->SetActorRotation(Rotation);
 }
 
 void APG2FightBreak::ShowBoxer()

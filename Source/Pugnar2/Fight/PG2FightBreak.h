@@ -83,6 +83,8 @@ private:
 	bool bInited = false;
 	bool bCameraOnBoxer = true;
 	bool bHostessStarted = false;
+	/** Degrees to the right. */
+	float CameraTurn = 0.0f;
 
 	void ShowBoxer();
 	void StartHostess();

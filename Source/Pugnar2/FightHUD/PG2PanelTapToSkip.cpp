@@ -53,12 +53,11 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	// Nobody shortens the count over a boxer of somebody else.
 	if (Fight->IsPvP() && IsOpponentCounted())
 		return false;
-	if (State == EFightState::FS_PreFight)
+	if (State == EFightState::FS_PreFight || State == EFightState::FS_Break)
 		return !Fight->EntrancesManager || !Fight->EntrancesManager->WillOfferBoosts();
 	if (State == EFightState::FS_Entrance && Fight->EntrancesManager && !Fight->EntrancesManager->IsTapToSkipEnabled())
 		return false;
-	return State == EFightState::FS_Entrance || State == EFightState::FS_Break || State == EFightState::FS_Summary
-		|| IsOpponentCounted();
+	return State == EFightState::FS_Entrance || State == EFightState::FS_Summary || IsOpponentCounted();
 }
 
 void UPG2PanelTapToSkip::Tick(float DeltaSeconds)

@@ -53,6 +53,13 @@ int32 UPG2PanelBoosts::GetBoostIconAsset(const FString& IconName)
 	return Assets && bBoost ? Assets->GetImageId(IconName) : INDEX_NONE;
 }
 
+bool UPG2PanelBoosts::IsOpen(const AActor& InFight)
+{
+	const UPG2GameInstance* Game = InFight.GetGameInstance<UPG2GameInstance>();
+	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
+	return HUD && HUD->GetNavigation() && Cast<UPG2PanelBoosts>(HUD->GetNavigation()->GetCurrentPanel());
+}
+
 APG2GameStateFight* UPG2PanelBoosts::GetFight() const
 {
 	return GetGameStateFight(Owner);

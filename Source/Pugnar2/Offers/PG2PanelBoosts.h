@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelBoosts.generated.h"
 
+class AActor;
 class APG2BoxerFight;
 class APG2GameStateFight;
 class UPG2ControlButtonRhomboid;
@@ -44,6 +45,8 @@ public:
 
 	/** The picture of a boost; -1 for anything else. */
 	static int32 GetBoostIconAsset(const FString& IconName);
+	/** The player chooses; the panel leaves the left half of the screen free. */
+	static bool IsOpen(const AActor& InFight);
 
 private:
 	/** By slot. */

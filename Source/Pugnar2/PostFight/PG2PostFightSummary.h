@@ -40,8 +40,9 @@ struct FPostFightSummaryData
 	int32 SubscriptionCoins = 0;
 	int32 SubscriptionExperience = 0;
 	bool bSubscriptionActive = false;
-	/** On the road to glory. */
+	/** On the road to glory. Whoever owns one of its boxers gets twice as many. */
 	int32 RoadPoints = 0;
+	bool bRoadPointsDoubled = false;
 	/** Levels with the way to the next one as a fraction, before the fight and now. */
 	float LevelBefore = 0.0f;
 	float LevelNow = 0.0f;

@@ -268,8 +268,12 @@ void UPG2PostFightWidget::ShowEventBonuses()
 		GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK"))
 			.Replace(TEXT("<X>"), *FString::FromInt(Summary->WinStreakCoins)));
 	Show(RTGPtsRef, Summary->RoadPoints > 0);
-	SetText(RTGPtsRef,
-		GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Summary->RoadPoints)));
+	const int32 RoadPoints = Summary->bRoadPointsDoubled ? Summary->RoadPoints / 2 : Summary->RoadPoints;
+	SetText(
+		RTGPtsRef, GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(RoadPoints)));
+	Show(RTGNameTextRef, Summary->RoadPoints > 0 && Summary->bRoadPointsDoubled);
+	SetText(
+		RTGNameTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("BOXER BONUS +")) + FString::FromInt(Summary->RoadPoints));
 }
 
 void UPG2PostFightWidget::ShowSubscriptionBonus()

@@ -58,6 +58,8 @@ public:
 	UPROPERTY() UPG2Button* GoToSubscriptionButtonRef;
 	/** Points on the road to glory. */
 	UPROPERTY() UPG2TextBlock* RTGPtsRef;
+	/** What they become with the boxer. */
+	UPROPERTY() UPG2TextBlock* RTGNameTextRef;
 	UPROPERTY() UVerticalBox* SmallRewardsVerticalBoxRef;
 	UPROPERTY() TArray<UPG2PostFightSmallReward*> SmallRewards;
 	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
