@@ -82,6 +82,20 @@ TEST_F(CareerProgress, FirstCampaignCarriesOver)
 	EXPECT_TRUE(GameInstance->GetPlayerProfile()->IsNewCampaign());
 }
 
+TEST_F(CareerProgress, NoSwitchTakesTheCareerAway)
+{
+	SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": false})"));
+	Start();
+	EXPECT_EQ(Career->GetStageInfo(0, 0).Tiers[1].Opponents.Num(), 1);
+	Manager->SetTierProgress(0, 0, 0, 2);
+	Win(0, 0);
+	// As after a session in which it was off.
+	GameInstance->GetPlayerProfile()->SetNewCampaign(false);
+	Manager->OnProfileLoaded(GameInstance->GetPlayerProfile());
+	EXPECT_EQ(Manager->GetStageTierProgress(0, 0, 0), 2);
+	EXPECT_TRUE(Manager->IsStageWon(0, 0));
+}
+
 TEST_F(CareerProgress, OldProgressInAChapterThatIsGoneHarmsNobody)
 {
 	GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career.GetOrAddStage(4, 9).Stars[0] = 3;

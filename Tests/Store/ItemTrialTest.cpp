@@ -36,6 +36,16 @@ TEST_F(ItemTrialTest, GivesTheOldThingBackAfterSoManyFightsAndComesOnlyOnce)
 	EXPECT_EQ(GetWorn(), TEXT("normal_gloves_5"));
 }
 
+TEST_F(ItemTrialTest, WhatWasSoldMeanwhileDoesntComeBack)
+{
+	Open();
+	GetFighter()->EquipItem(EPlace::ECAT_Gloves, TEXT("glo_com01_01"));
+	Begin(1);
+	GetFighter()->RemoveInventoryItem(EPlace::ECAT_Gloves, TEXT("glo_com01_01"));
+	ItemTrial::CountFight(*GetFighter());
+	EXPECT_EQ(GetWorn(), TEXT("normal_gloves_5"));
+}
+
 TEST_F(ItemTrialTest, LeavesWhatWasBoughtOrPutOnMeanwhile)
 {
 	Begin(1);

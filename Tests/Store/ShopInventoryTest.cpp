@@ -152,6 +152,7 @@ TEST_F(ShopInventory, ThingsAreBoughtWornUpgradedAndSold)
 	ASSERT_TRUE(Shop->SellItem(Gloves));
 	EXPECT_EQ(GetProfile()->GetCoins(), Before + Gloves->GetPriceAtLevel(0).Amount / 4);
 	EXPECT_FALSE(Shop->IsItemOwned(Gloves));
+	EXPECT_TRUE(GetFighter()->FindInventoryItem(Gloves)->bMarked) << "He may want it back.";
 	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_Gloves, TEXT("normal_gloves_5")));
 }
 
@@ -162,8 +163,22 @@ TEST_F(ShopInventory, ArmTattoosGoOnBothArms)
 	ASSERT_TRUE(Shop->BuyItem(Tattoo));
 	Shop->EquipItem(Tattoo);
 	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_LeftTattoo, TEXT("tattoo_arm_1")));
+	// One arm may have got another one since.
+	GetFighter()->EquipItem(EPlace::ECAT_RightTattoo, TEXT("tattoo_arm_2"));
+	EXPECT_TRUE(Shop->IsItemWorn(*Tattoo));
 	Shop->SellItem(Tattoo);
 	EXPECT_FALSE(GetFighter()->IsItemEquipped(EPlace::ECAT_LeftTattoo, TEXT("tattoo_arm_1")));
+	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_RightTattoo, TEXT("tattoo_arm_2")));
+}
+
+TEST_F(ShopInventory, WithdrawnThingsLeaveTheShelf)
+{
+	Open();
+	const FString Withdrawn = GetOffered(0)[0];
+	for (TArray<FCustomizable>* List : {&Items->Gloves, &Items->Pants, &Items->Boots})
+		List->RemoveAll([&](const FCustomizable& Item) { return Item.ItemUID == Withdrawn; });
+	EXPECT_EQ(GetOffered(0).Num(), 6);
+	EXPECT_FALSE(GetOffered(0).Contains(Withdrawn));
 }
 
 TEST_F(ShopInventory, ADiscountTokenGoesOnlyWhereItHelps)

@@ -96,6 +96,12 @@ void UPG2PopupNotEnoughCurrencyWidget::GoThere() const
 	if (PopupKind == static_cast<uint8>(ENotEnoughPopups::PopType_XP))
 		return GetHUD()->GetNavigation()->OpenPanel(TEXT("gym"));
 	const bool bCoins = PopupKind % ShopKinds == 0;
+	// Afterwards he goes on where something was too dear for him.
+	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
+	UTWHUDObject* Before = Navigation->GetCurrentPanel();
+	FSimpleDelegate GoBack;
+	if (Before && !Before->IsA<UPG2PanelShopAndInventory>())
+		GoBack.BindWeakLambda(Before, [Navigation, Before] { Navigation->ShowPanel(Before); });
 	UPG2PanelShopAndInventory::Open(*GetHUD(), bCoins ? ESIS_SHOP_COINS : ESIS_SHOP_DIAMONDS,
-		bCoins ? TEXT("coinNeedMore") : TEXT("diamondNeedMore"));
+		bCoins ? TEXT("coinNeedMore") : TEXT("diamondNeedMore"), GoBack);
 }
