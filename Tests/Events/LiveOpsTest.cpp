@@ -99,6 +99,19 @@ TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
 }
 
+TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
+{
+	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "RepeatFrom": "22/02/2026 00:00",
+		"RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(5));
+	FEventsFixture::Start();
+	Controller = GameInstance->GetControllerLiveOps();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	Controller->OnConfigUpdated();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
+}
+
 TEST_F(LiveOps, EventsBeginForWhoHasComeFarEnough)
 {
 	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 2,

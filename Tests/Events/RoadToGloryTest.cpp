@@ -113,3 +113,22 @@ TEST_F(RoadToGlory, OpponentsAreMadeForThePlayer)
 	SetStats(120);
 	EXPECT_TEXT(Road->GetCurrentFightDifficultyLabel(), "EASY");
 }
+
+TEST_F(RoadToGlory, AClockThatWasAheadEndsNothing)
+{
+	Road->SelectTeam(true);
+	Road->AddPoints(30);
+	Road->ClaimReward(1);
+	for (const double Days : {8.0, 400.0}) // There is another event, and none.
+	{
+		FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(Days));
+		Road->PostInit();
+		EXPECT_FALSE(Road->IsAvailable());
+		FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+		Road->PostInit();
+		EXPECT_TRUE(Road->IsAvailable());
+		EXPECT_EQ(Road->GetCurrentPoints(), 30);
+		EXPECT_TRUE(Road->IsRewardClaimed(1));
+		EXPECT_EQ(Road->TakeFinalPoints(), -1);
+	}
+}

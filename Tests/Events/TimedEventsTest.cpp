@@ -85,3 +85,13 @@ TEST_F(TimedEvents, StatisticsRestAfterTraining)
 	EXPECT_FALSE(Gates->IsStatGated(EFighterStat::EFS_Speed));
 	EXPECT_FALSE(Events->GetEventOfType(121));
 }
+
+TEST_F(TimedEvents, NobodyWaitsForAClockThatWasAhead)
+{
+	constexpr int64 Ahead = Noon + 40 * 86400;
+	Events->AddTimedEvent({.Type = 121,
+		.StartTime = Ahead,
+		.EndTime = Ahead + 10,
+		.Params = {{.Name = TEXT("smUID"), .StringValue = TEXT("SPEED")}}});
+	EXPECT_FALSE(GameInstance->GetControllerTimeGates()->IsStatGated(EFighterStat::EFS_Speed));
+}

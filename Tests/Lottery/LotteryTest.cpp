@@ -168,6 +168,19 @@ TEST(Lottery, DaysBeginAtThePlayersMidnight)
 	EXPECT_TRUE(Game.Lottery->IsGiftWaiting());
 }
 
+TEST(Lottery, AfterAClockThatWasAheadTheNextGiftComesTomorrow)
+{
+	const FLotteryFixture Game;
+	const FDateTime Now = FClock::GetUtc();
+	FClock::SetUtc(Now + FTimespan::FromDays(40));
+	Game.Lottery->ClaimDailyGift(true);
+	FClock::SetUtc(Now);
+	EXPECT_FALSE(Game.Lottery->IsGiftWaiting());
+	FClock::SetUtc(Now + FTimespan::FromDays(1));
+	EXPECT_TRUE(Game.Lottery->IsGiftWaiting());
+	EXPECT_EQ(Game.Lottery->GetTodaysStreak(), 1);
+}
+
 TEST(Lottery, APrizeIsHadOnceWheneverTheGameEnds)
 {
 	const FLotteryFixture Game;

@@ -173,7 +173,6 @@ TEST(BottomBar, OtherMenusLeadBackToTheGameModes)
 	const UPG2ControllerCareerCarouselMenu* Modes = Game.GameInstance->GetControllerCareerCarouselMenu();
 	UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
 	Bar->MainButtonReleased();
-	Bar->GymButtonReleased();
 	Game.GetNavigation()->OpenPanel(TEXT("options"));
 	EXPECT_FALSE(Modes->IsCarouselOpen());
 	Game.GetHUD()->HandleBackButton();
@@ -186,7 +185,7 @@ TEST(BottomBar, LeadsToOffersThatCameLater)
 	FCareerMapFixture Game;
 	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
 	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
-	Profile.SetDoubleOffer(TEXT("nobody"), MAX_int32);
+	Profile.SetDoubleOffer(TEXT("nobody"), FClock::GetUtc().ToUnixTimestamp() + 3600);
 	Game.ShowMap(0.5f);
 	const UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
 	ASSERT_FALSE(Bar->DoubleOfferSlot);

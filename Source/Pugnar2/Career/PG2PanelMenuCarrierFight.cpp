@@ -267,7 +267,7 @@ void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()
 	if (!Gym || !Events.GetServerTime(Now) || GetCareer()->GetTotalCareerProgress() < EnoughStages
 		|| !Gym->HasTrainableSpecialMove())
 		return;
-	if (const FTimedEvent* Last = Events.GetEventOfType(ReminderEvent); Last && Last->EndTime > Now)
+	if (const FTimedEvent* Last = Events.GetEventOfType(ReminderEvent); Last && Last->GetSecondsLeft(Now) > 0)
 		return;
 	if (GetPlayerFighter()->GetScaledStatsSum() < EnoughStrength)
 		return;

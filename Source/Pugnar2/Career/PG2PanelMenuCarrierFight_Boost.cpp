@@ -100,7 +100,7 @@ bool UPG2PanelMenuCarrierFight::IsBoostVideoAvailable() const
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
 	const int64 Now = ServerTime::GetNow();
 	const int64 Today = Now - Now % SecondsOfDay;
-	if (Profile.GetBoostVideoDayStamp() < Today)
+	if (ServerTime::GetPast(Profile.GetBoostVideoDayStamp(), Now) < Today)
 	{
 		Profile.ResetBoostVideoCount();
 		Profile.SetBoostVideoDayStamp(Today);

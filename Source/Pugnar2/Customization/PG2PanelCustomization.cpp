@@ -119,11 +119,13 @@ void UPG2PanelCustomization::Build()
 			SelectSection(Section);
 		});
 	SkinsPanel = Make<UPG2PanelCustomizationSkins>(this);
-	HintText = UPG2ControlTutorialText::Create(this);
-	HintText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { CloseHint(); });
 	// In front of everything that can be left.
 	GetAssets()->FillLayoutPanelSurgeonButtons(LayoutsArray);
 	MakeBackButton(TEXT("btn_exit"));
+	HintText = UPG2ControlTutorialText::Create(this);
+	UTWHUDButton* Anywhere = UTWHUDButton::Create(HintText);
+	Anywhere->SetSize(Owner->GetScreenSize());
+	Anywhere->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { CloseHint(); });
 }
 
 void UPG2PanelCustomization::MakeTabBars()

@@ -23,7 +23,13 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
-	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
+	UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
+	Road.OnEventReady.AddWeakLambda(this,
+		[this, &Road, Invited = Road.MakeRTGKey()]
+		{
+			if (!Road.IsEventRunning() || !Road.MakeRTGKey().Equals(Invited))
+				Dismiss();
+		});
 	SetText(TitleTextRef, GetText(TEXT("CAREER"), TEXT("ROAD_TO_GLORY")));
 	SetText(DescTextRef, GetText(Texts, TEXT("INVITATION")));
 	if (JoinButton)

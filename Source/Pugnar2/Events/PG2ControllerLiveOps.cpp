@@ -191,7 +191,10 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	// Nobody is told of the end of an event in which he did nothing.
 	FKeyedRecord& Saved = GetProfile().GetLiveOpsData();
 	const int64 SavedEnd = GetTime(Saved, TEXT("EndTimestamp"));
-	if (SavedEnd > 0 && SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved)))
+	const bool bForgotten = SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved));
+	// One that hasn't begun yet was found with a clock that was ahead.
+	const int64 SavedStart = GetTime(Saved, TEXT("StartTimestamp"));
+	if (SavedEnd > 0 && Now > 0 && (bForgotten || ServerTime::GetPast(SavedStart, Now) != SavedStart))
 		Saved.Clear();
 	// Switched off, it waits there until it is on again.
 	if (bFeatureEnabled)

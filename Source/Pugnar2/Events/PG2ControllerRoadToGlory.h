@@ -142,6 +142,8 @@ private:
 	void TakeEvent(int64 Now);
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
+	/** When it turns out that it isn't over. */
+	void ReturnToLastEvent(int64 Now);
 
 	int32 GetTier(bool bRight) const;
 	int32 GetRiskReward(int32 CostLevel, int32 Element) const;

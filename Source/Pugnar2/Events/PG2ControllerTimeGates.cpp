@@ -8,6 +8,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -56,7 +57,7 @@ void UPG2ControllerTimeGates::Tick(float DeltaTime)
 	const APG2HUD* HUD = NearestEnd >= 0 ? GameInstance->GetMenuHUD() : nullptr;
 	int64 Now = 0;
 	if (HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu && TimedEvents->GetServerTime(Now)
-		&& Now >= NearestEnd)
+		&& (Now >= NearestEnd || ServerTime::GetPast(NearestStart, Now) != NearestStart))
 		FinishSpecialMoveGate(NearestSpecialMove);
 }
 
@@ -69,6 +70,7 @@ void UPG2ControllerTimeGates::FindNearestGate()
 		const FGameEventParam* Id = Gate->FindParam(IdParam);
 		if (!Id || (NearestEnd >= 0 && Gate->EndTime >= NearestEnd))
 			continue;
+		NearestStart = Gate->StartTime;
 		NearestEnd = Gate->EndTime;
 		NearestSpecialMove = Id->StringValue;
 	}
@@ -126,7 +128,9 @@ int64 UPG2ControllerTimeGates::GetRest(const FTimedEvent& Gate, const FString& S
 	const bool bOneBehind = Level->IntValue == 2 && Fighter->GetSpecialMoveLevel(SpecialMoveUID, true) == 3;
 	const int64 Duration = GetSpecialMoveGateDuration(*Move, Level->IntValue - (bOneBehind ? 0 : 1));
 	int64 Now = 0;
-	return TimedEvents->GetServerTime(Now) ? Gate.StartTime + Duration - Now : Duration;
+	if (!TimedEvents->GetServerTime(Now))
+		return Duration;
+	return ServerTime::GetPast(Gate.StartTime, Now) + Duration - Now;
 }
 
 int64 UPG2ControllerTimeGates::GetSpecialMoveSecondsLeft(const FString& SpecialMoveUID)
@@ -202,8 +206,8 @@ int64 UPG2ControllerTimeGates::GetStatSecondsLeft(EFighterStat Stat)
 			++Index;
 		else if (!TimedEvents->GetServerTime(Now))
 			return Gate->EndTime - Gate->StartTime;
-		else if (Gate->EndTime > Now)
-			return Gate->EndTime - Now;
+		else if (const int64 Left = Gate->GetSecondsLeft(Now); Left > 0)
+			return Left;
 		else
 			TimedEvents->RemoveTimedEvents(StatGate, Index);
 	}

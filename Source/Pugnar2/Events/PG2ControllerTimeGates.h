@@ -49,6 +49,7 @@ private:
 	UPG2ControllerTimedEvents* TimedEvents;
 
 	/** Of the special move that comes out of its wait next; -1 without one. */
+	int64 NearestStart = 0;
 	int64 NearestEnd = -1;
 	FString NearestSpecialMove;
 

@@ -16,6 +16,11 @@ const FGameEventParam* FTimedEvent::FindParam(const FName& Name) const
 	return Params.FindByPredicate([&Name](const FGameEventParam& Param) { return Param.Name == Name; });
 }
 
+int64 FTimedEvent::GetSecondsLeft(int64 Now) const
+{
+	return ServerTime::GetPast(StartTime, Now) == StartTime ? FMath::Max<int64>(EndTime - Now, 0) : 0;
+}
+
 void UPG2ControllerTimedEvents::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);

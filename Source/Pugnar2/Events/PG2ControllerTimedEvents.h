@@ -19,6 +19,8 @@ struct FTimedEvent
 	bool operator==(const FTimedEvent&) const = default;
 	/** Null when nobody wrote it. */
 	const FGameEventParam* FindParam(const FName& Name) const;
+	/** 0 when it is over, or can't have begun yet. */
+	int64 GetSecondsLeft(int64 Now) const;
 
 	friend FArchive& operator<<(FArchive& Archive, FTimedEvent& Event)
 	{

@@ -153,6 +153,7 @@ const TCHAR* const TickedControllers[] = {
 	TEXT("ControllerFishingSystem"),
 	TEXT("FriendsController"),
 	TEXT("ControllerStarChampionshipMaster"),
+	TEXT("ControllerSeasonThemes"),
 	TEXT("ProfilesManager"),
 };
 }

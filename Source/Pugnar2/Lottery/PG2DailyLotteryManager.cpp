@@ -136,8 +136,14 @@ FDailyLotteryGift UPG2DailyLotteryManager::GetDailyGift(int32 Streak) const
 
 int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
 {
-	const UPG2PlayerProfile* Profile = GetProfile();
-	return Profile ? GetLotteryDay() - Profile->GetLastLocalDay() : 0;
+	UPG2PlayerProfile* Profile = GetProfile();
+	if (!Profile)
+		return 0;
+	// The last one was taken with a clock that was ahead; the next one comes tomorrow.
+	const int64 Today = GetLotteryDay();
+	if (Profile->GetLastLocalDay() > Today)
+		Profile->SetLastLocalDay(Today);
+	return Today - Profile->GetLastLocalDay();
 }
 
 bool UPG2DailyLotteryManager::IsGiftWaiting() const

@@ -17,6 +17,7 @@
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Shared/ServerTime.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
 #include "SystemSpinnerStatics.h"
@@ -98,7 +99,7 @@ void UPG2ControllerAds::RollWindow(EWindow Window, bool bAtStartup)
 	FWindow& Times = SaveData.Get(Window);
 	if (!bAtStartup && Times.WindowStart < 1)
 		Times = {.WindowStart = static_cast<int32>(Now)};
-	else if (Now - Times.WindowStart >= SecondsPerDay)
+	else if (Now - ServerTime::GetPast(Times.WindowStart, Now) >= SecondsPerDay)
 	{
 		Times = {.WindowStart = static_cast<int32>(Now)};
 		for (const FPlacementRule& Rule : Rules)

@@ -15,6 +15,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/FindRow.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
 
@@ -96,7 +97,7 @@ bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, 
 	const bool bRecovery = Placing->Window == EWindow::Recovery;
 	if (!(bRecovery ? VideoConfig.EnergyRecovery : Rule).bEnabled)
 		return false;
-	if (!bIgnoreInterval && Now - SaveData.Get(Placing->Window).LastShown < Rule.Interval)
+	if (!bIgnoreInterval && Now - ServerTime::GetPast(SaveData.Get(Placing->Window).LastShown, Now) < Rule.Interval)
 		return false;
 	if ((Placing->bCapAlways || !bIgnoreDailyCap) && Watched >= Rule.Max)
 		return false;

@@ -96,6 +96,14 @@ FString UPG2ControllerDeeplinks::GetRewardText(const FString& Command)
 	return Verb->Reward + (Verb->bNumber ? FString::FromInt(FCString::Atoi(*Parts[1])) : Parts[1]);
 }
 
+/** An older game doesn't know all things that a link can name. */
+static bool IsKnownHere(const FString& Reward)
+{
+	FString Kind, Thing;
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	return !Items || !Reward.Split(TEXT(" "), &Kind, &Thing) || Kind != TEXT("Item") || Items->FindItem(Thing);
+}
+
 TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& Pieces)
 {
 	TArray<FString> Rewards;
@@ -106,7 +114,8 @@ TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& 
 			if (GetRewardDescription(Trimmed).IsEmpty())
 				return false;
 			// What can't be given isn't promised.
-			if (!GetRewardText(Trimmed).IsEmpty())
+			const FString Reward = GetRewardText(Trimmed);
+			if (!Reward.IsEmpty() && IsKnownHere(Reward))
 				Rewards.Add(Trimmed);
 			return true;
 		});

@@ -140,16 +140,34 @@ bool OpenLiveOps(const FRequest& Request)
 	return true;
 }
 
+constexpr TCHAR MainHub[] = TEXT("mainHub");
+constexpr TCHAR CareerMap[] = TEXT("careerMap");
+constexpr TCHAR Lottery[] = TEXT("lotteryDeck");
+constexpr TCHAR OnlineFight[] = TEXT("onlineFight");
+
+bool OpenCareerMap(const FRequest& Request)
+{
+	UPG2PanelCareerMap* Map = Request.Navigation.FindPanel<UPG2PanelCareerMap>();
+	// The game modes lie over it.
+	if (Map && !Request.bDryRun && Map == Request.Navigation.GetCurrentPanel())
+		Map->CloseCareerCarouselMenu(false);
+	return OpenScreen<CareerMap>(Request);
+}
+
 bool OpenDailyTasks(const FRequest& Request)
 {
 	const UPG2ControllerDailyTasks& Tasks = *Request.Game.GetControllerDailyTasks();
 	const bool bOpen =
 		Tasks.AreTasksEnabled() && Tasks.GetState() == EDailyTaskDay::Active && Tasks.GetUnlockedTaskCount() > 0;
-	const UPG2BottomBarUserWidget* Bar = Request.Game.GetControllerBottomBar()->GetBottomBarWidget();
-	if (!bOpen || !Bar || !Bar->OnBottomBarDailyTasksButtonReleased.IsBound())
+	// The map has them.
+	UPG2PanelCareerMap* Map = Request.Navigation.FindPanel<UPG2PanelCareerMap>();
+	if (!bOpen || !Map)
 		return false;
-	if (!Request.bDryRun)
-		Bar->OnBottomBarDailyTasksButtonReleased.Broadcast();
+	if (Request.bDryRun)
+		return true;
+	if (Map != Request.Navigation.GetCurrentPanel())
+		OpenScreen<CareerMap>(Request);
+	Map->OnBottomBarDailyTasksButtonReleased();
 	return true;
 }
 
@@ -180,11 +198,6 @@ bool OpenSubscriptions(const FRequest& Request)
 	return Store != nullptr;
 }
 
-constexpr TCHAR MainHub[] = TEXT("mainHub");
-constexpr TCHAR CareerMap[] = TEXT("careerMap");
-constexpr TCHAR Lottery[] = TEXT("lotteryDeck");
-constexpr TCHAR OnlineFight[] = TEXT("onlineFight");
-
 bool OpenOnlineFights(const FRequest& Request)
 {
 	const UPG2ControllerOnlineFight* Fights = Request.Game.GetControllerOnlineFight();
@@ -210,7 +223,7 @@ constexpr FTarget Targets[] = {
 	{TEXT("store"), &OpenStore},
 	{TEXT("shop"), &OpenStore},
 	{TEXT("menu"), &OpenScreen<MainHub>},
-	{TEXT("careermap"), &OpenScreen<CareerMap>},
+	{TEXT("careermap"), &OpenCareerMap},
 	{TEXT("boxingnights"), &OpenBoxingNights},
 	{TEXT("tournaments"), &OpenTournaments},
 	{TEXT("tutorials"), &OpenTutorials},

@@ -101,8 +101,8 @@ bool UPG2ControllerRemotePush::IsMenuReady() const
 	// Who creates or changes his boxer, or picks the cards that he has paid for, finishes that first.
 	const TArray<FString> Busy = {TEXT("loading"), TEXT("fighterCreator"), TEXT("surgeon"), TEXT("lotteryPacks")};
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
-	return HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel()
-		&& !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
+	return HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu && HUD->GetNavigation()
+		&& HUD->GetNavigation()->GetCurrentPanel() && !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
 }
 
 void UPG2ControllerRemotePush::Tick(float)

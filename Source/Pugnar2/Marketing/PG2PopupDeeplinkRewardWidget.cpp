@@ -36,6 +36,11 @@ void UPG2PopupDeeplinkRewardWidget::Setup(
 	SetText(ReceivedTextRef, 1, TEXT("LOTTERY"), TEXT("YOU RECEIVED PRIZE!"));
 	SetText(ClaimButtonTextRef, 2, TEXT("POPUPS"), TEXT("CLAIM_BUTTON"));
 
+	ShowRewards();
+}
+
+void UPG2PopupDeeplinkRewardWidget::ShowRewards()
+{
 	for (int32 Index = 0; Index < RewardWidgets.Num(); ++Index)
 	{
 		const FString Reward =
@@ -65,8 +70,14 @@ void UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased()
 	// Two fingers on two buttons would take it twice.
 	if (std::exchange(bClaimed, true))
 		return;
-	for (const FString& Command : Commands)
-		ReportClaim(Command);
+	const int32 Shown = FMath::Min(Commands.Num(), RewardWidgets.Num());
+	for (int32 Index = 0; Index < Shown; ++Index)
+		ReportClaim(Commands[Index]);
 	GetPG2GameInstance()->GetControllerDeeplinks()->TakeRewards();
-	Dismiss();
+	Commands.RemoveAt(0, Shown);
+	if (Commands.IsEmpty())
+		return Dismiss();
+	// All of them are his now, but he wants to see the others, too.
+	bClaimed = false;
+	ShowRewards();
 }

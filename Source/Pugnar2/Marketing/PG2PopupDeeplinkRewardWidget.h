@@ -45,5 +45,7 @@ private:
 	UPROPERTY()
 	TArray<UPG2ControlRewardWidget*> RewardWidgets;
 
+	/** As many as there is room for. */
+	void ShowRewards();
 	void ReportClaim(const FString& Command) const;
 };

@@ -43,6 +43,7 @@ FString GetText(const TCHAR* Key)
 
 void UPG2PanelOptions::Build()
 {
+	Super::Build();
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.4f))->SetSize(Size);

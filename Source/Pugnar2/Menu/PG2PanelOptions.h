@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "World/TimerManager.h"
 #include "PG2PanelOptions.generated.h"
 
@@ -12,7 +12,7 @@ class UTWHUDTextBox;
 
 /** Sound, blood, details and controls, and the way to what isn't played. */
 UCLASS()
-class UPG2PanelOptions : public UPG2MenuPanel
+class UPG2PanelOptions : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 

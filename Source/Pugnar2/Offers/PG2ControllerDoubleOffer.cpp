@@ -17,6 +17,7 @@
 
 namespace
 {
+constexpr int64 SecondsPerDay = 86400;
 const FString Section = TEXT("DoubleOffer");
 const TCHAR* const FeatureSection = TEXT("SegmentationFeatures");
 const FString ProductEnd = TEXT("_double_offer");
@@ -67,7 +68,9 @@ int64 UPG2ControllerDoubleOffer::GetServerTime() const
 FString UPG2ControllerDoubleOffer::GetRerolledOffers() const
 {
 	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
-	return Profile->GetDoubleOfferExpiry() >= GetServerTime() ? Profile->GetDoubleOfferText() : FString();
+	// They hold until the end of the day, so one that holds longer was drawn with a clock that was ahead.
+	const int64 Left = Profile->GetDoubleOfferExpiry() - GetServerTime();
+	return Left >= 0 && Left <= SecondsPerDay ? Profile->GetDoubleOfferText() : FString();
 }
 
 void UPG2ControllerDoubleOffer::ReadDiscountLevels()
@@ -96,7 +99,6 @@ FString UPG2ControllerDoubleOffer::GetWeekdayName(int32 DayIndex)
 
 int32 UPG2ControllerDoubleOffer::GetSecondsToDayEnd() const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	return static_cast<int32>(SecondsPerDay - GetServerTime() % SecondsPerDay);
 }
 

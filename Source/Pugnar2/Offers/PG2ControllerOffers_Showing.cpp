@@ -16,6 +16,7 @@
 #include "Segmentation/PG2ControllerRemoteMLOffers.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -179,9 +180,9 @@ bool UPG2ControllerOffers::IsQuietTime() const
 
 bool UPG2ControllerOffers::IsBlocked(const FString& OfferName, bool bOnlyOffers) const
 {
+	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
 	return bPopupBlocker && !OfferName.Contains(TEXT("noads")) && (!bOnlyOffers || OfferName.Contains(TEXT("offer")))
-		&& GameInstance->GetControllerStore()->GetServerTimestamp()
-		< GetProfile()->GetLastInterstitialTime() + PopupBlockerSeconds;
+		&& Now < ServerTime::GetPast(GetProfile()->GetLastInterstitialTime(), Now) + PopupBlockerSeconds;
 }
 
 FOfferRules UPG2ControllerOffers::GetRules(const FString& OfferName) const

@@ -11,6 +11,7 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/ServerTime.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -290,7 +291,7 @@ void UPG2ManagerPreFightSuggestions::CollectFreeRewards(int32, TArray<FPG2Sugges
 	const FString Last = GameInstance->GetPlayerProfile()->GetNamedRecord(RecordName).Get(LastRewardKey);
 	// The server's clock: nobody gets tomorrow's reward by setting his own. Below 0 it isn't known.
 	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
-	if (Now < 0 || FCString::Atoi64(*Last) + GetData().FreeRewardInterval >= Now)
+	if (Now < 0 || ServerTime::GetPast(FCString::Atoi64(*Last), Now) + GetData().FreeRewardInterval >= Now)
 		return;
 	for (const FString& Reward : GetData().FreeRewards)
 		Out.Add({nullptr, FString(), Reward});

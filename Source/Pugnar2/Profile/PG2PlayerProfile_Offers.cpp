@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Log.h"
+#include "Shared/ServerTime.h"
 #include "Store/ProductName.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
@@ -117,7 +118,8 @@ int64 UPG2PlayerProfile::GetOfferSecondsLeft(const FString& Offer) const
 	if (!Start)
 		return Data.FinishedOffers.Contains(Offer) ? 0 : -1;
 	const int32* Duration = Data.OfferDurations.Find(Offer);
-	return Duration ? FMath::Max<int64>(*Start + *Duration - Now, 0) : -1;
+	// With a clock that was ahead, it hasn't begun before now.
+	return Duration ? FMath::Max<int64>(FMath::Min(*Start, Now) + *Duration - Now, 0) : -1;
 }
 
 FString UPG2PlayerProfile::ExpireOffers()

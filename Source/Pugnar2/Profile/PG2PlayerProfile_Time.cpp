@@ -6,6 +6,7 @@
 #include "Marketing/PG2ControllerRemotePush.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -45,7 +46,7 @@ void UPG2PlayerProfile::UpdateSessionTime()
 void UPG2PlayerProfile::UpdateServerTime()
 {
 	int64 Now = 0;
-	if (!GetServerTime(Now) || Now - Data.DailyTimeStart <= SecondsPerDay)
+	if (!GetServerTime(Now) || Now - ServerTime::GetPast(Data.DailyTimeStart, Now) <= SecondsPerDay)
 		return;
 	Data.DailyTimeStart = Now;
 	Data.DailyTime = 0.0;
@@ -111,7 +112,7 @@ bool UPG2PlayerProfile::IsAccountOlderThanMessages() const
 	if (!Data.bCompareAccountDate || !(IsAccountDateCompared(false) || IsAccountDateCompared(true)))
 		return true;
 	int64 Now = 0;
-	return GetServerTime(Now) && Data.AccountCreationDate + AccountAgeMargin < Now;
+	return GetServerTime(Now) && ServerTime::GetPast(Data.AccountCreationDate, Now) + AccountAgeMargin < Now;
 }
 
 bool UPG2PlayerProfile::IsAccountDateCheckActive(int32 Kind) const

@@ -54,6 +54,16 @@ bool UPG2ControllerSeasonThemes::IsSeason(const FString& Theme) const
 	return First <= Last ? Today >= First && Today <= Last : Today >= First || Today <= Last;
 }
 
+void UPG2ControllerSeasonThemes::Tick(float DeltaTime)
+{
+	constexpr float SecondsBetweenLooks = 10.0f;
+	if ((SecondsToNextLook -= DeltaTime) > 0.0f || DecoratedMenu.IsEmpty())
+		return;
+	SecondsToNextLook = SecondsBetweenLooks;
+	if (FindTheme() != ShownTheme && GameInstance->GetMenuHUD())
+		DecorateMenu(FString(DecoratedMenu));
+}
+
 void UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
 {
 	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
@@ -62,6 +72,8 @@ void UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
 		return;
 	Widgets->ReleaseWidget(std::exchange(Overlay, nullptr));
 	const FString Theme = FindTheme();
+	DecoratedMenu = MenuName;
+	ShownTheme = Theme;
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Theme);
 	UClass* Class = Classes->GetOverlayClass(GetThemeName());
 	if (!Class || !Settings.GetStringArray(TEXT("Menus")).Contains(MenuName))

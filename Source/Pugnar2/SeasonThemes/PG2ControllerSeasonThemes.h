@@ -15,6 +15,9 @@ class UPG2ControllerSeasonThemes : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	/** The menu is decorated anew when a season begins or ends. */
+	virtual void Tick(float DeltaTime) override;
+
 	/** "CHRISTMAS" and the like; "NONE" on most days. */
 	FString GetThemeName() const;
 	/** Empty when today's theme says nothing about that. */
@@ -30,6 +33,9 @@ public:
 private:
 	UPROPERTY()
 	UPG2UserWidget* Overlay;
+	FString DecoratedMenu;
+	FString ShownTheme;
+	float SecondsToNextLook = 0.0f;
 
 	/** The configuration's section for today, or nothing. */
 	FString FindTheme() const;

@@ -2,6 +2,8 @@
 
 #include "Core/Text.h"
 #include "Events/EventOffers.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2Button.h"
@@ -27,8 +29,10 @@ void UPG2SeasonThemeBlackFridayWidget::NativeConstruct()
 void UPG2SeasonThemeBlackFridayWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
-	// Without a shop, nobody shall be told to tap.
-	const bool bOffer = FEventOffers::Show && !IsNewsBarShown();
+	// Without a sale, nobody shall be told to tap.
+	const bool bSale =
+		GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), TEXT("BlackFridayPopupConfig"));
+	const bool bOffer = bSale && FEventOffers::Show && !IsNewsBarShown();
 	if (OpenBlackFridayOfferButtonRef)
 		OpenBlackFridayOfferButtonRef->SetVisibility(bOffer ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 }

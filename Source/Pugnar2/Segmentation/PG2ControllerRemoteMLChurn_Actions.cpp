@@ -216,7 +216,9 @@ void UPG2ControllerRemoteMLChurn::SchedulePushAction(
 
 void UPG2ControllerRemoteMLChurn::OnAppActivated()
 {
-	if (!GetProfile().GetChurnAction().IsEmpty() && FPushNotificationIOS::Get().ConsumeOpenedFromNotification())
+	// Presents in the menu come by themselves.
+	if (!bActionsInGameEnabled && !GetProfile().GetChurnAction().IsEmpty()
+		&& FPushNotificationIOS::Get().ConsumeOpenedFromNotification())
 		bFollowedPush = true;
 }
 

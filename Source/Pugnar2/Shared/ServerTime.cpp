@@ -20,3 +20,10 @@ int64 ServerTime::GetLocalNow()
 	UPG2PlayerProfile* Profile = Game ? Game->GetPlayerProfile() : nullptr;
 	return Now < 0 || !Profile ? Now : Now + Profile->GetUtcOffsetSeconds();
 }
+
+int64 ServerTime::GetPast(int64 Moment, int64 Now)
+{
+	// The clocks of device and server never quite agree.
+	constexpr int64 Tolerance = 300;
+	return Moment > Now + Tolerance ? 0 : Moment;
+}

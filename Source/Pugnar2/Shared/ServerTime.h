@@ -9,4 +9,10 @@ namespace ServerTime
 int64 GetNow();
 /** The same where the player is at home, whose days begin at midnight. -1, too, while nobody knows. */
 int64 GetLocalNow();
+
+/**
+ * When something happened last, by the same clock as "Now". What lies ahead was written by a wrong clock and counts as
+ * never: 0. Nothing is forgotten, so that the present clock may be the wrong one, too.
+ */
+int64 GetPast(int64 Moment, int64 Now);
 }

@@ -63,8 +63,9 @@ int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 	constexpr int64 SecondsPerDay = 86400;
 	const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
-	const int64 Last = UPG2ControllerStore::ParseDateToUnixTime(
-		GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey));
+	const int64 Last = ServerTime::GetPast(UPG2ControllerStore::ParseDateToUnixTime(
+											   GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey)),
+		Now);
 	const int64 Due = Last + SecondsPerDay * Settings.GetInt(TEXT("InviteCooldown"));
 	Rewards.Empty();
 	if (Now < 0 || Now < Due)

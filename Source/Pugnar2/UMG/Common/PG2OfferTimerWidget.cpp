@@ -1,10 +1,10 @@
 #include "UMG/Common/PG2OfferTimerWidget.h"
 
-#include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 void UPG2OfferTimerWidget::NativeConstruct()
@@ -12,11 +12,15 @@ void UPG2OfferTimerWidget::NativeConstruct()
 	Super::NativeConstruct();
 	if (TimerDescTextBlockRef)
 		TimerDescTextBlockRef->SetString(GetText(TEXT("POPUPS"), TEXT("HURRY_UP")));
+	// Whoever moves into another screen has been released there, and his clock stood still.
+	if (!Offer.IsEmpty())
+		SetOfferTimer(Offer);
 }
 
 void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)
 {
-	Countdown.SetSecondsLeft(FClock::GetSeconds(),
+	Offer = OfferId;
+	Countdown.SetSecondsLeft(static_cast<double>(ServerTime::GetNow()),
 		static_cast<float>(GetPG2GameInstance()->GetPlayerProfile()->GetOfferSecondsLeft(OfferId)));
 	Countdown.Rearm();
 	FTimerManager& Timers = GetPG2GameInstance()->GetTimerManager();
@@ -27,7 +31,7 @@ void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)
 
 void UPG2OfferTimerWidget::UpdateTime()
 {
-	const bool bFinished = Countdown.Update(FClock::GetSeconds());
+	const bool bFinished = Countdown.Update(static_cast<double>(ServerTime::GetNow()));
 	if (TimerTimeTextBlockRef)
 		TimerTimeTextBlockRef->SetString(
 			PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), Countdown.GetSecondsLeft()));

@@ -31,6 +31,7 @@ protected:
 	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
 
 private:
+	FString Offer;
 	FTimerHandle SecondTimer;
 	FCountdown Countdown;
 
