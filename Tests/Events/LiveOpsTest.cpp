@@ -75,6 +75,11 @@ TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
 {
 	Start(TEXT(R"({"Title": "SPRING", "Task1": "PlayLottery 3"})"));
 	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery, 2);
+	// Switched off for a while, it is nowhere to be seen, and goes on later.
+	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": false})"));
+	Controller->OnConfigUpdated();
+	EXPECT_TRUE(Controller->GetEvent().Tasks.IsEmpty());
+	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 1})"));
 	Controller->OnConfigUpdated();
 	EXPECT_EQ(GetTask(0).Progress, 2);
 	PassHours(48.0);

@@ -159,7 +159,7 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 			GetFight()->Knockdown->FinishMinigame(1);
 		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
 		// Whoever has just watched something may need a moment.
-		if (GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
+		if (bWatched && GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
 			GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
 	};
 	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
