@@ -115,6 +115,14 @@ TEST(Random, ReachesBothEndsOfAnyRange)
 	}
 }
 
+TEST(Random, LeavesNoNumberOutOfALongRange)
+{
+	int32 Even = 0;
+	for (int32 Round = 0; Round < 1000; ++Round)
+		Even += FMath::RandRange(1, MAX_int32) % 2 == 0;
+	EXPECT_NEAR(Even, 500, 100);
+}
+
 TEST(Array, KeepsEverythingWhenNothingIsRemoved)
 {
 	TArray<FString> Words = {TEXT("jab"), TEXT("hook")};

@@ -34,6 +34,17 @@ TEST(Json, KeepsOrderCaseAndWholeNumbers)
 	EXPECT_TEXT(Condense(Object), TEXT("{\"b\":5,\"B\":18446744073709551615,\"\":{}}"));
 }
 
+TEST(Json, ReadsRealNumbersExactly)
+{
+	const TSharedPtr<FJsonObject> Object =
+		Parse(TEXT("{\"a\":[0e97,0.0e50,-0,1e-999,9e308,4.9e-324,0.1,1E3,123456789012345678901]}"));
+	ASSERT_TRUE(Object);
+	const double Numbers[] = {
+		0.0, 0.0, 0.0, 0.0, std::numeric_limits<double>::max(), 4.9e-324, 0.1, 1000.0, 123456789012345678901.0};
+	for (int32 Index = 0; Index < static_cast<int32>(std::size(Numbers)); ++Index)
+		EXPECT_EQ(Object->GetArrayField(TEXT("a"))[Index]->AsNumber(), Numbers[Index]) << Index;
+}
+
 TEST(Json, ConvertsBetweenKinds)
 {
 	const TSharedPtr<FJsonObject> Object =

@@ -73,6 +73,9 @@ TEST(String, ReadsNumbers)
 	}
 	EXPECT_EQ(FCString::Atoi(TEXT("3000000000")), MAX_int32);
 	EXPECT_EQ(FCString::Atoi(TEXT("-3000000000")), MIN_int32);
+	EXPECT_EQ(FCString::Atod(TEXT("-1e999")), -std::numeric_limits<double>::max());
+	EXPECT_EQ(FCString::Atod(TEXT("1e-999")), 0.0);
+	EXPECT_EQ(FCString::Atof(TEXT("1e99")), std::numeric_limits<float>::max());
 	EXPECT_TEXT(FString::SanitizeFloat(2.0), TEXT("2.0"));
 	EXPECT_TEXT(FString::SanitizeFloat(-0.1234567), TEXT("-0.123457"));
 	EXPECT_TEXT(FString::SanitizeFloat(3.0, 0), TEXT("3"));
@@ -115,10 +118,16 @@ TEST(String, IgnoresTheCaseOfPlainLettersOnly)
 	EXPECT_EQ(Text.Find(TEXT("left"), ESearchCase::CaseSensitive), 11);
 	EXPECT_EQ(Text.Find(TEXT("left"), ESearchCase::IgnoreCase, ESearchDir::FromStart, 1), 11);
 	EXPECT_TEXT(Text.Replace(TEXT("LEFT"), TEXT("x")), TEXT("x HOOK, x \u00c9tage"));
-	EXPECT_TEXT(Text.ToUpper(), TEXT("LEFT HOOK, LEFT \u00c9TAGE"));
 	EXPECT_TEXT(FString(TEXT("a.b")).Replace(TEXT("."), TEXT("..")), TEXT("a..b"));
 	EXPECT_TRUE(FString(TEXT("LBC_12.sav")).MatchesWildcard(TEXT("lbc_*.?av")));
 	EXPECT_FALSE(FString(TEXT("LBC_12.save")).MatchesWildcard(TEXT("lbc_*.?av")));
+}
+
+TEST(String, ChangesTheCaseOfAllLetters)
+{
+	EXPECT_TEXT(FString(TEXT("Jos\u00e9 N\u00fa\u00f1ez")).ToUpper(), TEXT("JOS\u00c9 N\u00da\u00d1EZ"));
+	EXPECT_TEXT(FString(TEXT("\u0418\u0432\u0430\u043d")).ToUpper(), TEXT("\u0418\u0412\u0410\u041d"));
+	EXPECT_TEXT(FString(TEXT("\u00c9TAGE 9")).ToLower(), TEXT("\u00e9tage 9"));
 }
 
 TEST(String, SurvivesWhatIsNoUtf8)

@@ -6,6 +6,7 @@
 #include <openssl/pem.h>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -78,6 +79,7 @@ void FTestWebSocketServer::Run()
 		{
 			Peer.Tls = SSL_new(Certificate->Context);
 			SSL_set_fd(Peer.Tls, Socket);
+			SSL_clear_mode(Peer.Tls, SSL_MODE_AUTO_RETRY);
 		}
 		if (!Peer.Tls || SSL_accept(Peer.Tls) == 1)
 			Handler(Peer);
@@ -90,10 +92,24 @@ void FTestWebSocketServer::Run()
 bool FTestWebSocketServer::FPeer::ReadMore()
 {
 	char Piece[16384];
-	const auto Got = Tls ? SSL_read(Tls, Piece, sizeof(Piece)) : recv(Socket, Piece, sizeof(Piece), 0);
+	const auto Got = Tls ? ReadTls(Piece, sizeof(Piece)) : recv(Socket, Piece, sizeof(Piece), 0);
 	if (Got > 0)
 		Unread.append(Piece, static_cast<size_t>(Got));
 	return Got > 0;
+}
+
+int FTestWebSocketServer::FPeer::ReadTls(char* Piece, int Size)
+{
+	// Whatever comes is there before the lock is taken, so nobody has to wait for it.
+	for (pollfd Waiting{Socket, POLLIN, 0};; poll(&Waiting, 1, -1))
+	{
+		std::lock_guard Guard(Lock);
+		if (SSL_pending(Tls) == 0 && poll(&Waiting, 1, 0) == 0)
+			continue;
+		const int Got = SSL_read(Tls, Piece, Size);
+		if (Got > 0 || SSL_get_error(Tls, Got) != SSL_ERROR_WANT_READ)
+			return Got;
+	}
 }
 
 bool FTestWebSocketServer::FPeer::Need(size_t Bytes)
@@ -165,6 +181,7 @@ void FTestWebSocketServer::FPeer::Send(EOpcode Opcode, std::string_view Data, bo
 
 void FTestWebSocketServer::FPeer::SendBytes(std::string_view Bytes)
 {
+	std::lock_guard Guard(Lock);
 	while (!Bytes.empty())
 	{
 		const auto Sent = Tls ? SSL_write(Tls, Bytes.data(), static_cast<int>(Bytes.size()))

@@ -3,6 +3,7 @@
 #include "Support/LoopbackListener.h"
 
 #include <atomic>
+#include <mutex>
 #include <string>
 #include <thread>
 
@@ -60,9 +61,12 @@ public:
 
 		int Socket = -1;
 		SSL* Tls = nullptr;
+		/** The encryption works for one thread at a time, and others send while this one waits. */
+		std::mutex Lock;
 		std::string Unread;
 
 		bool ReadMore();
+		int ReadTls(char* Piece, int Size);
 		bool Need(size_t Bytes);
 	};
 	/** When it returns, the connection is cut. */

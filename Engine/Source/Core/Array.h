@@ -150,14 +150,14 @@ public:
 		return *this;
 	}
 
-	T Pop(bool bAllowShrinking = true)
+	T Pop()
 	{
 		T Taken = MoveTemp(Last());
 		RemoveAt(Count - 1);
 		return Taken;
 	}
 
-	void RemoveAt(int32 Index, int32 Removed = 1, bool bAllowShrinking = true)
+	void RemoveAt(int32 Index, int32 Removed = 1)
 	{
 		check(Index >= 0 && Removed >= 0 && Index + Removed <= Count);
 		if (Removed == 0)
@@ -229,7 +229,7 @@ public:
 			MoveTo(Allocate(Count), Count);
 	}
 
-	void SetNum(int32 Wanted, bool bAllowShrinking = true)
+	void SetNum(int32 Wanted)
 	{
 		check(Wanted >= 0);
 		if (Wanted <= Count)
@@ -238,8 +238,8 @@ public:
 		for (; Count < Wanted; ++Count)
 			new (Data + Count) T();
 	}
-	void SetNumZeroed(int32 Wanted, bool bAllowShrinking = true) { SetNum(Wanted); }
-	void SetNumUninitialized(int32 Wanted, bool bAllowShrinking = true) { SetNum(Wanted); }
+	void SetNumZeroed(int32 Wanted) { SetNum(Wanted); }
+	void SetNumUninitialized(int32 Wanted) { SetNum(Wanted); }
 	void Init(const T& Element, int32 Wanted)
 	{
 		const T Value = Element;

@@ -111,6 +111,16 @@ int32 FMath::RandHelper(int32 Count)
 	return Count > 0 ? Min(TruncToInt(FRand() * static_cast<float>(Count)), Count - 1) : 0;
 }
 
+int32 FMath::RandRange(int32 Low, int32 High)
+{
+	// A fraction has 24 bits: beyond that many numbers it would leave some out.
+	constexpr int64 Finest = 1 << 24;
+	const int64 Count = static_cast<int64>(High) - Low + 1;
+	if (Count > Finest)
+		return static_cast<int32>(Low + (static_cast<int64>(Rand()) * Count >> 31));
+	return Count > 0 ? PickFrom(Low, High, FRand()) : Low;
+}
+
 int32 FMath::PickFrom(int32 Low, int32 High, float Fraction)
 {
 	const int64 Count = static_cast<int64>(High) - Low + 1; // Up to 2^32.

@@ -107,7 +107,7 @@ struct FMath
 	static float FloorToFloat(float Value) { return std::floor(Value); }
 	static float CeilToFloat(float Value) { return std::ceil(Value); }
 	static float RoundToFloat(float Value) { return std::floor(Value + 0.5f); }
-	static int32 DivideAndRoundUp(int32 Value, int32 Divisor) { return (Value + Divisor - 1) / Divisor; }
+	static int32 DivideAndRoundUp(int32 Value, int32 Divisor) { return Value / Divisor + (Value % Divisor > 0); }
 
 	static bool IsNearlyEqual(float A, float B, float Tolerance = SMALL_NUMBER) { return Abs(A - B) <= Tolerance; }
 	static bool IsNearlyZero(float Value, float Tolerance = SMALL_NUMBER) { return Abs(Value) <= Tolerance; }
@@ -152,7 +152,7 @@ struct FMath
 	/** An index below Count; 0 when there is none. */
 	static int32 RandHelper(int32 Count);
 	/** Both ends are possible. */
-	static int32 RandRange(int32 Low, int32 High) { return Low <= High ? PickFrom(Low, High, FRand()) : Low; }
+	static int32 RandRange(int32 Low, int32 High);
 	static float FRandRange(float Low, float High) { return Low + (High - Low) * FRand(); }
 	static float RandRange(float Low, float High) { return FRandRange(Low, High); }
 	static bool RandBool() { return RandHelper(2) == 1; }

@@ -310,14 +310,16 @@ bool FString::RemoveFromEnd(const FString& End, ESearchCase::Type Case)
 FString FString::ToUpper() const
 {
 	FString Result = *this;
-	std::transform(Result.begin(), Result.end(), Result.begin(), FChar::ToUpper);
+	for (TCHAR& Char : Result)
+		Char = static_cast<TCHAR>(u_toupper(Char));
 	return Result;
 }
 
 FString FString::ToLower() const
 {
 	FString Result = *this;
-	std::transform(Result.begin(), Result.end(), Result.begin(), FChar::ToLower);
+	for (TCHAR& Char : Result)
+		Char = static_cast<TCHAR>(u_tolower(Char));
 	return Result;
 }
 
@@ -499,6 +501,18 @@ double FCString::Atod(const TCHAR* Text)
 {
 	const std::string Digits = NumberPrefix(Text, true);
 	double Number = 0.0;
-	std::from_chars(Digits.data(), Digits.data() + Digits.size(), Number);
-	return Number;
+	const auto Result = std::from_chars(Digits.data(), Digits.data() + Digits.size(), Number);
+	if (Result.ec != std::errc::result_out_of_range)
+		return Number;
+	const size_t Exponent = Digits.find_first_of("eE");
+	const bool bTiny = Exponent == std::string::npos ? Digits.find_first_of("123456789") > Digits.find('.')
+													 : Digits[Exponent + 1] == '-';
+	constexpr double Limit = std::numeric_limits<double>::max();
+	return bTiny ? 0.0 : Digits[0] == '-' ? -Limit : Limit;
+}
+
+float FCString::Atof(const TCHAR* Text)
+{
+	constexpr double Limit = std::numeric_limits<float>::max();
+	return static_cast<float>(std::clamp(Atod(Text), -Limit, Limit));
 }

@@ -200,7 +200,7 @@ struct FCString
 	static int64 Atoi64(const TCHAR* Text);
 	static uint64 Strtoui64(const TCHAR* Text, TCHAR** End, int32 Base);
 	static double Atod(const TCHAR* Text);
-	static float Atof(const TCHAR* Text) { return static_cast<float>(Atod(Text)); }
+	static float Atof(const TCHAR* Text);
 	static int32 Strlen(const TCHAR* Text) { return static_cast<int32>(std::wstring_view(Text).size()); }
 	static int32 Stricmp(const TCHAR* A, const TCHAR* B) { return FString(A).Compare(FString(B), ESearchCase::IgnoreCase); }
 	static int32 Strcmp(const TCHAR* A, const TCHAR* B) { return std::wstring_view(A).compare(B); }

@@ -185,6 +185,9 @@ void FGameHost::Draw()
 {
 	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
 	// demand.
+	const FString PictureName = Play ? Play->TakePictureName() : FString();
+	const bool bSeen = (Window && !Window->IsHidden()) || !PictureName.IsEmpty();
+	DrawList.Ignore(!bSeen);
 	Canvas->Draw(DrawList, GetRenderer().GetSize(),
 		[](UCanvas* Target)
 		{
@@ -193,8 +196,7 @@ void FGameHost::Draw()
 				FTestCard::Draw(Target);
 			DrawScreenMessages(Target);
 		});
-	const FString PictureName = Play ? Play->TakePictureName() : FString();
-	if ((Window && !Window->IsHidden()) || !PictureName.IsEmpty())
+	if (bSeen)
 		GetRenderer().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);

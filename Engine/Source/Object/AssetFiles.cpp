@@ -10,8 +10,15 @@ TMap<FString, TArray<FAssetFile>>& FAssetFiles::All()
 	return Files;
 }
 
+TMap<FString, const FAssetFile*>& FAssetFiles::Found()
+{
+	static TMap<FString, const FAssetFile*>& Files = *new TMap<FString, const FAssetFile*>;
+	return Files;
+}
+
 void FAssetFiles::Mount(const FString& Directory)
 {
+	Found().Empty();
 	const fs::path Root = Directory.ToUtf8();
 	std::error_code Error;
 	for (const fs::directory_entry& Entry : fs::recursive_directory_iterator(Root, Error))
@@ -32,6 +39,7 @@ void FAssetFiles::Mount(const FString& Directory)
 
 void FAssetFiles::Unmount(const FString& Directory)
 {
+	Found().Empty();
 	for (auto& Package : All())
 		Package.Value.RemoveAll([&](const FAssetFile& File) { return File.File.StartsWith(Directory); });
 }
@@ -44,6 +52,14 @@ const TArray<FAssetFile>& FAssetFiles::Find(const FString& PackageName)
 }
 
 const FAssetFile* FAssetFiles::FindOfKind(const TCHAR* Kind, const FString& Name)
+{
+	// Whoever draws asks for the same few in every frame.
+	const FString Key = FString(Kind) + TEXT(":") + Name;
+	const FAssetFile* const* Known = Found().Find(Key);
+	return Known ? *Known : Found().Add(Key, Search(Kind, Name));
+}
+
+const FAssetFile* FAssetFiles::Search(const TCHAR* Kind, const FString& Name)
 {
 	for (const auto& [PackageName, Files] : All())
 	{

@@ -29,4 +29,7 @@ public:
 
 private:
 	static TMap<FString, TArray<FAssetFile>>& All();
+	/** What FindOfKind was asked for since the folders changed. */
+	static TMap<FString, const FAssetFile*>& Found();
+	static const FAssetFile* Search(const TCHAR* Kind, const FString& Name);
 };

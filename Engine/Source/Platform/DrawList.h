@@ -55,6 +55,9 @@ public:
 	FDrawVertex* Add(const FTextureRef& Texture, ESimpleElementBlendMode Blend, const FIntRect& Scissor,
 		const FDrawVertex* Corners, int32 Count);
 	void Reset();
+	/** Nobody will see what comes next, so it needn't be kept. */
+	void Ignore(bool bInIgnored) { bIgnored = bInIgnored; }
+	bool IsIgnored() const { return bIgnored; }
 
 	const TArray<FDrawVertex>& GetVertices() const { return Vertices; }
 	const TArray<FDrawBatch>& GetBatches() const { return Batches; }
@@ -62,4 +65,5 @@ public:
 private:
 	TArray<FDrawVertex> Vertices;
 	TArray<FDrawBatch> Batches;
+	bool bIgnored = false;
 };

@@ -1,5 +1,6 @@
 #include "Platform/Picture.h"
 
+#include "Core/Files/FileHelper.h"
 #include "Core/Log.h"
 
 #include <SDL_image.h>
@@ -29,6 +30,22 @@ FIntPoint FindPngSize(const TArray<uint8>& Bytes)
 	return {ReadNumber(&Bytes[16], 4), ReadNumber(&Bytes[20], 4)};
 }
 
+/** The library reads on behind the end of a PNG that is cut off, and never stops. */
+bool IsCutOffPng(const TArray<uint8>& Bytes)
+{
+	if (FindPngSize(Bytes).X <= 0)
+		return false;
+	constexpr int64 Signature = 8, Frame = 12;
+	for (int64 Place = Signature; Place + Frame <= Bytes.Num();)
+	{
+		const uint8* Chunk = Bytes.GetData() + Place;
+		Place += Frame + ReadNumber(Chunk, 4);
+		if (std::memcmp(Chunk + 4, "IEND", 4) == 0)
+			return Place > Bytes.Num();
+	}
+	return true;
+}
+
 /** A JPEG is a row of segments, each with its length; one of them describes the picture. */
 FIntPoint FindJpegSize(const TArray<uint8>& Bytes)
 {
@@ -46,8 +63,13 @@ FIntPoint FindJpegSize(const TArray<uint8>& Bytes)
 	return {};
 }
 
-FPicture TakePixels(SDL_Surface* Read, const FString& Name)
+FPicture ReadPicture(const TArray<uint8>& Bytes, const FString& Name)
 {
+	SDL_Surface* Read = nullptr;
+	if (IsCutOffPng(Bytes))
+		SDL_SetError("it is cut off");
+	else
+		Read = IMG_Load_RW(SDL_RWFromConstMem(Bytes.GetData(), Bytes.Num()), 1);
 	SDL_Surface* Surface = Read ? SDL_ConvertSurfaceFormat(Read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
 	SDL_FreeSurface(Read);
 	if (!Surface)
@@ -71,7 +93,9 @@ FPicture TakePixels(SDL_Surface* Read, const FString& Name)
 
 FPicture FPicture::Load(const FString& File)
 {
-	return TakePixels(IMG_Load(File.ToUtf8().c_str()), File);
+	TArray<uint8> Bytes;
+	FFileHelper::LoadFileToArray(Bytes, *File);
+	return ReadPicture(Bytes, File);
 }
 
 FPicture FPicture::Decode(const TArray<uint8>& Bytes, const FString& Name)
@@ -85,7 +109,7 @@ FPicture FPicture::Decode(const TArray<uint8>& Bytes, const FString& Name)
 		PG_LOG(LogPicture, Warning, TEXT("%s: no picture of %d x %d is wanted."), *Name, Size.X, Size.Y);
 		return {};
 	}
-	return TakePixels(IMG_Load_RW(SDL_RWFromConstMem(Bytes.GetData(), Bytes.Num()), 1), Name);
+	return ReadPicture(Bytes, Name);
 }
 
 FIntPoint FPicture::ReadSize(const FString& File)
@@ -111,10 +135,9 @@ bool FPicture::SavePng(const FString& File) const
 TArray<uint8> FPicture::ToJpeg() const
 {
 	constexpr int32 Quality = 85;
-	SDL_Surface* Surface = IsEmpty()
-		? nullptr
-		: SDL_CreateRGBSurfaceWithFormatFrom(
-			const_cast<FColor*>(Pixels.GetData()), Size.X, Size.Y, 32, Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
+	SDL_Surface* Surface = IsEmpty() ? nullptr
+									 : SDL_CreateRGBSurfaceWithFormatFrom(const_cast<FColor*>(Pixels.GetData()), Size.X,
+										 Size.Y, 32, Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
 	// No JPEG is larger than its pixels and a few tables.
 	TArray<uint8> Bytes;
 	Bytes.SetNumZeroed(Pixels.Num() * 4 + 4096);

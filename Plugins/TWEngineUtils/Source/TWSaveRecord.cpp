@@ -77,7 +77,7 @@ ERecordLoadResult LoadRecordFromPath(FTWSaveRecord& Record, const FString& Path,
 	if ((Flags & CompressedFlag) && !FCompression::UncompressMemory(NAME_Zlib, Bytes, Bytes))
 		return ERecordLoadResult::Damaged;
 
-	FMemoryReader Reader(Bytes, true);
+	FMemoryReader Reader(Bytes);
 	Record.OnBeforeLoad();
 	Record.SerializeRecord(Reader);
 	Record.OnAfterLoad();

@@ -9,6 +9,7 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 namespace
 {
@@ -56,11 +57,7 @@ constexpr const TCHAR* Captions[] = {TEXT("LEGENDARY FIGHT"), TEXT("SUPER FIGHT"
 	TEXT("HEAVY BAG"), TEXT("DOUBLE END BAG"), TEXT("JUMPING ROPE"), TEXT("STORY"), TEXT("BOSS FIGHT"), TEXT("PVP"),
 	TEXT("TUTORIAL"), TEXT("PVP")};
 
-void SetText(UPG2TextBlock* Block, const FString& Text)
-{
-	if (Block)
-		Block->SetString(Text);
-}
+using WidgetHelpers::SetText;
 
 void Show(UWidget* Widget, bool bShown)
 {

@@ -24,6 +24,7 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 namespace
 {
@@ -32,17 +33,8 @@ constexpr int32 StandardPrices[] = {30, 50, 70, 90, 110};
 constexpr int32 DefaultPrice = 50;
 constexpr float FadeSeconds = 0.5f;
 
-void SetText(UPG2TextBlock* Block, const FString& Text)
-{
-	if (Block)
-		Block->SetString(Text);
-}
-
-void Show(UWidget* Widget, bool bShown)
-{
-	if (Widget)
-		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
-}
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
 
 void ShowPicture(UPG2Image* Image, const FString& Item)
 {

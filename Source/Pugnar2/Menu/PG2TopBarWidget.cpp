@@ -41,17 +41,8 @@ namespace
 /** Condition comes back while the player looks on, and its free time runs out. */
 constexpr float ConditionSeconds = 1.0f;
 
-void SetText(UPG2TextBlock* Block, const FString& Text)
-{
-	if (Block)
-		Block->SetString(Text);
-}
-
-void Show(UWidget* Widget, bool bShown)
-{
-	if (Widget)
-		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
-}
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
 
 /** It has to be touched itself. */
 void Show(UPG2Button* Button, bool bShown)

@@ -15,6 +15,7 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 namespace
 {
@@ -41,22 +42,13 @@ constexpr FDescriptionRow Descriptions[] = {
 };
 constexpr FLinearColor LevelColors[] = {PaletteLime, PaletteGold, PaletteOrange, PaletteRed};
 
-void Show(UWidget* Widget, bool bShown)
-{
-	if (Widget)
-		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
-}
-
-void SetString(UPG2TextBlock* Block, const FString& Text)
-{
-	if (Block)
-		Block->SetString(Text);
-}
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
 
 void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefillPrice& Price)
 {
 	Show(Box, Price.Amount > 0);
-	SetString(Amount, FString::FromInt(Price.Amount));
+	SetText(Amount, FString::FromInt(Price.Amount));
 	if (Icon)
 		Icon->ShowAtlasItem(FCurrencyLook::Find(Price.IsVideo() ? ECurrencyType::ECT_Ad : Price.Currency).Icon);
 }
@@ -82,7 +74,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Table = TEXT("CONDITION_POPUP_REFILL");
-	SetString(EnergyTitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
+	SetText(EnergyTitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
 #define SET_UP(Button, Text, Color, Handler) \
 	if (Button) \
 	{ \
@@ -162,7 +154,7 @@ void UPG2PopupRefillEnergyWidget::UpdateConditionDescription(int32 MaxCondition,
 	const FConditionDescription Description = FConditionDescription::Find(MaxCondition, CurrentCondition);
 	if (!Description.TextKey)
 		return;
-	SetString(Description1TextBlockRef, GetText(TEXT("POPUPS"), Description.TextKey));
+	SetText(Description1TextBlockRef, GetText(TEXT("POPUPS"), Description.TextKey));
 	if (ConditionGlowImageRef)
 		ConditionGlowImageRef->SetColorAndOpacity(LevelColors[Description.Level].CopyWithNewOpacity(0.35f));
 }
@@ -180,7 +172,7 @@ void UPG2PopupRefillEnergyWidget::RefreshTimer()
 	Show(TimerTextBlockRef, Seconds > 0);
 	if (Seconds <= 0)
 		return;
-	SetString(TimerTextBlockRef,
+	SetText(TimerTextBlockRef,
 		GetText(TEXT("POPUPS"), TEXT("FREE_REFILL")) + FString::Printf(TEXT(" %02d:%02d"), Seconds / 60, Seconds % 60));
 	if (EnergyBar)
 		EnergyBar->SetNextPointProgress(Keeper->GetNextPointProgress());

@@ -1,6 +1,8 @@
 #include "Core/IntRect.h"
 #include "Platform/Renderer.h"
 #include "UI/Canvas/RenderCanvas.h"
+#include "UI/Widgets/EditableTextBox.h"
+#include "UI/Widgets/TextBlock.h"
 #include "UI/Widgets/WidgetFixture.h"
 
 class PaintTest : public FWidgetFixture
@@ -18,15 +20,15 @@ protected:
 		return Renderer.TakePicture();
 	}
 
-	/** The smallest rectangle with all pixels of this place that are brighter than half. */
-	static FIntRect FindBright(const FPicture& Picture, const FIntRect& Place)
+	/** The smallest rectangle with all pixels of this place that are at least so bright. */
+	static FIntRect FindBright(const FPicture& Picture, const FIntRect& Place, uint8 Least = 128)
 	{
 		FIntRect Found(Place.Max, Place.Min);
 		for (int32 Y = Place.Min.Y; Y < Place.Max.Y; ++Y)
 		{
 			for (int32 X = Place.Min.X; X < Place.Max.X; ++X)
 			{
-				if (Picture.At(X, Y).G < 128)
+				if (Picture.At(X, Y).G < Least)
 					continue;
 				Found.Min = {FMath::Min(Found.Min.X, X), FMath::Min(Found.Min.Y, Y)};
 				Found.Max = {FMath::Max(Found.Max.X, X + 1), FMath::Max(Found.Max.Y, Y + 1)};
@@ -60,6 +62,30 @@ CanvasPanel
 	EXPECT_GT(Text.Width(), 40);
 	EXPECT_NEAR((Text.Min.X + Text.Max.X) * 0.5f, 200.0f, 2.0f);
 	EXPECT_NEAR((Text.Min.Y + Text.Max.Y) * 0.5f, 150.0f, 4.0f);
+}
+
+TEST_F(PaintTest, SmallLettersNeedNoMoreThanTheyWereMeasured)
+{
+	Show(TEXT("CanvasPanel\n\tTextBlock Small [Offsets=20,20,900,50] Text=\"HUNDREDS OF SMALL LETTERS\"\n"));
+	UTextBlock* Small = Find<UTextBlock>(TEXT("Small"));
+	for (int32 Size = 12; Size < 24; ++Size)
+	{
+		FSlateFontInfo Font = Small->Font;
+		Font.Size = Size;
+		Small->SetFont(Font);
+		// A unit is half a pixel here.
+		EXPECT_LE(
+			FindBright(Draw(), {0, 0, 960, 60}, 32).Width(), Font.GetWidth(Small->GetText().ToString()) / 2.0f + 1.0f)
+			<< Size;
+	}
+}
+
+TEST_F(PaintTest, LongTextsStayInTheirBox)
+{
+	Show(TEXT("CanvasPanel\n\tEditableTextBox Box [Offsets=800,200,200,50]\n"));
+	Find<UEditableTextBox>(TEXT("Box"))->SetText(FText::FromString(FString::ChrN(40, 'H')));
+	const FIntRect Text = FindBright(Draw(), {0, 0, 960, 540});
+	EXPECT_TRUE(Text.Min.X >= 400 && Text.Max.X <= 500) << Text.Min.X << " to " << Text.Max.X;
 }
 
 TEST_F(PaintTest, ListsHideWhatHangsOver)

@@ -6,7 +6,7 @@
 class FMemoryReader : public FArchive
 {
 public:
-	explicit FMemoryReader(const TArray<uint8>& InBytes, bool bIsPersistent = false) : FArchive(true), Bytes(InBytes) {}
+	explicit FMemoryReader(const TArray<uint8>& InBytes) : FArchive(true), Bytes(InBytes) {}
 
 	void Serialize(void* Data, int64 Length) override;
 	int64 Tell() const override { return Place; }
@@ -22,7 +22,7 @@ private:
 class FMemoryWriter : public FArchive
 {
 public:
-	explicit FMemoryWriter(TArray<uint8>& InBytes, bool bIsPersistent = false) : FArchive(false), Bytes(InBytes) {}
+	explicit FMemoryWriter(TArray<uint8>& InBytes) : FArchive(false), Bytes(InBytes) {}
 
 	void Serialize(void* Data, int64 Length) override;
 	int64 Tell() const override { return Place; }
@@ -38,8 +38,5 @@ private:
 class FBufferArchive : public TArray<uint8>, public FMemoryWriter
 {
 public:
-	explicit FBufferArchive(bool bIsPersistent = false)
-		: FMemoryWriter(static_cast<TArray<uint8>&>(*this), bIsPersistent)
-	{
-	}
+	FBufferArchive() : FMemoryWriter(static_cast<TArray<uint8>&>(*this)) {}
 };

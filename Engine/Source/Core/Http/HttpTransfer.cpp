@@ -28,6 +28,8 @@ FHttpTransfer::FHttpTransfer(
 	curl_easy_setopt(Handle, CURLOPT_FOLLOWLOCATION, 1L);
 	curl_easy_setopt(Handle, CURLOPT_MAXREDIRS, 10L);
 	curl_easy_setopt(Handle, CURLOPT_NOSIGNAL, 1L);
+	// Whoever ends a request doesn't wait until the name of its server is found.
+	curl_easy_setopt(Handle, CURLOPT_QUICK_EXIT, 1L);
 	curl_easy_setopt(Handle, CURLOPT_ACCEPT_ENCODING, "");
 	curl_easy_setopt(Handle, CURLOPT_USERAGENT, "Pugnar2");
 	curl_easy_setopt(Handle, CURLOPT_TIMEOUT_MS, static_cast<long>(Request.GetTimeout() * 1000.0f));

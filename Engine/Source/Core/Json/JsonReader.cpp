@@ -22,12 +22,20 @@ public:
 
 	bool Null() { return Add(FJsonValue::Null()); }
 	bool Bool(bool bValue) { return Add(MakePooled<FJsonValueBoolean>(bValue)); }
-	bool Int(int32 Value) { return AddNumber(Value); }
-	bool Uint(uint32 Value) { return AddNumber(Value); }
-	bool Int64(int64_t Value) { return AddNumber(Value); }
-	bool Uint64(uint64_t Value) { return AddNumber(Value); }
-	bool Double(double Value) { return AddNumber(Value); }
-	bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
+	bool Int(int32) { return false; }
+	bool Uint(uint32) { return false; }
+	bool Int64(int64_t) { return false; }
+	bool Uint64(uint64_t) { return false; }
+	bool Double(double) { return false; }
+	/** The parser would read some zeros as other numbers, so it only tells where a number stands. */
+	bool RawNumber(const char* Text, rapidjson::SizeType Length, bool)
+	{
+		FJsonNumber Number;
+		// What no number can hold becomes the nearest one.
+		if (!FJsonNumber::Parse({Text, Length}, Number))
+			Number = FCString::Atod(*FString::FromUtf8({Text, Length}));
+		return Add(MakePooled<FJsonValueNumber>(Number));
+	}
 	bool String(const char* Text, rapidjson::SizeType Length, bool)
 	{
 		return Add(MakePooled<FJsonValueString>(std::string_view(Text, Length)));
@@ -67,8 +75,6 @@ private:
 	FJsonValue::FArray Values;
 	int32 Depth = 0;
 
-	bool AddNumber(FJsonNumber Number) { return Add(MakePooled<FJsonValueNumber>(Number)); }
-
 	bool Add(TSharedPtr<FJsonValue> Value)
 	{
 		Values.Add(MoveTemp(Value));
@@ -90,7 +96,7 @@ TSharedPtr<FJsonValue> FJsonReader::Read()
 	rapidjson::InsituStringStream Stream(Utf8.data());
 	FJsonBuilder Builder;
 	const rapidjson::ParseResult Parsed =
-		Reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseFullPrecisionFlag>(Stream, Builder);
+		Reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag>(Stream, Builder);
 	const size_t End = Utf8.find_first_not_of('\0', Stream.Tell());
 	if (!Parsed.IsError() && End == std::string::npos)
 		return Builder.TakeResult();

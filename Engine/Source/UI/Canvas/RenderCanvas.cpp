@@ -17,7 +17,7 @@ const FTransform2D& FRenderCanvas::GetTransform() const
 void FRenderCanvas::DrawTriangles(
 	const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count, ESimpleElementBlendMode Blend)
 {
-	if (Scissor.IsEmpty() || Count < 3)
+	if (Scissor.IsEmpty() || Count < 3 || List.IsIgnored())
 		return;
 	const FTextureRef& Source = Texture && !Texture->IsMissing() ? Texture : FTextureResource::White();
 	FDrawVertex* Placed = List.Add(Source, Blend, Scissor, Corners, Count);
@@ -46,6 +46,8 @@ static void KeepNeighboursOut(float& Start, float& End, int32 Texels, float Pixe
 void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
 	FVector2D UV0, FVector2D UV1, const FColorFade& Color, ESimpleElementBlendMode Blend)
 {
+	if (List.IsIgnored())
+		return;
 	if (Texture && Texture->IsMissing())
 		return DrawMissing(Texture->GetName(), Position, TileSize, Color.Top.A);
 	if (Texture)
@@ -81,8 +83,10 @@ void FRenderCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const
 }
 
 void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
-	const FColorFade& Color, const FVector2D& Scale)
+	const FColorFade& Color, const FVector2D& Scale, float Spacing)
 {
+	if (List.IsIgnored())
+		return;
 	// Capital letters fill this part of a line, and show the whole fade.
 	constexpr float CapitalTop = 0.2f, CapitalHeight = 0.6f;
 	const float LineHeight = Face.GetLineHeight(PixelSize);
@@ -98,13 +102,14 @@ void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Te
 		const FGlyph& Glyph = Face.GetGlyph(Char, PixelSize);
 		if (Glyph.Page)
 		{
-			const FIntRect& Place = Glyph.Place;
-			const FVector2D Texels(Glyph.Page->GetSize().X, Glyph.Page->GetSize().Y);
-			DrawTile(Glyph.Page, Pen + Glyph.Bearing * Scale, FVector2D(Place.Width(), Place.Height()) * Scale,
-				FVector2D(Place.Min.X, Place.Min.Y) / Texels, FVector2D(Place.Max.X, Place.Max.Y) / Texels,
-				{GetColor(Glyph.Bearing.Y), GetColor(Glyph.Bearing.Y + static_cast<float>(Place.Height()))});
+			const FIntRect& Texels = Glyph.Place;
+			const FVector2D PageSize(Glyph.Page->GetSize().X, Glyph.Page->GetSize().Y);
+			const FVector2D Place(Spacing == 1.0f ? Pen.X : FMath::RoundToFloat(Pen.X), Pen.Y);
+			DrawTile(Glyph.Page, Place + Glyph.Bearing * Scale, FVector2D(Texels.Width(), Texels.Height()) * Scale,
+				FVector2D(Texels.Min.X, Texels.Min.Y) / PageSize, FVector2D(Texels.Max.X, Texels.Max.Y) / PageSize,
+				{GetColor(Glyph.Bearing.Y), GetColor(Glyph.Bearing.Y + static_cast<float>(Texels.Height()))});
 		}
-		Pen.X += Glyph.Advance * Scale.X;
+		Pen.X += Glyph.Advance * Scale.X * Spacing;
 	}
 }
 

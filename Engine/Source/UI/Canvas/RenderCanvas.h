@@ -37,9 +37,12 @@ public:
 	void DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color);
 	/** A thickness below one pixel gives the thinnest line. */
 	void DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness = 0.0f);
-	/** The position is the top left corner of the first line. A line break begins a new line. */
+	/**
+	 * The position is the top left corner of the first line. A line break begins a new line. With a spacing below 1
+	 * the letters stand closer together than usual, still on whole pixels.
+	 */
 	void DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
-		const FColorFade& Color, const FVector2D& Scale = FVector2D::UnitVector);
+		const FColorFade& Color, const FVector2D& Scale = FVector2D::UnitVector, float Spacing = 1.0f);
 
 private:
 	FDrawList& List;

@@ -24,11 +24,15 @@ void UEditableTextBox::Paint(FWidgetPainter& Painter) const
 	const float Top = (Size.Y - Font.GetLineHeight()) * 0.5f;
 	const bool bFocused = FWidgetScreen::Get().GetFocus() == this;
 	const bool bHint = Written.IsEmpty();
-	if (bFocused && bMarked)
-		Painter.DrawBrush(FSlateBrush(), {Start, Top}, {Font.GetWidth(Written), Font.GetLineHeight()},
-			ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.3f));
-	Painter.DrawLine(bHint ? HintText.ToString() : Written, Font, {Start, Top}, 0.0f,
-		bHint ? ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.5f) : ForegroundColor);
+	const auto PaintText = [&]
+	{
+		if (bFocused && bMarked)
+			Painter.DrawBrush(FSlateBrush(), {Start, Top}, {Font.GetWidth(Written), Font.GetLineHeight()},
+				ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.3f));
+		Painter.DrawLine(bHint ? HintText.ToString() : Written, Font, {Start, Top}, 0.0f,
+			bHint ? ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.5f) : ForegroundColor);
+	};
+	Painter.Clip(PaintText, Padding);
 	if (bFocused)
 		Painter.DrawBrush(FSlateBrush(), {Start + Caret + 2.0f, Top}, {2.0f, Font.GetLineHeight()}, ForegroundColor);
 }

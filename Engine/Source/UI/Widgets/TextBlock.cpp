@@ -44,6 +44,8 @@ FVector2D UTextBlock::ComputeDesiredSize()
 
 void UTextBlock::ArrangeChildren(const FVector2D& Size)
 {
+	// A place of a fixed size never asked how much is needed, so the lines may not be there yet.
+	ForceLayoutPrepass();
 	if (!AutoWrapText || WrapTextAt != 0.0f || Size.X == WidthToWrap)
 		return;
 	WidthToWrap = Size.X;

@@ -128,5 +128,6 @@ void UWidget::ReleaseWidget()
 
 void UWidget::Paint(FWidgetPainter& Painter) const
 {
-	ClipsContent() ? Painter.PaintClipped(*this) : Painter.PaintShown(*this);
+	const auto PaintContent = [&] { Painter.PaintShown(*this); };
+	ClipsContent() ? Painter.Clip(PaintContent) : PaintContent();
 }

@@ -42,19 +42,19 @@ void FWidgetPainter::PaintTinted(const UWidget& Parent, const FLinearColor& Colo
 	Tint = Outer;
 }
 
-void FWidgetPainter::PaintClipped(const UWidget& Parent)
+void FWidgetPainter::Clip(TFunctionRef<void()> Paint, float Inset)
 {
 	const FIntRect Outer = Canvas.GetScissor();
-	Canvas.SetScissor(Outer.Intersect(GetPixelBounds()));
+	Canvas.SetScissor(Outer.Intersect(GetPixelBounds(Inset)));
 	if (!Canvas.GetScissor().IsEmpty())
-		PaintShown(Parent);
+		Paint();
 	Canvas.SetScissor(Outer);
 }
 
-FIntRect FWidgetPainter::GetPixelBounds() const
+FIntRect FWidgetPainter::GetPixelBounds(float Inset) const
 {
-	const FVector2D A = Geometry.LocalToAbsolute(FVector2D::ZeroVector);
-	const FVector2D B = Geometry.LocalToAbsolute(Geometry.Size);
+	const FVector2D A = Geometry.LocalToAbsolute({Inset, 0.0f});
+	const FVector2D B = Geometry.LocalToAbsolute({Geometry.Size.X - Inset, Geometry.Size.Y});
 	return {FMath::RoundToInt(FMath::Min(A.X, B.X)), FMath::RoundToInt(FMath::Min(A.Y, B.Y)),
 		FMath::RoundToInt(FMath::Max(A.X, B.X)), FMath::RoundToInt(FMath::Max(A.Y, B.Y))};
 }
@@ -124,9 +124,12 @@ void FWidgetPainter::DrawLine(
 	// Letters are drawn in the size in which they are seen, and on whole pixels, so that they are sharp.
 	FFontFace& Face = Font.GetFace();
 	const int32 PixelSize = FMath::Max(FMath::RoundToInt(Font.GetUnits() * Geometry.Scale), 1);
+	// Small letters are wider than they were measured, so they move together where the place was made for less.
+	const float DrawnWidth = Face.GetWidth(Text, PixelSize);
+	const float Spacing = FMath::Min(Font.GetWidth(Text) * Geometry.Scale / FMath::Max(DrawnWidth, 1.0f), 1.0f);
 	FTransform2D ToScreen =
 		FTransform2D::Scale(FVector2D(1.0f / Geometry.Scale)) * FTransform2D::Translation(Position) * Geometry.ToScreen;
-	ToScreen = FTransform2D::Translation({-Anchor * Face.GetWidth(Text, PixelSize), 0.0f}) * ToScreen;
+	ToScreen = FTransform2D::Translation({-Anchor * DrawnWidth * Spacing, 0.0f}) * ToScreen;
 	if (ToScreen.TransformVector(FVector2D::UnitVector).Equals(FVector2D::UnitVector))
 	{
 		const FVector2D Start = ToScreen.TransformPoint(FVector2D::ZeroVector);
@@ -140,8 +143,9 @@ void FWidgetPainter::DrawLine(
 		static constexpr FVector2D Directions[] = {
 			{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}};
 		for (const FVector2D& Direction : Directions)
-			Canvas.DrawText(Face, PixelSize, Text, Direction * Outline, Tint * Font.OutlineSettings.OutlineColor);
+			Canvas.DrawText(Face, PixelSize, Text, Direction * Outline, Tint * Font.OutlineSettings.OutlineColor,
+				FVector2D::UnitVector, Spacing);
 	}
-	Canvas.DrawText(Face, PixelSize, Text, FVector2D::ZeroVector, Ink);
+	Canvas.DrawText(Face, PixelSize, Text, FVector2D::ZeroVector, Ink, FVector2D::UnitVector, Spacing);
 	Canvas.PopTransform();
 }

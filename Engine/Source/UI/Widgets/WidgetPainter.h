@@ -22,8 +22,8 @@ public:
 	/** What is in the widget, from back to front. */
 	void PaintShown(const UWidget& Parent);
 	void PaintTinted(const UWidget& Parent, const FLinearColor& Color);
-	/** Leaves out what hangs over the edges of the parent. */
-	void PaintClipped(const UWidget& Parent);
+	/** Leaves out what hangs over the edges of the widget, or over lines that far inside of its left and right one. */
+	void Clip(TFunctionRef<void()> Paint, float Inset = 0.0f);
 
 	const FVector2D& GetSize() const { return Geometry.Size; }
 	/** Whether the widget and all around it are. */
@@ -41,7 +41,7 @@ private:
 	FLinearColor Tint = FLinearColor::White;
 	bool bEnabled = true;
 
-	FIntRect GetPixelBounds() const;
+	FIntRect GetPixelBounds(float Inset) const;
 	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size,
 		ESimpleElementBlendMode Blend);
 };

@@ -3,6 +3,7 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 namespace
 {
@@ -16,11 +17,7 @@ void SetUpButton(UPG2RhomboidButtonWidget* Button, const FSimpleMessagePopupElem
 	Button->SetButtonColor(Element.Color);
 }
 
-void Show(UWidget* Widget, bool bVisible)
-{
-	if (Widget)
-		Widget->SetVisibility(bVisible ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
-}
+using WidgetHelpers::Show;
 }
 
 void UPG2SimpleMessagePopupWidget::NativeOnInitialized()
