@@ -139,7 +139,7 @@ TEST(MovingBodies, PerformSpecialMoves)
 TEST(MovingBodies, FallToSpecialMoves)
 {
 	FMovingFixture Game;
-	Game.B->Health = 5.0f;
+	Game.B->Health = 1.0f;
 	Game.A->ServerSetAction(EActionType::AT_AttackSpecial);
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownRagdoll; }));
 	EXPECT_TRUE(Game.B->FightStatistic.bFightEndedWithSpecialMove);
