@@ -217,9 +217,14 @@ TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
 {
 	const int32 Coins = GetProfile()->GetCoins();
 	FScriptedStore::Get().Approve(Bundle + TEXT("offer_carnival"));
-	WaitDays(0);
-	SetSection(TEXT("StoreOffersConfig"), TEXT(R"({"offer_carnival": "Carnival, false, Coins 500"})"));
-	GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	for (const TCHAR* Contents : {TEXT(R"({"offer_carnival": "Carnival, false, Cions 500"})"),
+			 TEXT(R"({"offer_carnival": "Carnival, false, Coins 500"})")})
+	{
+		WaitDays(0);
+		EXPECT_EQ(GetProfile()->GetCoins(), Coins);
+		SetSection(TEXT("StoreOffersConfig"), Contents);
+		GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	}
 	for (int32 Look = 0; Look < 2; ++Look)
 	{
 		WaitDays(0);

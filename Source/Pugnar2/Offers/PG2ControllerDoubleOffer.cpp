@@ -3,6 +3,7 @@
 #include "Core/DateTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -136,6 +137,10 @@ FDoubleOfferInfo UPG2ControllerDoubleOffer::BuildOfferInfo(const FString& OfferN
 		Settings.GetStringArray(Prefix + TEXT("DiscountIds"), OwnSection, Info.OfferName + ProductEnd);
 	Info.ProductId = Products.IsValidIndex(DiscountIndex) ? Products[DiscountIndex] : Info.OfferName + ProductEnd;
 	Info.SkinUID = Settings.GetString(Prefix + TEXT("SkinUID"), OwnSection);
+	// Nobody sells a boxer whom the catalogue doesn't have.
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	if (Items && !Items->FindItem(Info.SkinUID))
+		Info.SkinUID.Empty();
 
 	// In the order in which a group of players may have other amounts.
 	int32* const Amounts[] = {&Info.XP, &Info.Diamonds, &Info.GoldCards, &Info.SilverCards, &Info.BronzeCards};
@@ -163,6 +168,12 @@ bool UPG2ControllerDoubleOffer::IsSkinOwned(const FString& SkinUID) const
 {
 	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	return Fighter && Fighter->HasItem(ECustomizableAppearanceType::ECAT_Body, SkinUID);
+}
+
+bool UPG2ControllerDoubleOffer::IsOfferOwned(const FString& OfferName) const
+{
+	const FString SkinUID = BuildOfferInfo(OfferName, 0).SkinUID;
+	return SkinUID.IsEmpty() || IsSkinOwned(SkinUID);
 }
 
 TArray<const FDoubleOfferPairInfo*> UPG2ControllerDoubleOffer::GetUnownedPairs() const

@@ -89,7 +89,8 @@ private:
 	/** In place of the day's usual ones; empty when the player didn't ask for others. */
 	FString GetRerolledOffers() const;
 	bool IsSkinOwned(const FString& SkinUID) const;
-	bool IsOfferOwned(const FString& OfferName) const { return IsSkinOwned(BuildOfferInfo(OfferName, 0).SkinUID); }
+	/** Or there is no boxer in it. */
+	bool IsOfferOwned(const FString& OfferName) const;
 	int64 GetServerTime() const;
 	FString RerollSide(const FString& Present, bool bLeft) const;
 };

@@ -77,6 +77,8 @@ public:
 	FString GetReplacementStoreProduct(const FString& Product) const;
 	FString GetReplacementOffer(const FString& OfferName) const;
 	int32 GetOfferTotalValue(const FString& OfferName) const;
+	/** Nobody pays for what is misspelt. */
+	bool CanBeDelivered(const FStoreOfferInfo& Offer) const;
 	/** The player has all boxers that are in it, or else all items. */
 	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
 	/** Whoever gets it back has spent everything that is counted. Saves. False for what isn't such an offer. */
@@ -140,8 +142,6 @@ private:
 	TArray<const FCustomizable*> GetOfferBoxers(const FStoreOfferInfo& Offer) const;
 	/** By the player. */
 	int32 CountOwned(const TArray<const FCustomizable*>& Items) const;
-	/** Nobody pays for what is misspelt. */
-	bool CanBeDelivered(const FStoreOfferInfo& Offer) const;
 	/** Events sell things as well, and don't know how. */
 	void AnswerEvents();
 	TMap<FString, FString> ReadReplacements(const TCHAR* Key) const;

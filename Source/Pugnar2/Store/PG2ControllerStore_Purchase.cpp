@@ -51,7 +51,10 @@ bool IsKnownOffer(const UPG2GameInstance& Game, const FString& ProductId)
 	const FString PairName = UPG2ControllerDoubleOffer::ExtractOfferName(ProductId);
 	const UPG2ControllerOffers* Offers = Game.GetControllerOffers();
 	if (PairName.IsEmpty())
-		return Offers && Offers->FindStoreOfferByProduct(ProductId);
+	{
+		const FStoreOfferInfo* Offer = Offers ? Offers->FindStoreOfferByProduct(ProductId) : nullptr;
+		return Offer && Offers->CanBeDelivered(*Offer);
+	}
 	const UPG2ControllerDoubleOffer* Pairs = Game.GetControllerDoubleOffer();
 	return Pairs
 		&& (!Pairs->BuildOfferInfo(PairName, 0).SkinUID.IsEmpty() || Pairs->GetProductIds().Contains(ProductId));
