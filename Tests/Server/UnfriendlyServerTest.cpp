@@ -98,7 +98,7 @@ TEST_F(UnfriendlyServer, ADamagedValueCostsNothingElse)
 	Newer->MarkChanged(Newer->GetChangeCounter() + 1000);
 	const int32 Coins = Newer->GetCoins();
 	const TSharedPtr<FJsonObject> Damaged = Newer->SerializeToJson();
-	Damaged->SetStringField(TEXT("OFD"), TEXT("?"));
+	Damaged->SetStringField(TEXT("OFC"), TEXT("?"));
 	Damaged->SetObjectField(TEXT("vp"), MakeShared<FJsonObject>());
 	Server.Answer(EServerRequest::GetPackages, Pack(Damaged));
 	StartGame();

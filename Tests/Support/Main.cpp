@@ -3,6 +3,7 @@
 #include "Support/Area.h"
 #include "Support/GameProcess.h"
 #include "Support/SavedFolders.h"
+#include "Support/TestDevice.h"
 
 #include <cstdio>
 
@@ -18,6 +19,8 @@ int main(int Count, char** Arguments)
 {
 	if (FGameProcess::IsGame(Count, Arguments))
 		return FGameProcess::Run(Count, Arguments);
+	if (FTestDevice::IsDevice(Count, Arguments))
+		return FTestDevice::Run(Arguments);
 	testing::InitGoogleTest(&Count, Arguments);
 	// What the tests provoke would drown what went wrong; those that care listen to the log themselves.
 	FLog::SetPrinted(ELogVerbosity::Fatal);

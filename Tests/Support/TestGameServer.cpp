@@ -22,8 +22,22 @@ FJsonObject Parse(const std::string& Text)
 }
 
 FTestGameServer::FTestGameServer(const FTestCertificate* Certificate)
-	: Socket([this](FTestWebSocketServer::FPeer& NewPeer) { Serve(NewPeer); }, Certificate)
+	: FTestGameServer(Certificate, std::make_shared<FTestAccount>(), DeviceId)
 {
+}
+
+FTestGameServer::FTestGameServer(const FTestCertificate* Certificate, FTestGameServer& FirstDevice)
+	: FTestGameServer(Certificate, FirstDevice.Account, DeviceId + 1)
+{
+}
+
+FTestGameServer::FTestGameServer(
+	const FTestCertificate* Certificate, const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId)
+	: Account(InAccount), OwnDeviceId(InDeviceId),
+	  Socket([this](FTestWebSocketServer::FPeer& NewPeer) { Serve(NewPeer); }, Certificate)
+{
+	std::lock_guard Guard(Account->Lock);
+	Account->Lines.push_back(this);
 }
 
 void FTestGameServer::Answer(EServerRequest Request, const std::string& Body, int32 Status)
@@ -87,14 +101,15 @@ void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
 	{
 		if (Frame.Opcode == FTestWebSocketServer::Close)
 			break;
-		if (Frame.Opcode == FTestWebSocketServer::Text || Frame.Opcode == FTestWebSocketServer::Binary)
-			Handle(Frame);
+		if ((Frame.Opcode == FTestWebSocketServer::Text || Frame.Opcode == FTestWebSocketServer::Binary)
+			&& Handle(Frame) == EServerRequest::CheckIn)
+			TellOtherDevices();
 	}
 	std::lock_guard Guard(Lock);
 	Peer = nullptr;
 }
 
-void FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
+EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
 {
 	const std::string Text = Frame.Opcode == FTestWebSocketServer::Binary ? Unpack(Frame.Data) : Frame.Data;
 	const size_t Separator = Text.find("\n\n");
@@ -115,12 +130,53 @@ void FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
 			Scripts[Item.Request] = {200, Item.Body};
 	}
 	const auto Script = Scripts.find(Request);
-	const FScript Reply = Script == Scripts.end() ? FScript{200, MakeBody(Request, Body)} : Script->second;
+	const auto [Status, bDone] = Treat(Request);
+	const FScript Reply =
+		Script == Scripts.end() ? FScript{Status, bDone ? MakeBody(Request, Body) : ""} : Script->second;
 	const int64 Now = Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
 	if (Reply.Status != 0)
 		Peer->Send(FTestWebSocketServer::Text,
 			"{\"id\":" + std::to_string(Fields.GetInt64Field(TEXT("id"))) + ",\"s\":" + std::to_string(Reply.Status)
 				+ ",\"h\":{\"X-Time\":" + std::to_string(Now) + "}}\n\n" + Reply.Body);
+	else if (Mood == ETestServerMood::IsCutOff)
+		Cut();
+	return Request;
+}
+
+std::pair<int32, bool> FTestGameServer::Treat(EServerRequest Request) const
+{
+	const bool bChanges = Request == EServerRequest::SendPackage || Request == EServerRequest::DeleteMessages;
+	switch (bChanges ? Mood.load() : ETestServerMood::Fair)
+	{
+	case ETestServerMood::Refuses:
+		return {500, false};
+	case ETestServerMood::IsCutOff:
+		return {0, true};
+	case ETestServerMood::Forgets:
+		return {200, false};
+	default:
+		return {200, true};
+	}
+}
+
+void FTestGameServer::SendToInbox(const std::string& Message)
+{
+	std::lock_guard Guard(Account->Lock);
+	Account->Inbox.push_back(Message);
+}
+
+void FTestGameServer::TellOtherDevices()
+{
+	const std::vector<FTestGameServer*> Lines = [this]
+	{
+		std::lock_guard Guard(Account->Lock);
+		return Account->Lines;
+	}();
+	for (FTestGameServer* Line : Lines)
+	{
+		if (Line != this)
+			Line->Push(EServerPush::CheckInFromAnotherDevice, "{\"aid\":" + std::to_string(AccountId) + "}");
+	}
 }
 
 int32 FTestGameServer::GetScore(int32 BoardId) const
@@ -143,14 +199,20 @@ void FTestGameServer::ClearScores()
 
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
+	std::lock_guard Guard(Account->Lock);
 	switch (Request)
 	{
 	case EServerRequest::Register:
-		return "{\"id\":" + std::to_string(DeviceId) + "}";
+		return "{\"id\":" + std::to_string(OwnDeviceId) + "}";
 	case EServerRequest::CheckIn:
 		return "{\"aid\":" + std::to_string(AccountId) + ",\"c\":\"whales\"}";
 	case EServerRequest::SendPackage:
-		Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
+		Account->Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
+		return "";
+	case EServerRequest::GetMessages:
+		return MakeInbox();
+	case EServerRequest::DeleteMessages:
+		Account->Inbox.clear();
 		return "";
 	case EServerRequest::GetPackages:
 		return MakePackages(Body);
@@ -165,8 +227,17 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 	}
 }
 
+std::string FTestGameServer::MakeInbox() const
+{
+	std::string Messages;
+	for (const std::string& Message : Account->Inbox)
+		Messages += (Messages.empty() ? "" : ",") + Message;
+	return Messages.empty() ? "" : "{\"msgs\":[" + Messages + "]}";
+}
+
 std::string FTestGameServer::MakePackages(const std::string& Body) const
 {
+	const std::string& Profile = Account->Profile;
 	const FJsonObject Request = Parse(Body);
 	std::string Packages;
 	for (const TSharedPtr<FJsonValue>& Account : Request.GetArrayField(TEXT("caid")))

@@ -5,7 +5,29 @@
 #include "Support/TestWebSocketServer.h"
 
 #include <map>
+#include <memory>
 #include <mutex>
+
+/** What the server keeps of the player, whichever of his devices he holds. */
+struct FTestAccount
+{
+	std::mutex Lock;
+	std::string Profile;
+	/** Messages, as the game gets them. */
+	std::vector<std::string> Inbox;
+	std::vector<class FTestGameServer*> Lines;
+};
+
+/** How the server treats what the player did. */
+enum class ETestServerMood : uint8
+{
+	Fair,
+	Refuses,
+	/** It does as it is told, but the line breaks before it can say so. */
+	IsCutOff,
+	/** It only says that it did as it was told. */
+	Forgets
+};
 
 /**
  * The game's server, as far as tests need one. It lets in every device, keeps one player's profile, and has rankings
@@ -18,6 +40,8 @@ public:
 	static constexpr int32 AccountId = 5;
 
 	explicit FTestGameServer(const FTestCertificate* Certificate = nullptr);
+	/** Another device of the same player, and its own line to the server. */
+	FTestGameServer(const FTestCertificate* Certificate, FTestGameServer& FirstDevice);
 
 	int32 GetPort() const { return Socket.GetPort(); }
 	/** From now on, this is the answer; the status 0 leaves the request without any. */
@@ -31,6 +55,9 @@ public:
 	std::atomic<bool> bHangsUp = false;
 	std::atomic<int32> Lines = 0;
 	void Cut() { Socket.Cut(); }
+	std::atomic<ETestServerMood> Mood = ETestServerMood::Fair;
+	/** It waits for the player, who gets it once. */
+	void SendToInbox(const std::string& Message);
 	/** Nobody gets through until it is back. */
 	void SetAway(bool bNewAway)
 	{
@@ -76,15 +103,22 @@ private:
 	std::map<EServerRequest, FScript> Scripts;
 	std::vector<FNews> News;
 	std::map<EServerRequest, FRecord> Records;
-	std::string Profile;
+	const std::shared_ptr<FTestAccount> Account;
+	const int32 OwnDeviceId;
 	FTestRankings Rankings;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
 	/** The last member, because its thread uses the others. */
 	FTestWebSocketServer Socket;
 
+	FTestGameServer(
+		const FTestCertificate* Certificate, const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId);
 	void Serve(FTestWebSocketServer::FPeer& NewPeer);
-	void Handle(const FTestWebSocketServer::FFrame& Frame);
+	EServerRequest Handle(const FTestWebSocketServer::FFrame& Frame);
+	/** The status that the mood makes of a request, and whether it does anything. */
+	std::pair<int32, bool> Treat(EServerRequest Request) const;
+	void TellOtherDevices();
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
+	std::string MakeInbox() const;
 	/** Everybody has the player's profile, but those in the rankings look different. */
 	std::string MakePackages(const std::string& Body) const;
 };

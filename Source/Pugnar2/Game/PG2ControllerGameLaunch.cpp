@@ -261,7 +261,8 @@ void UPG2ControllerGameLaunch::WaitForProfile()
 	if (bFirstStart)
 		Server->AutoLogin();
 	AskWhichProfile(*Server);
-	if (GameInstance->GetProfilesManager()->IsSynchronized())
+	const UPG2ProfilesManager* Profiles = GameInstance->GetProfilesManager();
+	if (Profiles->IsSynchronized() || Profiles->IsChoicePutOff())
 		ChangeState(ELaunchState::LS_UpdatedProfile);
 }
 

@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerProfileKeys.h"
+#include "Profile/ProfileNews.h"
 
 namespace
 {
@@ -78,6 +79,8 @@ void UPG2PlayerProfile::ResetToNewPlayer()
 	NewPlayer.AccountId = Data.AccountId;
 	NewPlayer.AccountCreationDate = Data.AccountCreationDate;
 	NewPlayer.LastServerSyncTime = Data.LastServerSyncTime;
+	if (const FKeyedRecord* News = Data.NamedRecords.Find(ProfileNews::RecordName))
+		NewPlayer.NamedRecords.Add(ProfileNews::RecordName, *News);
 	Data = MoveTemp(NewPlayer);
 
 	const TSharedPtr<FJsonObject> NewFighter = NewObject<UPG2FighterProfile>()->ToJson();

@@ -44,11 +44,13 @@ void UPG2ProfilesManager::Init(UPG2GameInstance* InGameInstance)
 	ProfileFixer = NewObject<UPG2ProfileFixer>(this);
 	ProfileFixer->Init(InGameInstance);
 	SetProfile(InGameInstance->GetPlayerProfile());
+	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ProfilesManager::CompareAgain);
 }
 
 void UPG2ProfilesManager::Tick(float DeltaTime)
 {
-	TickTransfer(DeltaTime);
+	if (GameInstance.IsValid())
+		ProfileFixer->ApplyPending();
 	Flush();
 }
 
@@ -99,8 +101,8 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 		ShowMessage(TEXT("PLAYER PROFILE SAVING BLOCKED"));
 		return false;
 	}
-	// Of two devices, the one that was played last is right. What changes by itself before both profiles have been
-	// compared is no playing.
+	// To older games, the profile that was played last is right. What changes by itself before both have been compared
+	// is no playing.
 	Changed.MarkChanged(bSynchronized ? ServerTime::GetNow() : 0);
 	bLocalSavePending = true;
 	if (!bSkipSync)

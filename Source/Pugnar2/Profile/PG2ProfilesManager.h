@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Profile/ProfileNews.h"
 #include "Server/PG2TimeLocks.h"
 #include "PG2ProfilesManager.generated.h"
 
@@ -20,8 +21,9 @@ DECLARE_DELEGATE_TwoParams(FPG2OnProfileDownloaded, UPG2PlayerProfile* Profile, 
  * Keeps the live profile in its file: reads it when the game starts, and writes it once at the end of a frame in which
  * it was saved. So a purchase that saves twice is in the file as a whole or not at all.
  *
- * With a server, the profile is there as well. After each check-in the newer one of the two wins, and changes go there
- * as they come.
+ * With a server, the profile is there as well, and changes go there as they come. Whenever another device may have
+ * played in between, the two are compared first: the one that was built on the other counts, and the player decides
+ * when both have something new.
  */
 UCLASS()
 class UPG2ProfilesManager : public UObject, public IPG2Controller
@@ -49,8 +51,12 @@ public:
 
 	// With a server
 
+	/** While checked in, and after everything that the server has said. */
+	void TickTransfer(float DeltaTime);
 	/** The player's profile has been compared with the server's. */
 	bool IsSynchronized() const { return bSynchronized; }
+	/** The server has all of it. What came from elsewhere may be forgotten there. */
+	bool IsUploaded() const { return bSynchronized && !bDirty; }
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
 	/** What the server has for a player. False, and the callback has been told so, while somebody else waits for one.
@@ -59,11 +65,16 @@ public:
 	/** False when there is nothing new, or no way to send it. */
 	bool SendPlayerProfile();
 	UPG2ProfileFixer* GetProfileFixer() const { return ProfileFixer; }
-	/** The same player plays elsewhere as well: the profiles are compared before this one is sent again. */
-	void OnCheckedInElsewhere() { bComparisonDue = true; }
+	/** Another device may have played since: until the profiles have been compared, nothing goes to the server. */
+	void CompareAgain();
+	/** The same player plays on another device now. */
+	void OnCheckedInElsewhere();
 
-	// The server may have the profile of another account than the device. Then the player decides.
+	// The server's profile may be of another account than the device's, or both may have something new. Then the player
+	// decides.
 
+	/** Stands for the player's account where his other profile is on another device. */
+	static constexpr int32 OtherDevice = MAX_int32;
 	/** Null without such a doubt. */
 	UPG2PlayerProfile* GetOtherProfile() const { return OtherProfile; }
 	/** The player has decided already. */
@@ -95,12 +106,13 @@ private:
 	bool bSynchronized = false;
 	bool bChoosing = false;
 	bool bOtherAccountExpected = false;
-	bool bComparisonDue = false;
+	bool bPlayedElsewhere = false;
 	/** Something waits to be uploaded. */
 	bool bDirty = false;
 	int64 PendingVersion = 0;
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;
+	float TimeSinceComparison = 0.0f;
 	float RetryCountdown = 0.0f;
 	/** Of uploads and downloads. */
 	FRetryPause TransferPause;
@@ -112,16 +124,18 @@ private:
 
 	/** Null without a server, or before the check-in. */
 	UPG2ControllerServer* GetCheckedInServer() const;
-	void TickTransfer(float DeltaTime);
 	void ReadConfiguration();
 	void MarkForUpload(bool bAtOnce);
 	/** What they may know of the player. */
 	void TellOthers(UPG2ControllerServer& Server) const;
 	void OnProfileSent(bool bSuccess);
 	void OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess);
+	bool MayOthersHavePlayed() const;
+	void DownloadOwnProfile(const UPG2ControllerServer& Server);
 	void OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess);
-	bool IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const;
-	bool MustPlayerChoose(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const;
+	/** Of the account that is checked in. Null when the server has none. */
+	ProfileNews::EDifference CompareWith(UPG2PlayerProfile* ServerProfile, int32 OwnAccount) const;
+	void AskThePlayer(UPG2PlayerProfile& ServerProfile, UPG2ControllerServer& Server);
 	void FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdopt);
 	void Adopt(UPG2PlayerProfile& ServerProfile);
 };

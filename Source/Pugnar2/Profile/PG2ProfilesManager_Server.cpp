@@ -14,6 +14,8 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2MessagesManager.h"
 
+using ProfileNews::EDifference;
+
 namespace
 {
 constexpr float DownloadRetrySeconds = 10.0f;
@@ -64,8 +66,7 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
-	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending())
-		return;
+	TimeSinceComparison += DeltaTime;
 	const UPG2ControllerServer* Server = GetCheckedInServer();
 	// What the player only tries on isn't his yet, and must be undone before another profile takes its place.
 	if (bSending || bLoading || bChoosing || Profile->IsSavingBlocked() || !Server
@@ -79,10 +80,30 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	}
 	else if (bDirty && TimeSinceUpload > UploadDelay)
 	{
-		if (bComparisonDue)
-			return SyncProfile();
-		TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
+		if (MayOthersHavePlayed())
+			DownloadOwnProfile(*Server);
+		else
+			TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
 	}
+}
+
+bool UPG2ProfilesManager::MayOthersHavePlayed() const
+{
+	// Nobody changes devices more quickly.
+	constexpr float QuickestSeconds = 5.0f;
+	return TimeSinceComparison > QuickestSeconds && (bPlayedElsewhere || ProfileNews::IsShared(*Profile));
+}
+
+void UPG2ProfilesManager::CompareAgain()
+{
+	bSynchronized = false;
+	RetryCountdown = 0.0f;
+}
+
+void UPG2ProfilesManager::OnCheckedInElsewhere()
+{
+	bPlayedElsewhere = true;
+	CompareAgain();
 }
 
 bool UPG2ProfilesManager::SendPlayerProfile()
@@ -91,6 +112,10 @@ bool UPG2ProfilesManager::SendPlayerProfile()
 		return false;
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const auto OnAnswer = [this](const FString&, bool bSuccess) { OnProfileSent(bSuccess); };
+	ProfileNews::Note(*Profile);
+	// Whatever happens next, this device knows what it has sent.
+	bLocalSavePending = true;
+	Flush();
 	if (!Server
 		|| !Server->GetServerApi()->SendPackage(TEXT("SendPlayerProfile"),
 			FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), Profile->SerializeToJson()))
@@ -111,7 +136,7 @@ void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 		AcknowledgedVersion = PendingVersion;
 		// It may have changed on the way.
 		bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
-		TimeSinceUpload = 0.0f;
+		TimeSinceUpload = TimeSinceComparison = 0.0f;
 		TransferPause.OnSuccess();
 	}
 	else if (const UPG2ControllerServer* Server = GetCheckedInServer())
@@ -164,13 +189,17 @@ void UPG2ProfilesManager::SyncProfile()
 	if (!Server)
 		return;
 	ReadConfiguration();
-	bSynchronized = bComparisonDue = bChoosing = false;
+	CompareAgain();
+	bChoosing = false;
 	OtherProfile = nullptr;
-	// As soon as the one that is on its way has arrived.
-	RetryCountdown = 0.0f;
-	if (bLoading || Profile->IsSavingBlocked())
-		return;
-	const auto OnDownloaded = [this, Account = Server->GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
+	// One that is on its way arrives first.
+	if (!bLoading && !Profile->IsSavingBlocked())
+		DownloadOwnProfile(*Server);
+}
+
+void UPG2ProfilesManager::DownloadOwnProfile(const UPG2ControllerServer& Server)
+{
+	const auto OnDownloaded = [this, Account = Server.GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
 	{
 		// Another account may have checked in since; its profile comes next.
 		const UPG2ControllerServer* Current = GetCheckedInServer();
@@ -178,31 +207,38 @@ void UPG2ProfilesManager::SyncProfile()
 		if (bStillWanted && !Profile->IsSavingBlocked())
 			OnOwnProfileDownloaded(ServerProfile, bSuccess);
 	};
-	GetPlayerProfile(Server->GetAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnDownloaded));
+	GetPlayerProfile(Server.GetAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnDownloaded));
 }
 
-bool UPG2ProfilesManager::IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const
+EDifference UPG2ProfilesManager::CompareWith(UPG2PlayerProfile* ServerProfile, int32 OwnAccount) const
 {
-	if (ServerProfile.GetChangeCounter() == 0)
-		return false;
-	return Profile->GetAccountId() != OwnAccount || ServerProfile.GetChangeCounter() > Profile->GetChangeCounter();
+	if (!ServerProfile || ServerProfile->GetChangeCounter() == 0)
+		return EDifference::Here;
+	if (Profile->GetAccountId() == OwnAccount)
+		return ProfileNews::Compare(*Profile, *ServerProfile);
+	// It was begun without the server, or the account on this device has changed.
+	const bool bSomething = Profile->GetAccountId() != 0 || Profile->IsCreated();
+	return bSomething && !bOtherAccountExpected ? EDifference::Both : EDifference::There;
 }
 
-bool UPG2ProfilesManager::MustPlayerChoose(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const
+void UPG2ProfilesManager::AskThePlayer(UPG2PlayerProfile& ServerProfile, UPG2ControllerServer& Server)
 {
-	const bool bOthers = Profile->GetAccountId() != 0 && Profile->GetAccountId() != OwnAccount;
-	return bOthers && !bOtherAccountExpected && ServerProfile.GetChangeCounter() > 0;
+	bSynchronized = false;
+	bChoosing = true;
+	OtherProfile = &ServerProfile;
+	if (Profile->GetAccountId() == 0 || Profile->GetAccountId() == ServerProfile.GetAccountId())
+		ServerProfile.SetAccountId(OtherDevice);
+	Server.OnSessionShared.Broadcast(Server.GetProfileConflict());
 }
 
 void UPG2ProfilesManager::ChooseProfile(bool bOther)
 {
 	UPG2PlayerProfile* ServerProfile = std::exchange(OtherProfile, nullptr);
-	if (!ServerProfile || !GetCheckedInServer())
+	const UPG2ControllerServer* Server = GetCheckedInServer();
+	if (!ServerProfile || !Server)
 		return;
 	bChoosing = false;
-	// What the player keeps has to count as newer everywhere.
-	if (!bOther)
-		Profile->MarkChanged(ServerProfile->GetChangeCounter() + 1);
+	ServerProfile->SetAccountId(Server->GetAccountId());
 	FinishSync(ServerProfile, bOther);
 }
 
@@ -218,15 +254,13 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 		return;
 	}
 
-	const int32 OwnAccount = Server->GetAccountId();
-	if (ServerProfile && MustPlayerChoose(*ServerProfile, OwnAccount))
-	{
-		bChoosing = true;
-		OtherProfile = ServerProfile;
-		Server->OnSessionShared.Broadcast(Server->GetProfileConflict());
-		return;
-	}
-	FinishSync(ServerProfile, ServerProfile && IsServerProfileNewer(*ServerProfile, OwnAccount));
+	TimeSinceComparison = 0.0f;
+	const EDifference Difference = CompareWith(ServerProfile, Server->GetAccountId());
+	if (Difference == EDifference::Both)
+		return AskThePlayer(*ServerProfile, *Server);
+	// Where nobody would miss anything, the latest is right.
+	const bool bLater = ServerProfile && ServerProfile->GetChangeCounter() > Profile->GetChangeCounter();
+	FinishSync(ServerProfile, Difference == EDifference::There || (Difference == EDifference::None && bLater));
 }
 
 void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdopt)
@@ -235,10 +269,17 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	const int32 OwnAccount = Server->GetAccountId();
 	bOtherAccountExpected = false;
 	TransferPause.OnSuccess();
+	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;
+	const bool bSame = ServerProfile && ProfileNews::Settle(*Profile, *ServerProfile);
 	if (bAdopt)
 		Adopt(*ServerProfile);
-	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;
-	bSynchronized = true;
+	// What the player keeps has to count as newer everywhere, also where older games compare.
+	else if (!bSame && Profile->GetChangeCounter() <= AcknowledgedVersion)
+		Profile->MarkChanged(AcknowledgedVersion + 1);
+	bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
+	// Between two uploads, nobody else has to know.
+	if (std::exchange(bSynchronized, true) && !bAdopt)
+		return;
 
 	const bool bNewAccount = Profile->GetAccountId() != OwnAccount || Profile->GetCreationTime() <= 0;
 	Profile->SetAccountId(OwnAccount);

@@ -12,7 +12,15 @@ struct FProfileKey
 	const TCHAR* Key;
 	void (*Write)(const FData& Data, FJsonObject& Saved, const TCHAR* Key);
 	void (*Read)(FData& Data, const FJsonObject& Saved, const TCHAR* Key);
+	bool bEarned = false;
 };
+
+/** The player would miss it. What changes by itself, as condition and seasons do, is none of that. */
+constexpr FProfileKey Earned(FProfileKey Row)
+{
+	Row.bEarned = true;
+	return Row;
+}
 
 /** Follows members and indices: `At<&FData::BoxingPass, &FBoxingPassState::Points>(Data)`. */
 template <auto Step, auto... Rest>
@@ -128,24 +136,24 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::BasicInfo>(TEXT("b")),
 	Member<&FData::ServerValues>(TEXT("t")),
 	Member<&FData::Email>(TEXT("E")),
-	Member<&FData::Coins>(TEXT("g")),
-	Member<&FData::Gems>(TEXT("d")),
+	Earned(Member<&FData::Coins>(TEXT("g"))),
+	Earned(Member<&FData::Gems>(TEXT("d"))),
 	Member<&FData::CoinsAddedTotal>(TEXT("tce")),
 	Member<&FData::GemsAddedTotal>(TEXT("tde")),
 	Kept<bool>(TEXT("acas")),
 	MemberOrNew<&FData::Condition>(TEXT("s0")),
-	Member<&FData::Friends, &FFriendsState::GiftsText>(TEXT("pg")),
+	Earned(Member<&FData::Friends, &FFriendsState::GiftsText>(TEXT("pg"))),
 	MemberOrNew<&FData::MaxCondition>(TEXT("s1")),
-	Member<&FData::StandUpTickets>(TEXT("sut")),
-	Member<&FData::BoxerContracts>(TEXT("bc")),
-	Member<&FData::RoadToGloryTokens>(TEXT("rtgt")),
-	Member<&FData::DiscountTokens>(TEXT("dt")),
-	Member<&FData::StarChampionshipTokens>(TEXT("st")),
-	MemberOrNew<&FData::FreeRefills>(TEXT("s9")),
-	MemberOrNew<&FData::FreeFullRefills>(TEXT("x9")),
+	Earned(Member<&FData::StandUpTickets>(TEXT("sut"))),
+	Earned(Member<&FData::BoxerContracts>(TEXT("bc"))),
+	Earned(Member<&FData::RoadToGloryTokens>(TEXT("rtgt"))),
+	Earned(Member<&FData::DiscountTokens>(TEXT("dt"))),
+	Earned(Member<&FData::StarChampionshipTokens>(TEXT("st"))),
+	Earned(MemberOrNew<&FData::FreeRefills>(TEXT("s9"))),
+	Earned(MemberOrNew<&FData::FreeFullRefills>(TEXT("x9"))),
 	OneOrZero<&FData::VipLevel>(TEXT("vi")),
 	OneOrZero<&FData::VipFrameIndex>(TEXT("vpr")),
-	Member<&FData::VipPoints>(TEXT("vp")),
+	Earned(Member<&FData::VipPoints>(TEXT("vp"))),
 	Kept<int32>(TEXT("c1")),
 	Kept<int32>(TEXT("c2")),
 	Kept<int32>(TEXT("c3")),
@@ -158,7 +166,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::MenuMarks, &FMenuMarks::SecondLoadingHintShown>(TEXT("s7")),
 	Kept<int32>(TEXT("is")),
 	Member<&FData::Options>(TEXT("O")),
-	Member<&FData::Progress>(TEXT("TM")),
+	Earned(Member<&FData::Progress>(TEXT("TM"))),
 	Member<&FData::TrainingDay>(TEXT("MDR")),
 	Member<&FData::AccountCreationDate>(TEXT("pct")),
 	Member<&FData::LastServerSyncTime>(TEXT("x")),
@@ -168,12 +176,12 @@ constexpr FProfileKey Keys[] = {
 	Kept<int64>(TEXT("gt")),
 	Kept<int32>(TEXT("crm")),
 	Member<&FData::MenuMarks, &FMenuMarks::FighterCreatorVisits>(TEXT("uc")),
-	Member<&FData::HeavyBag, &FMinigameRecord::Best>(TEXT("hbs")),
-	Member<&FData::HeavyBag, &FMinigameRecord::TimesBeaten>(TEXT("hbsb")),
-	Member<&FData::SpeedBag, &FMinigameRecord::Best>(TEXT("sbs")),
-	Member<&FData::SpeedBag, &FMinigameRecord::TimesBeaten>(TEXT("sbsb")),
-	Member<&FData::JumpingRope, &FMinigameRecord::Best>(TEXT("jrs")),
-	Member<&FData::JumpingRope, &FMinigameRecord::TimesBeaten>(TEXT("jrsb")),
+	Earned(Member<&FData::HeavyBag, &FMinigameRecord::Best>(TEXT("hbs"))),
+	Earned(Member<&FData::HeavyBag, &FMinigameRecord::TimesBeaten>(TEXT("hbsb"))),
+	Earned(Member<&FData::SpeedBag, &FMinigameRecord::Best>(TEXT("sbs"))),
+	Earned(Member<&FData::SpeedBag, &FMinigameRecord::TimesBeaten>(TEXT("sbsb"))),
+	Earned(Member<&FData::JumpingRope, &FMinigameRecord::Best>(TEXT("jrs"))),
+	Earned(Member<&FData::JumpingRope, &FMinigameRecord::TimesBeaten>(TEXT("jrsb"))),
 	Kept<int32>(TEXT("sfs")),
 	Kept<int32>(TEXT("hfs")),
 	Member<&FData::bAdsRemoved>(TEXT("di")),
@@ -202,8 +210,8 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::BoxingPass, &FPass::DefaultFreeReward>(TEXT("BPARF")),
 	Member<&FData::BoxingPass, &FPass::DefaultPremiumReward>(TEXT("BPARP")),
 	Member<&FData::BoxingPass, &FPass::bInitialised>(TEXT("WBPI")),
-	Member<&FData::bMicroSubscriptionBought>(TEXT("BPM")),
-	Member<&FData::BoxingPass, &FPass::bPremium>(TEXT("RBPBR")),
+	Earned(Member<&FData::bMicroSubscriptionBought>(TEXT("BPM"))),
+	Earned(Member<&FData::BoxingPass, &FPass::bPremium>(TEXT("RBPBR"))),
 	Member<&FData::BoxingPass, &FPass::bEnabled>(TEXT("BPA")),
 	Member<&FData::BoxingPass, &FPass::bUseDefaultRewards>(TEXT("BPARE")),
 	Member<&FData::BoxingPass, &FPass::Points>(TEXT("BOXPASSPOINT")),
@@ -226,7 +234,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::bWinStreakLossPending>(TEXT("WSLS")),
 	Member<&FData::bWinStreakProtectionOffered>(TEXT("WSLRS")),
 
-	{TEXT("CDC"), WriteOwnedItems, ReadOwnedItems},
+	Earned({TEXT("CDC"), WriteOwnedItems, ReadOwnedItems}),
 	MemberOrNew<&FData::LotteryDrawState>(TEXT("SLS")),
 	Member<&FData::NamedCounters>(TEXT("LBWA")),
 	Member<&FData::NamedFlags>(TEXT("LBDS")),
@@ -300,7 +308,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::DoubleOfferExpiry>(TEXT("DOTS")),
 	Member<&FData::bDoubleOfferDiscountRaised>(TEXT("DONO")),
 	Member<&FData::StoreDiscountType>(TEXT("SDDT")),
-	Member<&FData::PurchasedProducts>(TEXT("SPPL")),
+	Earned(Member<&FData::PurchasedProducts>(TEXT("SPPL"))),
 	Member<&FData::MenuMarks, &FMenuMarks::bDiscordVisited>(TEXT("DJBC")),
 	Member<&FData::LastAfterFightInterstitialTime>(TEXT("AFIST")),
 	Member<&FData::LastInterstitialTime>(TEXT("IST")),
@@ -347,17 +355,17 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::MailingList, &FMailingListState::PopupSession>(TEXT("SNFP")),
 	Member<&FData::MailingList, &FMailingListState::Address>(TEXT("PE")),
 	Member<&FData::AvatarId>(TEXT("APA")),
-	MemberOrNew<&FData::StageTierProgress>(TEXT("CS")),
-	MemberOrNew<&FData::CareerNightTierProgress>(TEXT("CNS")),
+	Earned(MemberOrNew<&FData::StageTierProgress>(TEXT("CS"))),
+	Earned(MemberOrNew<&FData::CareerNightTierProgress>(TEXT("CNS"))),
 	Member<&FData::ControlScheme>(TEXT("CTS")),
 	Member<&FData::bNewCampaign>(TEXT("NCE")),
 	Member<&FData::MailingList, &FMailingListState::bSignUpSent>(TEXT("WES")),
 	Member<&FData::bTieInContentLocked>(TEXT("TCAES")),
 	Kept<int64>(TEXT("ESTS")),
-	Member<&FData::CompletedTutorialFights>(TEXT("FCT")),
+	Earned(Member<&FData::CompletedTutorialFights>(TEXT("FCT"))),
 	Member<&FData::ExcludedOffers>(TEXT("UOBV")),
 	{TEXT("TLOF"), WriteMember<&FData::FinishedOffers>, nullptr}, // With the next start they may begin anew.
-	Member<&FData::OwnedAvatars>(TEXT("OPA")),
+	Earned(Member<&FData::OwnedAvatars>(TEXT("OPA"))),
 	Member<&FData::ProductsToRestore>(TEXT("TUID")),
 	Member<&FData::BoxingNightResults>(TEXT("BNFW")),
 	Member<&FData::BoxingNightIds>(TEXT("BNFS")),
@@ -400,6 +408,17 @@ void FPlayerProfileKeys::Read(FPlayerProfileData& Data, const FJsonObject& Saved
 		if (Key.Read)
 			Key.Read(Data, Saved, Key.Key);
 	}
+}
+
+TSharedPtr<FJsonObject> FPlayerProfileKeys::PickEarned(const FJsonObject& Saved)
+{
+	const TSharedPtr<FJsonObject> Earned = MakeShared<FJsonObject>();
+	for (const FProfileKey& Key : Keys)
+	{
+		if (Key.bEarned && Saved.HasField(Key.Key))
+			Earned->SetField(Key.Key, Saved.TryGetField(Key.Key));
+	}
+	return Earned;
 }
 
 bool FPlayerProfileKeys::IsSound(const FJsonObject& Saved)

@@ -21,6 +21,8 @@ struct FPlayerProfileKeys
 	 * reads as nothing.
 	 */
 	static void Read(FPlayerProfileData& Data, const FJsonObject& Saved);
+	/** What the player would miss if it were gone, apart from his fighters. */
+	static TSharedPtr<FJsonObject> PickEarned(const FJsonObject& Saved);
 	/** Whether every key holds the kind of value that is written under it. */
 	static bool IsSound(const FJsonObject& Saved);
 	/** Whether it has what no saved profile ever lacked: the purse, the number of its changes, and a fighter. */

@@ -176,7 +176,12 @@ void UPG2ControllerServer::Stop()
 void UPG2ControllerServer::Tick(float DeltaTime)
 {
 	if (!bIsRunning)
+	{
+		// Time passes all the same.
+		if (Connection)
+			Connection->GetTimeLocks().UpdateLocalTime();
 		return;
+	}
 	const APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
 	// A fight that stands still because of the connection goes on when it is back.
 	if (Player && Player->IsPaused() && !bConnectionLost)
@@ -203,6 +208,7 @@ void UPG2ControllerServer::TickManagers(float DeltaTime)
 	StateManager->Tick();
 	CustomDataManager->Tick(DeltaTime);
 	GhostManager->Tick(DeltaTime);
+	GetProfilesManager()->TickTransfer(DeltaTime);
 	if (GetProfilesManager()->IsSynchronized())
 		LeaderboardsManager->Tick(DeltaTime);
 }
@@ -357,9 +363,8 @@ void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, in
 {
 	if (State == EServerConnectionState::Connected)
 	{
-		// Nobody could bring what came while the line was broken.
-		if (GetProfilesManager()->IsSynchronized())
-			MessagesManager->FetchMessages();
+		// Nobody could tell what happened while the line was broken.
+		GetProfilesManager()->CompareAgain();
 		if (!std::exchange(bConnectionLost, false))
 			return;
 		bWaitingForReconnect = false;

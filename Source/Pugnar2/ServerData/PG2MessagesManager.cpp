@@ -104,11 +104,14 @@ bool UPG2MessagesManager::MarkHandled(const FString& MessageId) const
 
 void UPG2MessagesManager::ForgetFetched()
 {
-	FString Handled = GetRecord().Get(HandledKey);
-	for (const FString& Id : FetchedIds)
-		Handled.ReplaceInline(*GetMark(Id), TEXT(""));
+	// The latest may come again from a server that has lost its memory.
+	constexpr int32 MostRemembered = 50;
 	FetchedIds.Empty();
-	GetRecord().Set(HandledKey, Handled);
+	const FString Handled = GetRecord().Get(HandledKey);
+	const FString Latest = Handled.Right(MostRemembered * GetMark(FString()).Len());
+	if (Latest.Len() == Handled.Len())
+		return;
+	GetRecord().Set(HandledKey, Latest);
 	Server->GetGameInstance()->GetPlayerProfile()->Save();
 }
 
@@ -159,15 +162,20 @@ void UPG2MessagesManager::FetchMessages(const TFunction<void(bool)>& OnDone)
 	{
 		State = EMS_IsGetting;
 		OnFetchDone = OnDone;
+		return;
 	}
-	else if (OnDone)
-	{
+	bFetchDue = true;
+	if (OnDone)
 		OnDone(false);
-	}
 }
 
 void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSuccess)
 {
+	bFetchDue = !bSuccess;
+	if (bSuccess)
+		FetchPause.OnSuccess();
+	else
+		FetchPause.OnFailure(Server->GetDeviceTime());
 	// A new player has nothing yet that could take a gift; the server keeps the messages.
 	if (Fetched.IsEmpty() || !Server->GetGameInstance()->HasProfileProgressCounter())
 		return FinishFetch(bSuccess);
@@ -180,12 +188,17 @@ void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSucces
 		OnMessage(*Message);
 		FetchedIds.Add(Message->Id);
 	}
-	State = EMS_IsWaitingForDelete;
+	BecomeIdle();
+}
+
+void UPG2MessagesManager::BecomeIdle()
+{
+	State = FetchedIds.IsEmpty() ? EMS_IsReady : EMS_IsWaitingForDelete;
 }
 
 void UPG2MessagesManager::FinishFetch(bool bSuccess)
 {
-	State = EMS_IsReady;
+	BecomeIdle();
 	if (const auto OnDone = std::exchange(OnFetchDone, nullptr))
 		OnDone(bSuccess);
 }
@@ -196,9 +209,10 @@ void UPG2MessagesManager::DeleteMessages()
 	{
 		if (!bSuccess)
 		{
-			State = EMS_IsWaitingForDelete;
-			return;
+			DeletePause.OnFailure(Server->GetDeviceTime());
+			return BecomeIdle();
 		}
+		DeletePause.OnSuccess();
 		ForgetFetched();
 		FinishFetch(true);
 	};
@@ -273,10 +287,19 @@ void UPG2MessagesManager::Tick()
 	}
 	for (const FServerMessage& Message : std::exchange(EarlyMessages, {}))
 		OnMessage(Message);
-	if (State == EMS_IsWaitingForDelete)
-		DeleteMessages();
-	else if (State == EMS_IsReady && !SendQueue.IsEmpty() && SendPause.IsOver(Server->GetDeviceTime()))
+	if (State != EMS_IsReady && State != EMS_IsWaitingForDelete)
+		return;
+	const int64 Now = Server->GetDeviceTime();
+	if (!SendQueue.IsEmpty() && SendPause.IsOver(Now))
 		SendNext();
+	else if (bFetchDue)
+	{
+		if (FetchPause.IsOver(Now))
+			FetchMessages();
+	}
+	// Until the server has the profile with what they brought, another one may still take its place.
+	else if (State == EMS_IsWaitingForDelete && DeletePause.IsOver(Now) && Server->GetProfilesManager()->IsUploaded())
+		DeleteMessages();
 }
 
 void UPG2MessagesManager::SendNext()
@@ -294,7 +317,7 @@ void UPG2MessagesManager::SendNext()
 
 void UPG2MessagesManager::OnSent(bool bSuccess)
 {
-	State = EMS_IsReady;
+	BecomeIdle();
 	if (SendQueue.IsEmpty())
 		return;
 	if (bSuccess)

@@ -30,7 +30,7 @@ public:
 	void Tick();
 	/** Another session: whatever was under way has ended. */
 	void Reset();
-	bool IsReady() const { return State == EMessagesState::EMS_IsReady || State == EMessagesState::EMS_IsSending; }
+	bool IsReady() const { return State != EMessagesState::EMS_IsGetting && State != EMessagesState::EMS_IsDeleting; }
 
 	/** The answer is true once the inbox is empty. */
 	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
@@ -84,6 +84,10 @@ private:
 	TArray<FPendingMessageSend> SendQueue;
 	bool bUnsentRead = false;
 	FRetryPause SendPause;
+	FRetryPause DeletePause;
+	FRetryPause FetchPause;
+	/** It failed, or couldn't begin. */
+	bool bFetchDue = false;
 	/** Came before anybody knew which profile is the player's. */
 	TArray<FServerMessage> EarlyMessages;
 	TArray<FString> FetchedIds;
@@ -92,6 +96,8 @@ private:
 	/** False for one that the profile has had. */
 	bool MarkHandled(const FString& MessageId) const;
 	void ForgetFetched();
+	/** Nothing is under way, but something may wait. */
+	void BecomeIdle();
 	void ReadUnsent();
 	void SaveUnsent() const;
 	void Dispatch(const FServerMessage& Message) const;

@@ -23,14 +23,23 @@ void CloseWithProfileConflict(UPG2PopupWidget& Popup)
 	Popup.GetPG2GameInstance()->GetControllerServer()->OnSessionShared.AddWeakLambda(&Popup, OnChanged);
 }
 
+/** Whoever began without the server is nobody there yet. */
+static int32 GetOwnAccount(const UPG2GameInstance& Game)
+{
+	const int32 Known = Game.GetPlayerProfile()->GetAccountId();
+	return Known != 0 ? Known : Game.GetControllerServer()->GetAccountId();
+}
+
 void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	// The game can't go on with two profiles.
+	bMustBeAnswered = true;
 	CloseWithProfileConflict(*this);
 	SetText(TitleTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
 	SetText(WhichProgressTextRef, FriendsUI::GetText(TEXT("WHICH_PROGRESS")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
-	const int32 Own = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	const int32 Own = GetOwnAccount(*GetPG2GameInstance());
 	const TSharedPtr<FServerAccount> Other = GetPG2GameInstance()->GetControllerServer()->GetProfileConflict();
 	Profile1Ref->Initialize();
 	Profile1Ref->SetAccountId(Own);
@@ -58,6 +67,8 @@ void UPG2FriendsProfileDetectedWidget::OnCloseRequested()
 void UPG2FriendsProfileConfirmWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	// The game can't go on with two profiles.
+	bMustBeAnswered = true;
 	CloseWithProfileConflict(*this);
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("CONFIRM_PROFILE")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
@@ -78,7 +89,7 @@ void UPG2FriendsProfileConfirmWidget::SetUp(int32 AccountId)
 void UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased()
 {
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
-	const bool bOwn = ProfileRef->GetAccountId() == GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	const bool bOwn = ProfileRef->GetAccountId() == GetOwnAccount(*GetPG2GameInstance());
 	Dismiss();
 	if (bOwn)
 		Server.KeepCurrentProfile();

@@ -6,6 +6,7 @@
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -29,6 +30,12 @@ TArray<int32> ReadThreeNumbers(const FString& Text, const TCHAR* Separator)
 		Numbers.Add(FCString::Atoi(*Piece));
 	return Numbers;
 }
+}
+
+void UPG2ControllerStore::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	InGameInstance->GetProfilesManager()->OnProfileUploaded.AddWeakLambda(this, [this](bool) { FinishDelivered(); });
 }
 
 void UPG2ControllerStore::ReadConfig(const UPG2ControllerOnlineSettings& Online)

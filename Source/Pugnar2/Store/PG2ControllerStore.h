@@ -76,6 +76,7 @@ class UPG2ControllerStore : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
 	/** Subscriptions are renewed while the game runs. */
 	virtual void Tick(float DeltaTime) override;
@@ -202,6 +203,8 @@ private:
 	bool bPurchaseRunning = false;
 	/** What was paid is counted, so the prices go first. */
 	bool bFinishAfterQuery = false;
+	/** The player has got what he paid for, but the server doesn't know it yet. */
+	TArray<FString> UnfinishedTransactions;
 	/** Where the player last saw the plans. */
 	FString SubscriptionPlace;
 	bool bRewardReminded = false;
@@ -224,6 +227,8 @@ private:
 	TArray<FStorePurchase> OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
 	/** Once for each transaction, whatever happens meanwhile. False for one that was delivered before. */
 	bool Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
+	/** Once nothing can take the things away again. */
+	void FinishDelivered();
 	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds, TArray<FStorePurchase> Purchases);
 	FStorePurchase MakePurchase(const FString& ProductId) const;
 	void GiveProduct(const FStorePurchase& Purchase, bool bRestored);

@@ -38,11 +38,10 @@ void RememberDelivery(UPG2PlayerProfile& Profile, const FString& TransactionId)
 }
 
 /** Otherwise one from another device may still take its place. */
-bool IsProfileSettled(const UPG2GameInstance& Game)
+bool IsProfileSafe(const UPG2GameInstance& Game)
 {
 	const UPG2ControllerServer* Server = Game.GetControllerServer();
-	return !Server || !Server->IsServerEnabled()
-		|| (Server->IsCheckedIn() && Game.GetProfilesManager()->IsSynchronized());
+	return !Server || !Server->IsServerEnabled() || Game.GetProfilesManager()->IsUploaded();
 }
 
 /** Whether the settings say what is in it. */
@@ -153,13 +152,24 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 		Profile->AddProgressPoints(FMath::RoundToInt(Purchase.PriceInDollars * CentsPerDollar));
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
 	}
-	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
-	// that ends before, or a profile that comes from another device, finds it still open.
-	if (!Profile->Save() || !IsProfileSettled(*GameInstance))
-		return bNew;
-	GameInstance->GetProfilesManager()->Flush();
-	IPlatformStore::Get().FinishTransaction(TransactionId);
+	if (Profile->Save(true))
+		UnfinishedTransactions.AddUnique(TransactionId);
+	FinishDelivered();
 	return bNew;
+}
+
+void UPG2ControllerStore::FinishDelivered()
+{
+	// The note and the things are written together. The platform's store mustn't forget the transaction before: a game
+	// that ends too soon, or a profile that comes from another device, finds it still open.
+	if (UnfinishedTransactions.IsEmpty() || !IsProfileSafe(*GameInstance))
+		return;
+	GameInstance->GetProfilesManager()->Flush();
+	for (const FString& Id : std::exchange(UnfinishedTransactions, {}))
+	{
+		if (GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Id))
+			IPlatformStore::Get().FinishTransaction(Id);
+	}
 }
 
 void UPG2ControllerStore::FinishTransactions()

@@ -1,0 +1,245 @@
+#include "Support/Test.h"
+#include "Support/TestDevice.h"
+#include "Support/TestGameServer.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <sstream>
+
+namespace
+{
+using FThings = std::set<std::string>;
+
+FThings Without(const FThings& All, const FThings& Some)
+{
+	FThings Rest;
+	std::set_difference(All.begin(), All.end(), Some.begin(), Some.end(), std::inserter(Rest, Rest.end()));
+	return Rest;
+}
+
+std::string Join(const FThings& Things)
+{
+	std::string Text;
+	for (const std::string& Thing : Things)
+		Text += " " + Thing;
+	return Text;
+}
+
+/**
+ * One player, his two devices A and B, and the server between them. A story is a text such as "A earn, A away, B open":
+ * what the player does, and what happens to him. At any time, nothing that he has may disappear unless he gives it up.
+ */
+class FWorld
+{
+public:
+	explicit FWorld(int32 InLuck) : Luck(InLuck) {}
+	~FWorld()
+	{
+		if (testing::Test::HasFailure())
+			std::printf("%s", Diary.c_str());
+	}
+
+	void Tell(const std::string& Story);
+	/** Everybody has a good line again. What is missing now is lost. */
+	void End();
+	int32 GetQuestions() const { return Questions; }
+
+private:
+	struct FDevice
+	{
+		FTestGameServer& Server;
+		FTestDevice Device;
+		FTestDeviceState State;
+		/** To the server. */
+		bool bKnown = false;
+	};
+
+	const FTestCertificate Certificate;
+	FTestGameServer ServerA{&Certificate};
+	FTestGameServer ServerB{&Certificate, ServerA};
+	FDevice Devices[2] = {
+		{ServerA, {ServerA.GetPort(), Certificate.Pem}, {}}, {ServerB, {ServerB.GetPort(), Certificate.Pem}, {}}};
+	FRandomStream Luck;
+	int64 Time = 1800000000;
+	int32 Deeds = 0, Gifts = 0, Questions = 0;
+	bool bForgetful = false;
+	FThings Earned;
+	/** The player has chosen a profile without them. */
+	FThings GivenUp;
+	std::string Diary;
+
+	void Step(const std::string& Who, const std::string& Word);
+	bool StepServer(FDevice& Device, const std::string& Word);
+	void Do(FDevice& Device, const std::string& Command);
+	void Choose(FDevice& Device);
+};
+
+void FWorld::Tell(const std::string& Story)
+{
+	std::istringstream In(Story);
+	for (std::string Who, Word; In >> Who >> Word && !testing::Test::HasFailure();)
+	{
+		if (Word.back() == ',')
+			Word.pop_back();
+		Step(Who, Word);
+	}
+}
+
+void FWorld::Step(const std::string& Who, const std::string& Word)
+{
+	SCOPED_TRACE(Who + " " + Word);
+	FDevice& Device = Devices[Who == "B"];
+	if (StepServer(Device, Word))
+		return;
+	if (Word == "kill")
+		Device.Device.Kill();
+	else if (Word == "earn")
+	{
+		const std::string Name = "deed" + std::to_string(++Deeds);
+		Earned.insert(Name);
+		Do(Device, "earn " + Name);
+	}
+	else
+	{
+		Do(Device, Word == "wait" ? "wait 10" : Word + " -");
+	}
+}
+
+bool FWorld::StepServer(FDevice& Device, const std::string& Word)
+{
+	static const std::map<std::string, ETestServerMood> Moods = {{"fair", ETestServerMood::Fair},
+		{"refuses", ETestServerMood::Refuses}, {"breaks", ETestServerMood::IsCutOff},
+		{"forgets", ETestServerMood::Forgets}};
+	if (Word == "away" || Word == "back")
+		Device.Server.SetAway(Word == "away");
+	else if (Moods.contains(Word))
+	{
+		Device.Server.Mood = Moods.at(Word);
+		bForgetful |= Word == "forgets";
+	}
+	else if (Word == "gift")
+	{
+		Earned.insert("gift" + std::to_string(Gifts));
+		Device.Server.SendToInbox("{\"md\":true,\"mid\":\"gift" + std::to_string(Gifts)
+			+ "\",\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\",\"prms\":{\"v\":"
+			+ std::to_string(1 << 2 * Gifts++) + "}}}");
+	}
+	else
+		return false;
+	return true;
+}
+
+void FWorld::Do(FDevice& Device, const std::string& Command)
+{
+	const FThings Before = Device.State.Things;
+	const FTestDeviceState State = Device.Device.Do(Command, Time);
+	Time = State.Time;
+	Diary += std::string(1, "AB"[&Device != Devices]) + " " + Command + ":" + Join(State.Things)
+		+ (State.bUploaded ? ", uploaded" : "") + (State.bAsked ? ", or" + Join(State.OtherThings) : "") + "\n";
+	// A closed game has nothing to show, but must still have it.
+	if (Command == "close -")
+		return;
+	Device.State = State;
+	Device.bKnown |= State.bUploaded;
+	if (Command == "buy -")
+	{
+		for (const std::string& Thing : Without(State.Things, Before))
+		{
+			if (Thing.starts_with("paid"))
+				Earned.insert(Thing);
+		}
+	}
+	EXPECT_EQ(Join(Without(Without(Before, State.Things), GivenUp)), "") << "It was there before.";
+	EXPECT_EQ(Join(Without(State.Things, Earned)), "") << "Nobody has earned it.";
+	if (State.bAsked)
+		Choose(Device);
+}
+
+void FWorld::Choose(FDevice& Device)
+{
+	++Questions;
+	const FTestDeviceState Asked = Device.State;
+	const FThings OnlyHere = Without(Asked.Things, Asked.OtherThings),
+				  OnlyThere = Without(Asked.OtherThings, Asked.Things);
+	// Both may have got the same gift, and who the server doesn't know may have made another boxer.
+	EXPECT_FALSE(Gifts == 0 && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
+		<< "The answer was clear:" << Join(OnlyHere) << " or" << Join(OnlyThere);
+	const bool bKeep = Luck.RandHelper(2) == 0;
+	for (const std::string& Thing : bKeep ? OnlyThere : OnlyHere)
+		GivenUp.insert(Thing);
+	Do(Device, bKeep ? "keep -" : "take -");
+	Do(Device, "wait 10");
+}
+
+void FWorld::End()
+{
+	for (FDevice& Device : Devices)
+	{
+		Device.Server.SetAway(false);
+		Device.Server.Mood = ETestServerMood::Fair;
+		Do(Device, "close -");
+	}
+	// What one of them brings, the other one has to fetch. After many failures the game is slow to try again.
+	for (FDevice* Device : {&Devices[0], &Devices[1], &Devices[0]})
+	{
+		Do(*Device, "wait 200");
+		if (Device == &Devices[0])
+			Do(*Device, "close -");
+	}
+	for (const FDevice& Device : Devices)
+	{
+		EXPECT_EQ(Join(Without(Without(Earned, Device.State.Things), GivenUp)), "") << "lost";
+		EXPECT_TRUE(Device.State.bUploaded);
+	}
+	EXPECT_EQ(Join(Devices[0].State.Things), Join(Devices[1].State.Things));
+}
+}
+
+TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
+{
+	const struct
+	{
+		const char* Story;
+		int32 Questions;
+	} Cases[] = {
+		{"A earn, B earn, A wait, A earn, B wake, B earn", 0},
+		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
+		{"A open, A refuses, A buy, A close, B open, B close, A fair, A open", 0},
+		{"A open, A breaks, A buy, A close, B open, B close, A fair, A open", 0},
+		{"A open, B buy, B wait, A wake, A earn", 0},
+		{"A earn, A close, B open, B away, B earn, B close, A open, A wait, A close, B back, B open", 0},
+		{"A earn, A away, A earn, A close, B earn, B close, A back, A open", 1},
+		{"A earn, A close, A gift, A open, A away, A close, B open, B wait, B close, A back, A open", 0},
+		{"A open, B earn, B close, A away, A back, A wait, A earn", 0},
+	};
+	for (const auto& Case : Cases)
+	{
+		SCOPED_TRACE(Case.Story);
+		FWorld World(1);
+		World.Tell(Case.Story);
+		World.End();
+		EXPECT_EQ(World.GetQuestions(), Case.Questions);
+		if (HasFailure())
+			return;
+	}
+}
+
+/** SOAK=1000 takes its time. */
+TEST(TwoDevices, NothingIsLostWhateverHappens)
+{
+	const char* const Soak = std::getenv("SOAK");
+	const char* const Words[] = {"open", "earn", "earn", "earn", "buy", "gift", "wait", "wake", "close", "kill", "away",
+		"back", "refuses", "breaks", "forgets", "fair", "fair"};
+	FRandomStream Random(38);
+	for (int32 Left = Soak ? std::atoi(Soak) : 5; Left > 0 && !HasFailure(); --Left)
+	{
+		std::string Story;
+		for (int32 Steps = Random.RandRange(4, 14); Steps > 0; --Steps)
+			Story += std::string(Story.empty() ? "" : ", ") + (Random.RandHelper(2) ? "A " : "B ")
+				+ Words[Random.RandHelper(std::size(Words))];
+		SCOPED_TRACE(Story);
+		FWorld World(Left);
+		World.Tell(Story);
+		World.End();
+	}
+}

@@ -1,0 +1,291 @@
+#include "Support/TestDevice.h"
+
+#include "Core/Clock.h"
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/Paths.h"
+#include "Core/Json/JsonObject.h"
+#include "Core/Log.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Object/AssetFiles.h"
+#include "Online/PlatformStore.h"
+#include "Platform/CoreDelegates.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
+#include "Store/PG2ControllerStore.h"
+#include "Support/GameFixture.h"
+
+#include <csignal>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+const std::string PlayAsDevice = "--as-device";
+/** Beyond all files that this program has open. */
+constexpr int CommandPipe = 200, AnswerPipe = 201;
+const TCHAR* const Product = TEXT("com.tessaryworks.pugnar2.diamonds_1");
+constexpr int32 ProductDiamonds = 20;
+
+/** The game on the device, as far as commands reach it. */
+class FDeviceGame
+{
+public:
+	explicit FDeviceGame(const FString& InPort) : Port(InPort)
+	{
+		FScriptedStore::Get().Products.Add({Product, 0.99f, TEXT("USD")});
+	}
+
+	void Do(const std::string& Command, const FString& Argument);
+	FTestDeviceState GetState() const;
+
+private:
+	const FString Port;
+	FGameFixture Fixture;
+	UPG2GameInstance* Game = nullptr;
+
+	UPG2PlayerProfile& GetProfile() const { return *Game->GetPlayerProfile(); }
+	bool IsWaitingForServer() const;
+	void Wait(float Seconds);
+	void Open();
+	void Earn(const FString& Name);
+	static std::set<std::string> GetThings(UPG2PlayerProfile& Profile);
+};
+
+bool FDeviceGame::IsWaitingForServer() const
+{
+	FServerConnection* Connection =
+		Game->GetControllerServer() ? Game->GetControllerServer()->GetConnection() : nullptr;
+	if (!Connection)
+		return false;
+	const EServerConnectionState State = Connection->GetSocket().GetState();
+	return State == EServerConnectionState::Connecting || State == EServerConnectionState::Reconnecting
+		|| Connection->GetQueue().GetPendingCount() > 0;
+}
+
+void FDeviceGame::Wait(float Seconds)
+{
+	constexpr float MostFrames = 50.0f;
+	const float Frame = FMath::Max(Seconds / MostFrames, 0.5f);
+	// Some answers never come.
+	constexpr int32 MostPatience = 200;
+	for (float Left = Seconds; Left > 0.0f; Left -= Frame)
+	{
+		FClock::Advance(FTimespan::FromSeconds(Frame));
+		Fixture.Tick(Frame);
+		for (int32 Patience = MostPatience; Patience > 0 && IsWaitingForServer(); --Patience)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Fixture.Tick(0.0001f);
+		}
+	}
+}
+
+void FDeviceGame::Open()
+{
+	Game = Fixture.Start<UPG2GameInstance>(Fixture.WriteLevel(TEXT("Quiet"), "{}"));
+	Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("KELP_Configurations"), FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%s}"), *Port));
+	Game->GetControllerGameLaunch()->StartSequence();
+	// Nobody plays before the game has seen whether there is a server.
+	for (int32 Seconds = 0; Seconds < 5 && !Game->GetProfilesManager()->IsSynchronized(); ++Seconds)
+		Wait(1.0f);
+}
+
+void FDeviceGame::Earn(const FString& Name)
+{
+	GetProfile().AddOwnedItemCount(Name, 1);
+	GetProfile().Save();
+}
+
+void FDeviceGame::Do(const std::string& Command, const FString& Argument)
+{
+	if (Command == "close")
+	{
+		Fixture.Stop();
+		Game = nullptr;
+		return;
+	}
+	if (!Game)
+		Open();
+	// Nobody makes a boxer before he knows whether he has one.
+	if (Command == "earn" || Command == "buy" || Game->GetProfilesManager()->IsSynchronized())
+		GetProfile().GetMenuMarks().FighterCreatorVisits = 1;
+	if (Command == "earn")
+		Earn(Argument);
+	else if (Command == "buy")
+		Game->GetControllerStore()->Trigger(Product);
+	else if (Command == "wake")
+		FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
+	else if (Command == "keep")
+		Game->GetControllerServer()->KeepCurrentProfile();
+	else if (Command == "take")
+		Game->GetControllerServer()->UseDetectedProfile();
+	Wait(Command == "wait" ? FCString::Atof(*Argument) : 1.0f);
+}
+
+std::set<std::string> FDeviceGame::GetThings(UPG2PlayerProfile& Profile)
+{
+	std::set<std::string> Things;
+	for (const FString& Name : Profile.GetOwnedItemKeys())
+		Things.insert(Name.ToUtf8() + (Profile.GetOwnedItemCount(Name) > 1 ? " twice" : ""));
+	TArray<FString> Paid;
+	Profile.GetNamedRecord(TEXT("DeliveredTransactions")).Text.ParseIntoArray(Paid, TEXT(";"));
+	for (const FString& Transaction : Paid)
+		Things.insert("paid" + Transaction.ToUtf8());
+	if (Paid.Num() * ProductDiamonds != Profile.GetGems())
+		Things.insert("diamonds that nobody has paid for");
+	// Each gift has a digit of its own. In the menu, they are paid out.
+	const int32 Given = Profile.GetCoins() + Profile.GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins"));
+	for (int32 Gift = 0, Rest = Given; Rest > 0; ++Gift, Rest /= 4)
+	{
+		if (Rest % 4 > 0)
+			Things.insert("gift" + std::to_string(Gift) + (Rest % 4 > 1 ? " twice" : ""));
+	}
+	return Things;
+}
+
+FTestDeviceState FDeviceGame::GetState() const
+{
+	FTestDeviceState State;
+	State.Time = FClock::GetUtc().ToUnixTimestamp();
+	if (!Game)
+		return State;
+	UPG2ProfilesManager& Profiles = *Game->GetProfilesManager();
+	State.Things = GetThings(GetProfile());
+	State.bUploaded = Profiles.IsUploaded();
+	State.bAsked = Profiles.GetOtherProfile() != nullptr;
+	if (State.bAsked)
+		State.OtherThings = GetThings(*Profiles.GetOtherProfile());
+	return State;
+}
+
+void Write(std::ostream& Out, const FTestDeviceState& State)
+{
+	Out << State.Time << ' ' << State.bAsked << ' ' << State.bUploaded;
+	for (const auto* Things : {&State.Things, &State.OtherThings})
+	{
+		Out << '\t' << Things->size();
+		for (const std::string& Thing : *Things)
+			Out << '\t' << Thing;
+	}
+	Out << std::endl;
+}
+
+FTestDeviceState Read(const std::string& Line)
+{
+	std::istringstream In(Line);
+	FTestDeviceState State;
+	In >> State.Time >> State.bAsked >> State.bUploaded;
+	for (auto* Things : {&State.Things, &State.OtherThings})
+	{
+		size_t Count = 0;
+		In >> Count;
+		In.ignore();
+		for (std::string Thing; Count > 0 && std::getline(In, Thing, '\t'); --Count)
+			Things->insert(Thing);
+	}
+	return State;
+}
+}
+
+FTestDevice::FTestDevice(int32 InPort, const std::string& Certificate) : Port(InPort)
+{
+	std::string Pattern = (std::filesystem::temp_directory_path() / "Pugnar2.XXXXXX").string();
+	Folder = mkdtemp(Pattern.data());
+	std::ofstream(Folder + "/kelpca.pem") << Certificate;
+	// A device that has crashed is told from its silence.
+	std::signal(SIGPIPE, SIG_IGN);
+	Start();
+}
+
+FTestDevice::~FTestDevice()
+{
+	Kill();
+	std::filesystem::remove_all(Folder);
+}
+
+void FTestDevice::Start()
+{
+	int ToDevice[2], FromDevice[2];
+	verify(pipe2(ToDevice, O_CLOEXEC) == 0 && pipe2(FromDevice, O_CLOEXEC) == 0);
+	posix_spawn_file_actions_t Files;
+	posix_spawn_file_actions_init(&Files);
+	posix_spawn_file_actions_adddup2(&Files, ToDevice[0], CommandPipe);
+	posix_spawn_file_actions_adddup2(&Files, FromDevice[1], AnswerPipe);
+	std::string Words[] = {"Pugnar2Tests", PlayAsDevice, Folder, std::to_string(Port)};
+	char* const Arguments[] = {Words[0].data(), Words[1].data(), Words[2].data(), Words[3].data(), nullptr};
+	posix_spawn(&Process, "/proc/self/exe", &Files, nullptr, Arguments, environ);
+	posix_spawn_file_actions_destroy(&Files);
+	close(ToDevice[0]);
+	close(FromDevice[1]);
+	Commands = fdopen(ToDevice[1], "w");
+	Answers = fdopen(FromDevice[0], "r");
+}
+
+void FTestDevice::Kill()
+{
+	if (Process < 0)
+		return;
+	kill(Process, SIGKILL);
+	waitpid(Process, nullptr, 0);
+	Process = -1;
+	fclose(Commands);
+	fclose(Answers);
+}
+
+FTestDeviceState FTestDevice::Do(const std::string& Command, int64 Time)
+{
+	if (Process < 0)
+		Start();
+	std::fprintf(Commands, "%lld %s\n", static_cast<long long>(Time), Command.c_str());
+	std::fflush(Commands);
+	char* Line = nullptr;
+	size_t Size = 0;
+	const bool bAnswered = getline(&Line, &Size, Answers) > 0;
+	const std::string Answer = bAnswered ? std::string(Line, std::strlen(Line) - 1) : "";
+	std::free(Line);
+	EXPECT_TRUE(bAnswered) << "The game has crashed.";
+	return Read(Answer);
+}
+
+bool FTestDevice::IsDevice(int32 Count, char** Arguments)
+{
+	return Count == 4 && Arguments[1] == PlayAsDevice;
+}
+
+int32 FTestDevice::Run(char** Arguments)
+{
+	FLog::SetPrinted(ELogVerbosity::Fatal);
+	FAssetFiles::Mount(TEXT("Content"));
+	FPaths::SetProjectSavedDir(FString::FromUtf8(Arguments[2]));
+	FDeviceGame Game(FString::FromUtf8(Arguments[3]));
+	FILE* const Commands = fdopen(CommandPipe, "r");
+	FILE* const Answers = fdopen(AnswerPipe, "w");
+	char Command[64], Argument[64];
+	for (long long Time; std::fscanf(Commands, "%lld %63s %63s", &Time, Command, Argument) == 3;)
+	{
+		const FDateTime Now = FDateTime::FromUnixTimestamp(Time);
+		if (FClock::IsStopped())
+			FClock::Advance(Now - FClock::GetUtc());
+		else
+			FClock::Stop(Now);
+		Game.Do(Command, FString::FromUtf8(Argument));
+		std::ostringstream Answer;
+		Write(Answer, Game.GetState());
+		std::fputs(Answer.str().c_str(), Answers);
+		std::fflush(Answers);
+	}
+	return 0;
+}
