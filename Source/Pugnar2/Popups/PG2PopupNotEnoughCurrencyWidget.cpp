@@ -1,9 +1,11 @@
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Popups/PG2PopupController.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -40,6 +42,26 @@ constexpr FShortage Shortages[] = {
 		TEXT("IT_xp_big"), {0.5f, 0.5f, 0.9f, 0.5f}, {0.09f, 0.33f, 0.58f, 0.7f}},
 };
 
+/** To where something was too dear for him, and to the popup that sells it. */
+FSimpleDelegate MakeWayBack(const APG2HUD& HUD)
+{
+	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
+	UTWHUDObject* Panel = Navigation->GetCurrentPanel();
+	if (!Panel || Panel->IsA<UPG2PanelShopAndInventory>())
+		return {};
+	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
+	const bool bRefill = Game->GetControllerRefillEnergyWidgets()->PopupConditionWidget != nullptr;
+	const bool bEvent = Game->GetControllerLiveOpsWidgets()->LiveOpsMainWidget != nullptr;
+	return FSimpleDelegate::CreateWeakLambda(Panel,
+		[=]
+		{
+			Navigation->ShowPanel(Panel);
+			if (bRefill)
+				Navigation->OpenEnergyRefill();
+			if (bEvent)
+				Game->GetControllerLiveOpsWidgets()->ShowMainWidget(TEXT("Shop"));
+		});
+}
 }
 
 void UPG2PopupNotEnoughCurrencyWidget::NativeOnInitialized()
@@ -96,12 +118,6 @@ void UPG2PopupNotEnoughCurrencyWidget::GoThere() const
 	if (PopupKind == static_cast<uint8>(ENotEnoughPopups::PopType_XP))
 		return GetHUD()->GetNavigation()->OpenPanel(TEXT("gym"));
 	const bool bCoins = PopupKind % ShopKinds == 0;
-	// Afterwards he goes on where something was too dear for him.
-	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
-	UTWHUDObject* Before = Navigation->GetCurrentPanel();
-	FSimpleDelegate GoBack;
-	if (Before && !Before->IsA<UPG2PanelShopAndInventory>())
-		GoBack.BindWeakLambda(Before, [Navigation, Before] { Navigation->ShowPanel(Before); });
 	UPG2PanelShopAndInventory::Open(*GetHUD(), bCoins ? ESIS_SHOP_COINS : ESIS_SHOP_DIAMONDS,
-		bCoins ? TEXT("coinNeedMore") : TEXT("diamondNeedMore"), GoBack);
+		bCoins ? TEXT("coinNeedMore") : TEXT("diamondNeedMore"), MakeWayBack(*GetHUD()));
 }
