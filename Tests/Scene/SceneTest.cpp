@@ -369,7 +369,8 @@ TEST(PaintingPace, GivesWayAndComesBack)
 		return Pace.GetEconomy();
 	};
 	// A level that is just being loaded.
-	EXPECT_EQ(Paint(0.2f, 1) + Paint(0.002f, 100), 0);
+	EXPECT_EQ(Paint(0.2f, 1), 0);
+	EXPECT_EQ(Paint(0.010f, 1000), 0);
 	EXPECT_EQ(Paint(0.03f, 1000), 2);
 	EXPECT_EQ(Paint(0.002f, 100), 2);
 	EXPECT_EQ(Paint(0.002f, 10000), 0);

@@ -112,7 +112,8 @@ void FGameWindow::Measure()
 		const bool bFits = Page && Page->format->format == SDL_PIXELFORMAT_RGB888 && Page->pitch == Page->w * 4;
 		if (Page)
 			Screen.Size = {Page->w, Page->h};
-		Sketch = bFits ? FPicture() : FPicture(Screen.Size);
+		if (bFits || !(Sketch.Size == Screen.Size))
+			Sketch = bFits ? FPicture() : FPicture(Screen.Size);
 		Screen.Pixels = bFits ? static_cast<FColor*>(Page->pixels) : Sketch.Pixels.GetData();
 	}
 	Renderer.SetScreen(Screen);
@@ -121,8 +122,8 @@ void FGameWindow::Measure()
 /** Screens with few colours have other pixels than the game. */
 void FGameWindow::CopySketch()
 {
-	SDL_Surface* Page = SDL_GetWindowSurface(Window);
-	if (Page && !Sketch.IsEmpty())
+	SDL_Surface* Page = Sketch.IsEmpty() ? nullptr : SDL_GetWindowSurface(Window);
+	if (Page && Sketch.Size == FIntPoint(Page->w, Page->h))
 		SDL_ConvertPixels(Page->w, Page->h, SDL_PIXELFORMAT_RGB888, Sketch.Pixels.GetData(), Page->w * 4,
 			Page->format->format, Page->pixels, Page->pitch);
 }

@@ -121,14 +121,17 @@ static bool CoversAll(const FDrawVertex* Corners, const FIntPoint& Size)
 		&& std::all_of(Corners, Corners + 6, IsOpaque);
 }
 
-/** What lies below a rectangle that hides everything needn't be drawn, and levels needn't be painted for it. */
-static int32 FindFirstSeen(const FDrawList& List, const FIntPoint& Size)
+/**
+ * What lies below a rectangle that hides everything needn't be drawn, and levels needn't be painted for it. Nothing, if
+ * there is no such rectangle.
+ */
+static int32 FindHiding(const FDrawList& List, const FIntPoint& Size)
 {
-	for (int32 Index = List.GetBatches().Num() - 1; Index > 0; --Index)
+	for (int32 Index = List.GetBatches().Num() - 1; Index >= 0; --Index)
 	{
 		const FDrawBatch& Batch = List.GetBatches()[Index];
-		if (Batch.Texture != FTextureResource::White() || Batch.Blend > SE_BLEND_Translucent
-			|| !(Batch.Scissor == FIntRect({}, Size)))
+		const bool bSolid = Batch.Texture == FTextureResource::White() && Batch.Blend <= SE_BLEND_Translucent;
+		if (!(bSolid || Batch.Blend == SE_BLEND_Opaque) || !(Batch.Scissor == FIntRect({}, Size)))
 			continue;
 		for (int32 First = 0; First + 6 <= Batch.VertexCount; First += 3)
 		{
@@ -136,18 +139,18 @@ static int32 FindFirstSeen(const FDrawList& List, const FIntPoint& Size)
 				return Index;
 		}
 	}
-	return 0;
+	return INDEX_NONE;
 }
 
 void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background)
 {
 	// Those that are targets themselves are drawn now, before this one is begun.
-	const int32 FirstSeen = FindFirstSeen(List, Target.Size);
+	const int32 Hiding = FindHiding(List, Target.Size), FirstSeen = FMath::Max(Hiding, 0);
 	for (int32 Index = FirstSeen; Index < List.GetBatches().Num(); ++Index)
 		FDrawTexture::Prepare(*List.GetBatches()[Index].Texture);
 
 	if (Target.Pixels)
-		return FPixelPainter::Draw(List, FirstSeen, Target, Background);
+		return FPixelPainter::Draw(List, FirstSeen, Target, Hiding == INDEX_NONE ? &Background : nullptr);
 	const FCanvasTools& Tools = FCanvasTools::Get();
 	Target.Clear(Background);
 	if (List.GetBatches().IsEmpty())

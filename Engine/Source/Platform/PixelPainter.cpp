@@ -84,6 +84,8 @@ struct FRow
 	int32 Count;
 	/** From 0 to 256. */
 	FWords Tint;
+	/** The tint changes nothing. */
+	bool bPlain;
 	const FPicture& Texture;
 	/** Of the first pixel, and how far it is to the next one. */
 	int32 U, V, UStep, VStep;
@@ -179,6 +181,7 @@ void MixLevelRow(const FRow& Row, int32 MostU, int32 MostV)
 template <auto Mix>
 void MixRow(const FRow& Row)
 {
+	constexpr bool bReplaces = Mix == Replace;
 	const FIntPoint& Size = Row.Texture.Size;
 	if (Size == FIntPoint(1, 1))
 	{
@@ -188,6 +191,11 @@ void MixRow(const FRow& Row)
 	if (IsCopy(Row))
 	{
 		const FColor* First = Row.At((Row.U + Texel / 2) >> 16, (Row.V + Texel / 2) >> 16);
+		if (bReplaces && Row.bPlain)
+		{
+			std::copy_n(First, Row.Count, Row.Out);
+			return;
+		}
 		return MixPixels<Mix>(Row, [&](int32 Pixel) { return Load(First + Pixel); });
 	}
 
@@ -273,7 +281,8 @@ private:
 		for (int32 Channel = 0; Channel < 4; ++Channel)
 			Color[Channel] = Color[Channel + 4] =
 				static_cast<uint16>(FMath::Clamp(Tint[Channel].At(X, Y) + 0.5f, 0.0f, 255.0f));
-		PaintRow({Out + Left, Right - Left, ToShare(Color), Texture, ToParts(U.At(X, Y)), ToParts(V.At(X, Y)),
+		const bool bPlain = (Color[0] & Color[1] & Color[2] & Color[3]) == 255;
+		PaintRow({Out + Left, Right - Left, ToShare(Color), bPlain, Texture, ToParts(U.At(X, Y)), ToParts(V.At(X, Y)),
 					 ToParts(U.PerX), ToParts(V.PerX)},
 			Blend);
 	}
@@ -336,7 +345,7 @@ private:
 };
 }
 
-void FPixelPainter::Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor& Background)
+void FPixelPainter::Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background)
 {
 	TArray<const FPicture*> Textures;
 	for (int32 Batch = FirstBatch; Batch < List.GetBatches().Num(); ++Batch)
@@ -349,7 +358,8 @@ void FPixelPainter::Draw(const FDrawList& List, int32 FirstBatch, const FDrawTar
 		[&](int32 Index)
 		{
 			const FBand Band(Target, Index * BandHeight, FMath::Min((Index + 1) * BandHeight, Target.Size.Y));
-			Band.Fill(Background);
+			if (Background)
+				Band.Fill(*Background);
 			for (int32 Batch = 0; Batch < Textures.Num(); ++Batch)
 			{
 				if (Textures.GetData()[Batch])

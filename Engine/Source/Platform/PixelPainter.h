@@ -8,6 +8,6 @@ struct FDrawTarget;
 class FPixelPainter
 {
 public:
-	/** Replaces the whole target. What comes before the first batch isn't seen. */
-	static void Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor& Background);
+	/** Replaces the whole target. Neither what comes before the first batch is seen, nor a background that is null. */
+	static void Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background);
 };

@@ -17,7 +17,8 @@ class FTriangleSpans : FNoncopyable
 {
 public:
 	FTriangleSpans(const FVector2D& InA, const FVector2D& InB, const FVector2D& InC)
-		: A(InA), B(InB), C(InC), Corners{&A, &B, &C}, Area((B.X - A.X) * (C.Y - A.Y) - (C.X - A.X) * (B.Y - A.Y))
+		: A(InA), B(InB), C(InC), Corners{&A, &B, &C}, Area((B.X - A.X) * (C.Y - A.Y) - (C.X - A.X) * (B.Y - A.Y)),
+		  PerArea(1.0f / Area)
 	{
 		// Sorted from the top: both triangles of an edge must find the very same places on it.
 		if (Corners[0]->Y > Corners[1]->Y)
@@ -64,8 +65,8 @@ public:
 	FPlane GetPlane(float ValueA, float ValueB, float ValueC) const
 	{
 		FPlane Plane;
-		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) / Area;
-		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) / Area;
+		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) * PerArea;
+		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) * PerArea;
 		Plane.AtOrigin = ValueA - Plane.PerX * A.X - Plane.PerY * A.Y;
 		return Plane;
 	}
@@ -75,6 +76,7 @@ private:
 	/** From the top. */
 	const FVector2D* Corners[3];
 	float Area;
+	float PerArea;
 	/** Of the long edge, the upper and the lower one. */
 	float Slopes[3];
 

@@ -2,6 +2,7 @@
 
 #include "Platform/Picture.h"
 #include "Platform/TriangleSpans.h"
+#include "Scene/FloorShadows.h"
 
 namespace
 {
@@ -9,8 +10,6 @@ constexpr int32 Lanes = 4;
 using FFloats = float __attribute__((vector_size(16)));
 using FInts = int32 __attribute__((vector_size(16)));
 
-/** The shadow of one light takes this share of what another one left. */
-constexpr uint32 ShadowShare = 150;
 constexpr uint32 Opaque = 0xFF000000;
 
 FFloats Spread(float Value)
@@ -26,8 +25,12 @@ float GetOpacity(const FPicture& Picture, float X, float Y)
 	if (Left < 0 || Top < 0 || Left + 1 >= Picture.Size.X || Top + 1 >= Picture.Size.Y)
 		return 0.0f;
 	const float Right = Column - Left, Down = Row - Top;
-	const float Upper = FMath::Lerp<float>(Picture.At(Left, Top).A, Picture.At(Left + 1, Top).A, Right);
-	const float Lower = FMath::Lerp<float>(Picture.At(Left, Top + 1).A, Picture.At(Left + 1, Top + 1).A, Right);
+	const FColor* First = Picture.Pixels.GetData() + Top * Picture.Size.X + Left;
+	const FColor* Second = First + Picture.Size.X;
+	if (!(First[0].A | First[1].A | Second[0].A | Second[1].A))
+		return 0.0f;
+	const float Upper = FMath::Lerp<float>(First[0].A, First[1].A, Right);
+	const float Lower = FMath::Lerp<float>(Second[0].A, Second[1].A, Right);
 	return FMath::Lerp(Upper, Lower, Down) / 255.0f;
 }
 
@@ -68,6 +71,7 @@ void FDepthPicture::Reset(const FIntPoint& InSize)
 	Stride = (Size.X + Lanes - 1) / Lanes * Lanes + Lanes;
 	Colors.SetNum(Stride * Size.Y);
 	Depths.SetNum(Stride * Size.Y);
+	Smoother.Reset(Size);
 }
 
 void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
@@ -120,29 +124,34 @@ void FDepthPicture::FillRows(
 	}
 }
 
-void FDepthPicture::ShadeRows(
-	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark)
+void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
+	const FFloorShadows& Shadows)
 {
-	const FTriangleSpans Spans(A.GetPlace(), B.GetPlace(), C.GetPlace());
-	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
-	if (Top >= Bottom)
-		return;
-	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
-	// A pixel remembers its shadows in the lowest bits of its opacity.
-	const uint32 Bit = 0x01000000u << Mark;
-	for (int32 Row = Top; Row < Bottom; ++Row)
+	const FFloats Steps = {0.5f, 1.5f, 2.5f, 3.5f};
+	for (int32 Row = First; Row < End; ++Row)
 	{
-		int32 Left, Right;
-		Spans.GetColumns(Row, Size.X, Left, Right);
-		for (int32 X = Left; X < Right; ++X)
+		const float Centre = Row + 0.5f;
+		for (int32 X = 0; X < Size.X; X += Lanes)
 		{
-			uint32& Pixel = Colors[Row * Stride + X];
-			const float There = Depths[Row * Stride + X];
-			if (!(Pixel & Bit) || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.004f)
+			// The floor is where its distance is the picture's.
+			const FFloats There = *reinterpret_cast<const FFloats*>(Depths.GetData() + Row * Stride + X);
+			const FFloats Floor = (Steps + static_cast<float>(X)) * Nearness.PerX + Nearness.At(0.0f, Centre);
+			const FFloats Away = Floor - There, Slack = There * 0.004f;
+			const FInts OnFloor = (Away < Slack) & (-Away < Slack);
+			if (!(OnFloor[0] | OnFloor[1] | OnFloor[2] | OnFloor[3]))
 				continue;
-			const uint32 RedBlue = (Pixel & 0x00FF00FF) * ShadowShare >> 8 & 0x00FF00FF;
-			const uint32 Green = (Pixel & 0x0000FF00) * ShadowShare >> 8 & 0x0000FF00;
-			Pixel = (Pixel & Opaque & ~Bit) | RedBlue | Green;
+			for (int32 Lane = 0; Lane < Lanes; ++Lane)
+			{
+				if (!OnFloor[Lane])
+					continue;
+				const float Column = X + Lane + 0.5f, Distance = 1.0f / Floor[Lane];
+				const uint32 Light =
+					Shadows.GetLight(Across.At(Column, Centre) * Distance, Along.At(Column, Centre) * Distance);
+				uint32& Pixel = Colors[Row * Stride + X + Lane];
+				if (Light < 255)
+					Pixel = (Pixel & Opaque) | ((Pixel & 0x00FF00FF) * Light >> 8 & 0x00FF00FF)
+						| ((Pixel & 0x0000FF00) * Light >> 8 & 0x0000FF00);
+			}
 		}
 	}
 }
@@ -165,9 +174,11 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 		Spans.GetColumns(Row, Size.X, Left, Right);
 		for (int32 X = Left; X < Right; ++X)
 		{
-			const float There = Depths[Row * Stride + X];
+			const float There = Depths.GetData()[Row * Stride + X];
+			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+				continue;
 			const float Share = GetOpacity(Print, Column.At(X + 0.5f, Row + 0.5f), Line.At(X + 0.5f, Row + 0.5f));
-			if (Share <= 0.0f || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+			if (Share <= 0.0f)
 				continue;
 			// Light and shade of the skin stay.
 			uint32& Pixel = Colors[Row * Stride + X];
@@ -280,4 +291,16 @@ void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Ta
 				: FColor((RedBlue >> 16) / Seen, Green / Seen, (RedBlue & 0xFFFF) / Seen, 255 * Seen / Count);
 		}
 	}
+}
+
+void FDepthPicture::MeasureRows(int32 First, int32 End)
+{
+	for (int32 Row = First; Row < End; ++Row)
+		Smoother.MeasureRow(Row, Colors.GetData() + Row * Stride);
+}
+
+void FDepthPicture::SmoothRows(int32 First, int32 End, FPicture& Target) const
+{
+	for (int32 Row = First; Row < End; ++Row)
+		Smoother.SmoothRow(Row, Colors.GetData(), Stride, Target.Pixels.GetData() + Row * Size.X);
 }

@@ -3,8 +3,11 @@
 #include "Core/Array.h"
 #include "Core/Color.h"
 #include "Core/Vector.h"
+#include "Scene/EdgeSmoother.h"
 
+class FFloorShadows;
 struct FPicture;
+struct FPlane;
 
 /** A corner of a triangle on the screen. */
 struct FScreenVertex
@@ -28,9 +31,12 @@ public:
 
 	void ClearRows(int32 First, int32 End, const FColor& Background);
 	void FillRows(int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C);
-	/** Darkens what lies exactly in the triangle, once for each of up to four marks. */
-	void ShadeRows(
-		int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark);
+	/**
+	 * Darkens a floor where shadows fall. The planes say how near it is at each pixel, and which texel of the shadows
+	 * lies there, divided by the distance.
+	 */
+	void ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
+		const FFloorShadows& Shadows);
 	/** Colours what lies exactly in the triangle as far as the picture is opaque. The places go from 0 to 1. */
 	void PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],
 		const FPicture& Print, const FLinearColor& Color);
@@ -42,6 +48,9 @@ public:
 		int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth);
 	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
 	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
+	/** The quicker way to smooth edges of an opaque picture: rows are smoothed once all of them are measured. */
+	void MeasureRows(int32 First, int32 End);
+	void SmoothRows(int32 First, int32 End, FPicture& Target) const;
 
 private:
 	FIntPoint Size;
@@ -49,6 +58,7 @@ private:
 	int32 Stride = 0;
 	TArray<uint32> Colors;
 	TArray<float> Depths;
+	FEdgeSmoother Smoother;
 
 	/** The quick way; false when something in the row is transparent. */
 	bool ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const;

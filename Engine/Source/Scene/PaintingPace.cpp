@@ -6,8 +6,8 @@ void FPaintingPace::Add(float Seconds)
 {
 	// Leaves the rest of a sixtieth of a second to the game.
 	constexpr float LongestPainting = 0.011f;
-	// A finer picture may take about twice as long.
-	constexpr float ShortPainting = LongestPainting * 0.4f;
+	// A finer picture takes less than twice as long.
+	constexpr float ShortPainting = LongestPainting * 0.5f;
 	constexpr int32 PicturesToJudge = 30;
 	constexpr int32 MostPatience = 20000;
 

@@ -74,6 +74,10 @@ public:
 		}
 		Processor.Draw(Frame, Target, Mood, Economy);
 	}
+	FIntPoint GetPictureSize(const FIntPoint& Screen, int32 Economy) const override
+	{
+		return Card ? Screen : Processor.GetPictureSize(Screen, Economy);
+	}
 	float GetDuration() const override { return Card ? Card->GetDuration() : Processor.GetDuration(); }
 
 private:

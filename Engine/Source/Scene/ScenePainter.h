@@ -20,6 +20,8 @@ public:
 	/** Replaces the whole texture. With more economy it takes less time. */
 	virtual void Draw(
 		const FSceneFrame& Frame, FDrawTexture& Target, const FPictureMood& Mood = {}, int32 Economy = 0) = 0;
+	/** How large a texture it wants for a screen. */
+	virtual FIntPoint GetPictureSize(const FIntPoint& Screen, int32 Economy) const { return Screen; }
 	/** What a picture took lately, in seconds. */
 	virtual float GetDuration() const = 0;
 };

@@ -2,13 +2,13 @@
 
 #include "Core/ShareOut.h"
 #include "Platform/DrawTexture.h"
+#include "Platform/TriangleSpans.h"
 
 #include <chrono>
 
 namespace
 {
 constexpr float NearPlane = 4.0f;
-constexpr int32 MostShadows = 3;
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
 float Expose(float Light)
@@ -45,8 +45,6 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FDrawTexture& Target, cons
 	const auto Start = std::chrono::steady_clock::now();
 	Frame = &InFrame;
 	Smoothness = Economy < 1 ? 2 : 1;
-	bShadows = Economy < 2;
-	bStrands = Economy < 1;
 	const bool bDirect = !Target.GetPixels().IsEmpty();
 	if (!bDirect && !(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
@@ -58,11 +56,16 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FDrawTexture& Target, cons
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 
+FIntPoint FSceneRenderer::GetPictureSize(const FIntPoint& Screen, int32 Economy) const
+{
+	// The last step: the screen stretches a smaller one.
+	return Economy < MostEconomy ? Screen : FIntPoint((Screen.X + 1) / 2, (Screen.Y + 1) / 2);
+}
+
 FPicture FSceneRenderer::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
 {
 	Frame = &InFrame;
 	Smoothness = 2;
-	bShadows = bStrands = true;
 	FPicture Target(Size);
 	Paint(Target);
 	return Target;
@@ -72,21 +75,28 @@ void FSceneRenderer::Paint(FPicture& Target)
 {
 	SetView(Target.Size);
 	PlaceVertices();
-	CollectTriangles();
-	CollectPrints();
-	CollectHair();
-	CollectParticles();
-	CollectShadows();
+	Collect();
 
-	constexpr int32 Bands = 16;
-	ShareOut(Bands,
-		[&](int32 Band)
+	constexpr int32 BandCount = 32;
+	const bool bShrink = Smoothness > 1 || Frame->Background.A < 255;
+	const auto ForEachBand = [&Target](TFunctionRef<void(int32 First, int32 End)> Run)
+	{
+		ShareOut(BandCount,
+			[&](int32 Band) { Run(Target.Size.Y * Band / BandCount, Target.Size.Y * (Band + 1) / BandCount); });
+	};
+	ForEachBand(
+		[&](int32 First, int32 End)
 		{
-			const int32 First = Target.Size.Y * Band / Bands, End = Target.Size.Y * (Band + 1) / Bands;
 			Picture.ClearRows(First * Smoothness, End * Smoothness, Frame->Background);
 			FillRows(First * Smoothness, End * Smoothness);
-			Picture.ShrinkRows(First, End, Smoothness, Target);
+			ShadeRows(First * Smoothness, End * Smoothness);
+			if (bShrink)
+				Picture.ShrinkRows(First, End, Smoothness, Target);
+			else
+				Picture.MeasureRows(First, End);
 		});
+	if (!bShrink)
+		ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
 }
 
 void FSceneRenderer::SetView(const FIntPoint& Size)
@@ -123,8 +133,8 @@ void FSceneRenderer::PlaceVertices()
 			FindStillLight(Frame->Items[Index]);
 	}
 	DropStillLights();
-	Vertices.Reset();
 	Vertices.SetNum(Count);
+	Shadows.Reset(*Frame, Count);
 
 	ShareOut(Pieces.Num(),
 		[&](int32 Index)
@@ -137,7 +147,11 @@ void FSceneRenderer::PlaceVertices()
 			if (Item.bStill)
 				return PlaceStillVertices(Item, Piece.First, End, Out);
 			for (int32 Vertex = Piece.First; Vertex < End; ++Vertex)
-				PlaceVertex(Item, Source.GetData()[Vertex], Out[Vertex]);
+			{
+				const FVector Place = PlaceVertex(Item, Source.GetData()[Vertex], Out[Vertex]);
+				if (Item.bCastsShadow)
+					Shadows.Throw(FirstVertices[Piece.Item] + Vertex, Place);
+			}
 		});
 }
 
@@ -190,7 +204,7 @@ void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int
 	}
 }
 
-void FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
+FVector FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
 {
 	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
 	const FVector Position =
@@ -207,6 +221,7 @@ void FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Ver
 	Out.Screen.Color[0] = Expose(Lit.R);
 	Out.Screen.Color[1] = Expose(Lit.G);
 	Out.Screen.Color[2] = Expose(Lit.B);
+	return Place;
 }
 
 void FSceneRenderer::SeePoint(const FVector& Point, FSeenVertex& Out) const
@@ -258,49 +273,111 @@ FLinearColor FSceneRenderer::Light(
 	return Color * Diffuse + Shine + Rim * (Color + FLinearColor(0.15f, 0.15f, 0.15f)) + Color * Element.Glow;
 }
 
-void FSceneRenderer::CollectTriangles()
+void FSceneRenderer::Collect()
 {
-	Triangles.Reset();
+	constexpr int32 PartSize = 3 * 4096;
+	int32 Count = 0;
+	TArray<FFloorShadows::FRange> Casters;
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
-		const TArray<int32>& Corners = Frame->Items[Index].Mesh->Triangles;
-		const int32 First = FirstVertices[Index];
-		for (int32 Corner = 0; Corner + 2 < Corners.Num(); Corner += 3)
+		const FSceneMesh& Mesh = *Frame->Items[Index].Mesh;
+		for (int32 First = 0; First < Mesh.Triangles.Num(); First += PartSize)
 		{
-			const int32* Triangle = Corners.GetData() + Corner;
-			AddTriangle(Triangles, First + Triangle[0], First + Triangle[1], First + Triangle[2], false);
+			// They keep the room that they needed before.
+			if (Count == Parts.Num())
+				Parts.AddDefaulted();
+			FPart& Part = Parts[Count++];
+			Part.Item = Index;
+			Part.First = First;
+			Part.End = FMath::Min(First + PartSize, Mesh.Triangles.Num());
 		}
+		if (Frame->Items[Index].bCastsShadow && !Frame->Items[Index].bStill)
+			Casters.Add({FirstVertices[Index], Mesh.Vertices.Num()});
+	}
+	Parts.SetNum(Count + 1);
+	const int32 LampCount = Shadows.GetLampCount();
+	if (LampCount > 0)
+		Shadows.Measure(Casters);
+
+	// The longest work comes first.
+	ShareOut(LampCount + Count + 2,
+		[&](int32 Work)
+		{
+			if (Work < LampCount)
+				CastShadows(Work);
+			else if (Work == LampCount)
+				CollectPrints();
+			else if (Work == LampCount + 1)
+				CollectHair();
+			else
+				CollectPart(Parts[Work - LampCount - 2]);
+		});
+	if (LampCount > 0)
+		Shadows.Blend();
+	CollectParticles(Parts.Last());
+	for (FPart& Part : Parts)
+	{
+		for (const FTriangle& Triangle : TArray<FTriangle>(Part.Cut))
+			AddClipped(Part, Triangle);
 	}
 }
 
-void FSceneRenderer::AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind)
+void FSceneRenderer::FPart::Begin()
+{
+	Seen.Reset();
+	Cut.Reset();
+	Top = MAX_FLT;
+	Bottom = -MAX_FLT;
+}
+
+void FSceneRenderer::CollectPart(FPart& Part)
+{
+	Part.Begin();
+	const int32* Corners = Frame->Items.GetData()[Part.Item].Mesh->Triangles.GetData();
+	const int32 First = FirstVertices.GetData()[Part.Item];
+	for (int32 Corner = Part.First; Corner + 2 < Part.End; Corner += 3)
+		AddTriangle(Part, First + Corners[Corner], First + Corners[Corner + 1], First + Corners[Corner + 2], false);
+}
+
+void FSceneRenderer::AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const int32 Behind = (Seen[A].Seen.X < NearPlane) + (Seen[B].Seen.X < NearPlane) + (Seen[C].Seen.X < NearPlane);
-	if (Behind == 3)
-		return;
 	if (Behind > 0)
-		return AddClipped(List, {A, B, C}, bFromBehind);
+	{
+		if (Behind < 3)
+			Part.Cut.Add({{A, B, C}, 0.0f, 0.0f});
+		return;
+	}
 
 	const FScreenVertex &P = Seen[A].Screen, &Q = Seen[B].Screen, &R = Seen[C].Screen;
 	const float Area = (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y);
+	if (Area < 0.001f && !(bFromBehind && Area < -0.001f))
+		return;
 	const float Top = FMath::Min3(P.Y, Q.Y, R.Y), Bottom = FMath::Max3(P.Y, Q.Y, R.Y);
-	const bool bOutside = FMath::Max3(P.X, Q.X, R.X) < 0.0f || FMath::Min3(P.X, Q.X, R.X) > CentreX * 2.0f
-		|| Bottom < 0.0f || Top > CentreY * 2.0f;
-	if (!bOutside && (Area > 0.001f || (bFromBehind && Area < -0.001f)))
-		List.Add({{A, B, C}, Top, Bottom});
+	const float Left = FMath::Min3(P.X, Q.X, R.X), Right = FMath::Max3(P.X, Q.X, R.X);
+	if (Right < 0.0f || Left > CentreX * 2.0f || Bottom < 0.0f || Top > CentreY * 2.0f)
+		return;
+	// Many are so small that they lie between the pixels.
+	const auto GetPixel = [](float Place) { return static_cast<int32>(FMath::Max(Place, -1.0f) + 1.5f); };
+	if (GetPixel(Left) == GetPixel(Right) || GetPixel(Top) == GetPixel(Bottom))
+		return;
+	Part.Seen.Add({{A, B, C}, Top, Bottom});
+	Part.Top = FMath::Min(Part.Top, Top);
+	Part.Bottom = FMath::Max(Part.Bottom, Bottom);
 }
 
-void FSceneRenderer::AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind)
+void FSceneRenderer::AddClipped(FPart& Part, const FTriangle& Triangle)
 {
 	int32 Kept[4];
 	int32 Count = 0;
 	for (int32 Index = 0; Index < 3; ++Index)
 	{
-		const FSeenVertex From = Vertices[Corners[Index]], To = Vertices[Corners[(Index + 1) % 3]];
+		const int32 Corner = Triangle.Corners[Index];
+		const FSeenVertex From = Vertices[Corner], To = Vertices[Triangle.Corners[(Index + 1) % 3]];
 		const bool bFromSeen = From.Seen.X >= NearPlane, bToSeen = To.Seen.X >= NearPlane;
 		if (bFromSeen)
-			Kept[Count++] = Corners[Index];
+			Kept[Count++] = Corner;
 		if (bFromSeen == bToSeen)
 			continue;
 		const float Share = (NearPlane - From.Seen.X) / (To.Seen.X - From.Seen.X);
@@ -313,7 +390,7 @@ void FSceneRenderer::AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[
 		Kept[Count++] = Vertices.Add(Cut);
 	}
 	for (int32 Index = 2; Index < Count; ++Index)
-		AddTriangle(List, Kept[0], Kept[Index - 1], Kept[Index], bFromBehind);
+		AddTriangle(Part, Kept[0], Kept[Index - 1], Kept[Index], false);
 }
 
 bool FSceneRenderer::IsWholeSeen(FTriangle& Triangle) const
@@ -360,7 +437,7 @@ void FSceneRenderer::CollectPrints()
 void FSceneRenderer::CollectHair()
 {
 	Hair.Reset();
-	for (int32 Index = 0; bStrands && Index < Frame->Items.Num(); ++Index)
+	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
 		const FSceneMesh& Mesh = *Frame->Items[Index].Mesh;
 		if (!Mesh.Elements.ContainsByPredicate([](const FSceneElement& Element) { return Element.Strands > 0.0f; }))
@@ -385,8 +462,9 @@ void FSceneRenderer::CollectHair()
 	}
 }
 
-void FSceneRenderer::CollectParticles()
+void FSceneRenderer::CollectParticles(FPart& Part)
 {
+	Part.Begin();
 	static const FVector2D Corners[] = {{0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}, {-1.0f, 0.0f}};
 	for (const FParticle& Particle : Frame->Particles)
 	{
@@ -402,50 +480,18 @@ void FSceneRenderer::CollectParticles()
 			Vertex.Screen.Color[2] = FMath::Clamp(Particle.Color.B, 0.0f, 1.0f) * 255.0f;
 			Vertices.Add(Vertex);
 		}
-		AddTriangle(Triangles, First, First + 1, First + 2, true);
-		AddTriangle(Triangles, First, First + 2, First + 3, true);
+		AddTriangle(Part, First, First + 1, First + 2, true);
+		AddTriangle(Part, First, First + 2, First + 3, true);
 	}
 }
 
-void FSceneRenderer::CollectShadows()
+void FSceneRenderer::CastShadows(int32 Lamp)
 {
-	Shadows.Reset();
-	FirstShadows.Reset();
-	for (const FSceneLight& Lamp : Frame->Lights)
+	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
-		if (!bShadows || !Lamp.bCastsShadow || FirstShadows.Num() == MostShadows)
-			continue;
-		FirstShadows.Add(Shadows.Num());
-		for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
-		{
-			if (Frame->Items[Index].bCastsShadow)
-				CastShadow(Frame->Items[Index], Index, Lamp);
-		}
-	}
-	FirstShadows.Add(Shadows.Num());
-}
-
-void FSceneRenderer::CastShadow(const FSceneItem& Item, int32 ItemIndex, const FSceneLight& Lamp)
-{
-	const int32 First = Vertices.Num();
-	const int32 Count = Item.Mesh->Vertices.Num();
-	Vertices.SetNum(First + Count);
-	for (int32 Index = 0; Index < Count; ++Index)
-	{
-		const FVector Seen = Vertices.GetData()[FirstVertices[ItemIndex] + Index].Seen;
-		const FVector Place = Frame->View.Location + Axes[0] * Seen.X + Axes[1] * Seen.Y + Axes[2] * Seen.Z;
-		const FVector Ray = Lamp.bSun ? Lamp.Direction : (Place - Lamp.Place).GetSafeNormal();
-		const float Height = FMath::Max(Place.Z - Frame->FloorHeight, 0.0f);
-		FVector Fallen = Place + Ray * (Height / FMath::Max(-Ray.Z, 0.1f));
-		Fallen.Z = Frame->FloorHeight;
-		SeePoint(Fallen, Vertices.GetData()[First + Index]);
-	}
-	const TArray<int32>& Corners = Item.Mesh->Triangles;
-	for (int32 Corner = 0; Corner + 2 < Corners.Num(); Corner += 3)
-	{
-		const int32* Triangle = Corners.GetData() + Corner;
-		// One side of the body throws the whole shadow.
-		AddTriangle(Shadows, First + Triangle[0], First + Triangle[1], First + Triangle[2], false);
+		const FSceneItem& Item = Frame->Items[Index];
+		if (Item.bCastsShadow && !Item.bStill)
+			Shadows.Cover(Lamp, {FirstVertices[Index], Item.Mesh->Vertices.Num()}, Item.Mesh->Triangles);
 	}
 }
 
@@ -453,11 +499,16 @@ void FSceneRenderer::FillRows(int32 First, int32 End)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const auto IsHere = [&](const FTriangle& Triangle) { return Triangle.Bottom >= First && Triangle.Top <= End; };
-	for (const FTriangle& Triangle : Triangles)
+	for (const FPart& Part : Parts)
 	{
-		const int32(&Corners)[3] = Triangle.Corners;
-		if (IsHere(Triangle))
-			Picture.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
+		if (Part.Bottom < First || Part.Top > End)
+			continue;
+		for (const FTriangle& Triangle : Part.Seen)
+		{
+			const int32(&Corners)[3] = Triangle.Corners;
+			if (IsHere(Triangle))
+				Picture.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
+		}
 	}
 	for (const FPrintTriangle& Triangle : Prints)
 	{
@@ -473,15 +524,28 @@ void FSceneRenderer::FillRows(int32 First, int32 End)
 			Picture.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
 				Triangle.Places, Triangle.StrandWidth);
 	}
-	for (int32 Mark = 0; Mark + 1 < FirstShadows.Num(); ++Mark)
+}
+
+void FSceneRenderer::ShadeRows(int32 First, int32 End)
+{
+	const float Below = Frame->FloorHeight - Frame->View.Location.Z;
+	if (Shadows.IsEmpty() || Below >= 0.0f)
+		return;
+	// How far a ray through a pixel goes along an axis, at a distance of one.
+	const auto GetWay = [&](float FVector::*Axis)
 	{
-		for (int32 Index = FirstShadows[Mark]; Index < FirstShadows[Mark + 1]; ++Index)
-		{
-			const FTriangle& Triangle = Shadows.GetData()[Index];
-			const int32(&Corners)[3] = Triangle.Corners;
-			if (IsHere(Triangle))
-				Picture.ShadeRows(
-					First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen, Mark);
-		}
-	}
+		const float Right = Axes[1].*Axis / Zoom, Down = -Axes[2].*Axis / Zoom;
+		return FPlane{Right, Down, Axes[0].*Axis - Right * CentreX - Down * CentreY};
+	};
+	const auto Blend = [](const FPlane& A, float ShareA, const FPlane& B, float ShareB)
+	{
+		return FPlane{A.PerX * ShareA + B.PerX * ShareB, A.PerY * ShareA + B.PerY * ShareB,
+			A.AtOrigin * ShareA + B.AtOrigin * ShareB};
+	};
+	const FPlane Down = GetWay(&FVector::Z);
+	const FPlane Nearness = Blend(Down, 1.0f / Below, Down, 0.0f);
+	const FVector2D Eye(Frame->View.Location.X, Frame->View.Location.Y);
+	const FVector2D Start = (Eye - Shadows.GetFirstPlace()) * Shadows.GetScale();
+	Picture.ShadeRows(First, End, Nearness, Blend(GetWay(&FVector::X), Shadows.GetScale(), Nearness, Start.X),
+		Blend(GetWay(&FVector::Y), Shadows.GetScale(), Nearness, Start.Y), Shadows);
 }

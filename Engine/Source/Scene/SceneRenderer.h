@@ -3,6 +3,7 @@
 #include "Core/Function.h"
 #include "Platform/Picture.h"
 #include "Scene/DepthPicture.h"
+#include "Scene/FloorShadows.h"
 #include "Scene/ScenePainter.h"
 
 /** Draws levels with the processor: light for every vertex, and shadows on the floor. */
@@ -10,6 +11,7 @@ class FSceneRenderer : public FScenePainter
 {
 public:
 	void Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy) override;
+	FIntPoint GetPictureSize(const FIntPoint& Screen, int32 Economy) const override;
 	float GetDuration() const override { return Duration; }
 	/** Needs no graphics card. */
 	FPicture Draw(const FSceneFrame& InFrame, const FIntPoint& Size);
@@ -28,6 +30,21 @@ private:
 		/** The rows that it touches. */
 		float Top;
 		float Bottom;
+	};
+
+	/** A part of an item's triangles: those that are seen, and those that reach behind the camera. */
+	struct FPart
+	{
+		int32 Item;
+		int32 First;
+		int32 End;
+		TArray<FTriangle> Seen;
+		TArray<FTriangle> Cut;
+		/** The rows that they touch. */
+		float Top;
+		float Bottom;
+
+		void Begin();
 	};
 
 	/** A piece of a picture on the skin. */
@@ -59,8 +76,6 @@ private:
 
 	/** Pixels are painted as squares of this many, for smooth edges. */
 	int32 Smoothness = 2;
-	bool bShadows = true;
-	bool bStrands = true;
 	float Duration = 0.0f;
 	FPicture Painted;
 
@@ -76,12 +91,10 @@ private:
 	TArray<FSeenVertex> Vertices;
 	/** Where an item's vertices begin. */
 	TArray<int32> FirstVertices;
-	TArray<FTriangle> Triangles;
+	TArray<FPart> Parts;
 	TArray<FPrintTriangle> Prints;
 	TArray<FHairTriangle> Hair;
-	/** Shadows of one light after the other, and where each one's triangles begin. */
-	TArray<FTriangle> Shadows;
-	TArray<int32> FirstShadows;
+	FFloorShadows Shadows;
 	FDepthPicture Picture;
 
 	void Paint(FPicture& Target);
@@ -90,23 +103,26 @@ private:
 	void FindStillLight(const FSceneItem& Item);
 	/** What moved after all needs no light at its old place. */
 	void DropStillLights();
-	void PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
+	/** Returns where it is in the level. */
+	FVector PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
 	void PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const;
 	void SeePoint(const FVector& Point, FSeenVertex& Out) const;
 	void Project(FSeenVertex& Vertex) const;
 	FLinearColor Light(
 		const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const;
 
-	void CollectTriangles();
-	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
-	void AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind);
+	/** All that is seen, and the shadows. */
+	void Collect();
+	void CollectPart(FPart& Part);
+	void AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind);
+	void AddClipped(FPart& Part, const FTriangle& Triangle);
 	/** Whether the triangle faces the camera and is wholly before it. */
 	bool IsWholeSeen(FTriangle& Triangle) const;
 	void CollectPrints();
 	void CollectHair();
 	/** Small squares that stand on a corner. */
-	void CollectParticles();
-	void CollectShadows();
-	void CastShadow(const FSceneItem& Item, int32 ItemIndex, const FSceneLight& Light);
+	void CollectParticles(FPart& Part);
+	void CastShadows(int32 Lamp);
 	void FillRows(int32 First, int32 End);
+	void ShadeRows(int32 First, int32 End);
 };

@@ -19,8 +19,9 @@ void FSceneView::Draw(FRenderCanvas& Canvas, const UWorld& World, const FMinimal
 		return;
 	}
 	const FIntPoint Size = Canvas.GetSize();
-	if (!Target || !(Target->GetSize() == Size))
-		Target = FTextureResource::MakeTarget(TEXT("Scene"), Size);
+	const FIntPoint Wanted = FScenePainter::Get().GetPictureSize(Size, Pace->GetEconomy());
+	if (!Target || !(Target->GetSize() == Wanted))
+		Target = FTextureResource::MakeTarget(TEXT("Scene"), Wanted);
 	Paint(World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);

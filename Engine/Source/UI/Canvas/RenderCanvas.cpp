@@ -19,6 +19,9 @@ void FRenderCanvas::DrawTriangles(
 {
 	if (Scissor.IsEmpty() || Count < 3 || List.IsIgnored())
 		return;
+	const auto IsClear = [](const FDrawVertex& Corner) { return Corner.Color[3] == 0; };
+	if (Blend == SE_BLEND_Translucent && std::all_of(Corners, Corners + Count, IsClear))
+		return;
 	const FTextureRef& Source = Texture && !Texture->IsMissing() ? Texture : FTextureResource::White();
 	FDrawVertex* Placed = List.Add(Source, Blend, Scissor, Corners, Count);
 	if (Transforms.IsEmpty())

@@ -1,0 +1,132 @@
+#include "Scene/FloorShadows.h"
+
+#include "Platform/TriangleSpans.h"
+
+void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
+{
+	FloorHeight = Frame.FloorHeight;
+	int32 Count = 0;
+	for (const FSceneLight& Lamp : Frame.Lights)
+	{
+		if (!Lamp.bCastsShadow || Count == MostLamps)
+			continue;
+		if (Count == Lamps.Num())
+			Lamps.AddDefaulted();
+		// Whatever was thrown before is thrown anew.
+		Lamps[Count].Light = &Lamp;
+		Lamps[Count].Fallen.SetNum(VertexCount);
+		Lamps[Count].Covered.Init(0, Side * Side);
+		++Count;
+	}
+	Lamps.SetNum(Count);
+	Low = FVector2D(MAX_FLT, MAX_FLT);
+	High = FVector2D(-MAX_FLT, -MAX_FLT);
+}
+
+void FFloorShadows::Throw(int32 Vertex, const FVector& Place)
+{
+	const float Height = FMath::Max(Place.Z - FloorHeight, 0.0f);
+	for (FLamp& Lamp : Lamps)
+	{
+		const FVector Ray = Lamp.Light->bSun ? Lamp.Light->Direction : Place - Lamp.Light->Place;
+		// What shines from the side throws no endless shadows.
+		constexpr float Flattest = 0.1f;
+		const float Down = FMath::Max(-Ray.Z, Ray.Size() * Flattest);
+		Lamp.Fallen.GetData()[Vertex] = {Place.X + Ray.X * Height / Down, Place.Y + Ray.Y * Height / Down};
+	}
+}
+
+void FFloorShadows::Measure(const TArray<FRange>& Casters)
+{
+	// Neighbours lie close together.
+	constexpr int32 Step = 16;
+	constexpr float Margin = 10.0f;
+	for (const FLamp& Lamp : Lamps)
+	{
+		for (const FRange& Range : Casters)
+		{
+			for (int32 Vertex = Range.First; Vertex < Range.First + Range.Count; Vertex += Step)
+			{
+				const FVector2D& Place = Lamp.Fallen.GetData()[Vertex];
+				Low = {FMath::Min(Low.X, Place.X - Margin), FMath::Min(Low.Y, Place.Y - Margin)};
+				High = {FMath::Max(High.X, Place.X + Margin), FMath::Max(High.Y, Place.Y + Margin)};
+			}
+		}
+	}
+	Scale = (Side - 1) / FMath::Max(High.X - Low.X, High.Y - Low.Y);
+}
+
+void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>& Triangles)
+{
+	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + Caster.First;
+	uint8* Covered = Lamps[Lamp].Covered.GetData();
+	const auto GetTexel = [&](int32 Vertex) { return (Fallen[Vertex] - Low) * Scale + FVector2D(0.5f, 0.5f); };
+	for (int32 Corner = 0; Corner + 2 < Triangles.Num(); Corner += 3)
+	{
+		const int32* Corners = Triangles.GetData() + Corner;
+		const FVector2D A = GetTexel(Corners[0]), B = GetTexel(Corners[1]), C = GetTexel(Corners[2]);
+		// One side of a body throws its whole shadow.
+		if ((B.X - A.X) * (C.Y - A.Y) < (C.X - A.X) * (B.Y - A.Y))
+			continue;
+		const int32 Left = static_cast<int32>(FMath::Max(FMath::Min3(A.X, B.X, C.X), 0.0f));
+		const int32 Top = static_cast<int32>(FMath::Max(FMath::Min3(A.Y, B.Y, C.Y), 0.0f));
+		const int32 Right = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.X, B.X, C.X), Side - 1));
+		const int32 Bottom = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.Y, B.Y, C.Y), Side - 1));
+		// The small ones cover all that they touch, or there would be holes between them.
+		if (Right - Left <= 1 && Bottom - Top <= 1)
+		{
+			for (int32 Row = Top; Row <= Bottom; ++Row)
+				Covered[Row * Side + Left] = Covered[Row * Side + Right] = 1;
+			continue;
+		}
+		const FTriangleSpans Spans(A, B, C);
+		const int32 End = FMath::Min(Spans.GetBottom(Side), Side);
+		for (int32 Row = FMath::Max(Spans.GetTop(), 0); Row < End; ++Row)
+		{
+			int32 From, To;
+			Spans.GetColumns(Row, Side, From, To);
+			for (int32 Column = From; Column < To; ++Column)
+				Covered[Row * Side + Column] = 1;
+		}
+	}
+}
+
+void FFloorShadows::Blend()
+{
+	// What one lamp doesn't reach, others still light.
+	constexpr int32 Shares[MostLamps + 1] = {256, 150, 88, 51};
+	TArray<uint8> Hard;
+	Hard.SetNum(Side * Side);
+	for (int32 Texel = 0; Texel < Side * Side; ++Texel)
+	{
+		int32 Count = 0;
+		for (const FLamp& Lamp : Lamps)
+			Count += Lamp.Covered.GetData()[Texel];
+		Hard.GetData()[Texel] = static_cast<uint8>(Shares[Count] - 1);
+	}
+	// Large lamps throw soft shadows.
+	Light.Init(255, Side * Side);
+	for (int32 Row = 1; Row + 1 < Side; ++Row)
+	{
+		for (int32 Column = 1; Column + 1 < Side; ++Column)
+		{
+			const uint8* Middle = Hard.GetData() + Row * Side + Column;
+			const auto GetRow = [](const uint8* Texel) { return Texel[-1] + 2 * Texel[0] + Texel[1]; };
+			Light.GetData()[Row * Side + Column] =
+				static_cast<uint8>((GetRow(Middle - Side) + 2 * GetRow(Middle) + GetRow(Middle + Side)) / 16);
+		}
+	}
+}
+
+uint32 FFloorShadows::GetLight(float X, float Y) const
+{
+	if (!(X >= 0.0f && Y >= 0.0f && X < Side - 1 && Y < Side - 1))
+		return 255;
+	const uint32 Column = static_cast<uint32>(X), Row = static_cast<uint32>(Y);
+	const uint32 Right = static_cast<uint32>((X - Column) * 16.0f), Down = static_cast<uint32>((Y - Row) * 16.0f);
+	const uint8* Upper = Light.GetData() + Row * Side + Column;
+	const uint8* Lower = Upper + Side;
+	return ((Upper[0] * (16 - Right) + Upper[1] * Right) * (16 - Down)
+			   + (Lower[0] * (16 - Right) + Lower[1] * Right) * Down)
+		/ 256;
+}
