@@ -174,6 +174,28 @@ TEST_F(CareerProgress, FightsPayByLevelAndResult)
 	EXPECT_EQ(Career->GetWinExperience(100), 0);
 }
 
+TEST_F(CareerProgress, EventsTeachAsMuchWhicheverMapWasSeenLast)
+{
+	SetSection(TEXT("AllResources"), TEXT(R"({"CareerConfigCount": 1, "CareerConfig_00": "Pay"})"));
+	SetSection(TEXT("Pay"),
+		TEXT(R"({"CampaignsCount": 3, "ExpChapter1Base": 100, "ExpChapter2Base": 200, "ExpChapter3Base": 300})"));
+	SetSection(TEXT("NewCareer"),
+		TEXT(R"({"NewCampaignEnabled": true, "CareerNightEnabled": true, "CareerNightTileUnlockStage": 2})"));
+	SetSection(TEXT("CareerNight1"), TEXT(R"({"S01_T2_B1": "PL,Zed"})"));
+	Start();
+	FCareerEventSettings Event;
+	Event.SetEventWord(TEXT("BoxingNight"));
+	Career->SetCurrentEventOverride(Event);
+	EXPECT_EQ(Career->GetFightExperience(), 100);
+	Win(0, 0);
+	Win(0, 1);
+	for (const bool bNight : {false, true})
+	{
+		Manager->SetSecondTable(bNight);
+		EXPECT_EQ(Career->GetFightExperience(), 300);
+	}
+}
+
 TEST_F(CareerProgress, EventOpponentsFollowThePlayer)
 {
 	SetSection(TEXT("XPConfig"), TEXT(R"({"Enabled": true, "Default": "power,1,1,0"})"));

@@ -93,8 +93,7 @@ TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
 
 TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 {
-	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "RepeatFrom": "22/02/2026 00:00",
-		"RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+	TakeTurns();
 	FEventsFixture::Start();
 	Controller = GameInstance->GetControllerLiveOps();
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
@@ -106,8 +105,7 @@ TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 
 TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
 {
-	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "RepeatFrom": "22/02/2026 00:00",
-		"RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+	TakeTurns();
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(5));
 	FEventsFixture::Start();
 	Controller = GameInstance->GetControllerLiveOps();
@@ -115,6 +113,27 @@ TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
 	Controller->OnConfigUpdated();
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
+}
+
+TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
+{
+	TakeTurns();
+	FEventsFixture::Start();
+	Controller = GameInstance->GetControllerLiveOps();
+	for (const bool bPaid : {false, true})
+	{
+		const FString Event = Controller->GetEvent().ConfigResourceName;
+		Controller->TryActivate();
+		if (bPaid)
+			Controller->SetFightFeePaid();
+		Controller->StartLiveOpsFight();
+		PassHours(24.0 * 5);
+		Controller->OnConfigUpdated();
+		Controller->OnHostBeaten();
+		// Whoever has paid for the fight had begun the event, and sees its end.
+		EXPECT_EQ(Controller->GetEvent().ConfigResourceName == Event, bPaid);
+		EXPECT_EQ(Controller->GetEvent().bMainRewardClaimed, bPaid);
+	}
 }
 
 TEST_F(LiveOps, EventsBeginForWhoHasComeFarEnough)

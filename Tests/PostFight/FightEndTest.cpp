@@ -62,13 +62,15 @@ struct FLeft
 	int32 Fights;
 	int32 Streak;
 	int32 Tasks;
+	/** Of the tournament. */
+	int32 Points;
 
 	bool operator==(const FLeft&) const = default;
 	friend void PrintTo(const FLeft& Left, std::ostream* Stream)
 	{
 		*Stream << Left.Coins << " coins, " << Left.Gems << " diamonds, " << Left.Experience << " experience, "
 				<< Left.Record.ToUtf8() << ", " << Left.Fights << " fights, streak " << Left.Streak << ", "
-				<< Left.Tasks << " steps of tasks";
+				<< Left.Tasks << " steps of tasks, " << Left.Points << " points";
 	}
 };
 
@@ -192,6 +194,7 @@ void FightEnds::Kill()
 	std::filesystem::remove_all(Saved);
 	std::filesystem::rename(Copy, Saved);
 	StartProgram();
+	GetGame().GetControllerTournaments()->OnCheckedIn();
 }
 
 void FightEnds::JoinTournament()
@@ -312,7 +315,7 @@ FLeft FightEnds::Look() const
 		Steps += Task.Progress;
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	return {Profile.GetCoins(), Profile.GetGems(), Fighter.GetModePoints(), Fighter.GetRecordText(),
-		Profile.GetFightStatsData().GetInt(TEXT("FN")), Profile.GetWinStreak(), Steps};
+		Profile.GetFightStatsData().GetInt(TEXT("FN")), Profile.GetWinStreak(), Steps, Server.AddedScore};
 }
 
 FLeft FightEnds::Play(EEnd How, EThen Then)
@@ -358,14 +361,17 @@ TEST_P(FightEnds, TheSameWhenTheProgramEndsOrTheEvent)
 	EXPECT_EQ(Play(EEnd::WonByKnockout, EThen::EndsBeforeTheLastTap), Won);
 	FLeft Late = Play(EEnd::WonByKnockout, EThen::EventIsOver);
 	// Those of an event that is over don't go on.
+	EXPECT_EQ(Late.Points, 0);
+	Late.Points = Won.Points;
 	Late.Tasks = Won.Tasks;
 	EXPECT_EQ(Late, Won);
 }
 
 TEST_P(FightEnds, LostAndUnpaidForWhoLeavesIt)
 {
+	const int32 Points = Play(EEnd::LostOnPoints).Points;
 	const FLeft GivenUp = Play(EEnd::GivenUpAtOnce);
-	EXPECT_EQ(GivenUp, (FLeft{.Record = TEXT("0-1-0, 0 KO")}));
+	EXPECT_EQ(GivenUp, (FLeft{.Record = TEXT("0-1-0, 0 KO"), .Points = Points}));
 	EXPECT_EQ(Play(EEnd::GivenUpInTheLastRound), GivenUp);
 	const FLeft Left = Play(EEnd::WonOnPoints, EThen::EndsInTheRound);
 	EXPECT_EQ(Left, GetParam().bCountsWhenOver ? (FLeft{.Record = TEXT("0-0-0, 0 KO"), .Streak = 3}) : GivenUp);
