@@ -75,7 +75,6 @@ public:
 	void ResetStreak();
 	/** There is only ever one. */
 	void ShowWinStreakPopup();
-	bool IsWinStreakPopupShown() const { return WinStreakPopup != nullptr; }
 
 private:
 	bool bEnabled = false;

@@ -31,7 +31,8 @@ void UPG2PopupWinStreakWidget::ShowTexts()
 	SetText(DescCenterTextRef, GetText(TEXT("TO CONTINUE")));
 	SetText(CurrencyTextRef, GetText(TEXT("NOT ENOUGH CURRENCY")));
 	WidgetHelpers::Show(CurrencyTextRef, false);
-	WidgetHelpers::Show(OrTextRef, WatchAdButtonRef && WatchAdButtonRef->IsVisible());
+	for (UWidget* Part : {static_cast<UWidget*>(WatchAdButtonRef), static_cast<UWidget*>(OrTextRef)})
+		WidgetHelpers::Show(Part, Sale->CanWatchVideo());
 	const int32 Streak = GetStreak().GetLostStreak();
 	SetText(PercentTextRef, FString::Printf(TEXT("+%d%%"), Streak));
 	BuyWithHcButtonRef->SetButtonText(FString::FromInt(GetStreak().GetProtectionCost()));
