@@ -37,24 +37,27 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 		GetText(IsWin(Fight.FightResult)					  ? TEXT("TOUR_BWON")
 				: Fight.FightResult == EFightResult::EFR_Draw ? TEXT("TOUR_DRAW")
 															  : TEXT("TOUR_BLOST")));
-	if (const TOptional<int32> Points = GetTournaments()->GetPointsOfFight())
-		ShowPoints(*Points);
+	ShowPoints();
 	ShowRewards();
 	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournamentFight"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
 		[this] { OnClaimClicked(); });
 }
 
-void UPG2PopupTournamentsPostFight::ShowPoints(int32 Points)
+void UPG2PopupTournamentsPostFight::ShowPoints()
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const TOptional<int32> Points = GetTournaments()->GetPointsOfFight();
 	MakeShade(TEXT("area_shadow2"));
 	UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"))
 		->ShowPicture(GetTournaments()->GetFightRecord().Logo);
-	MakeText(TEXT("area_text_value_of_points"), (Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(Points),
-		Assets.FontHandle100, Points > 0 ? PaletteGold : PaletteGrey70);
+	MakeText(TEXT("area_text_des"), GetText(Points ? TEXT("TOUR_RESUPDT") : TEXT("TOUR_OVER")), Assets.FontHandle40,
+		PaletteGrey70);
+	if (!Points)
+		return;
+	MakeText(TEXT("area_text_value_of_points"), (*Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(*Points),
+		Assets.FontHandle100, *Points > 0 ? PaletteGold : PaletteGrey70);
 	MakeText(TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT("!"),
 		Assets.FontHandle72, PaletteWhite);
-	MakeText(TEXT("area_text_des"), GetText(TEXT("TOUR_RESUPDT")), Assets.FontHandle40, PaletteGrey70);
 }
 
 void UPG2PopupTournamentsPostFight::ShowRewards()

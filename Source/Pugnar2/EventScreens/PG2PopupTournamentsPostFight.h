@@ -20,7 +20,8 @@ private:
 	TMap<FString, TArray<FString>> Rewards;
 
 	void Init(UTWHUDObject* NewParent);
-	void ShowPoints(int32 Points);
+	/** Too late, a fight brings none. */
+	void ShowPoints();
 	void ShowRewards();
 	void OnClaimClicked();
 };
