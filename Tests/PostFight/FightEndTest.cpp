@@ -44,8 +44,9 @@ enum class EEnd
 enum class EThen
 {
 	GoesOn,
-	/** The program ends: while they box, when the result is shown, or before he has taken everything. */
+	/** The program ends: while they box, at the last bell, when the result is shown, or before all is taken. */
 	EndsInTheRound,
+	EndsAtTheBell,
 	EndsAtTheTable,
 	EndsBeforeTheLastTap,
 	/** The event has ended while they boxed. */
@@ -329,7 +330,11 @@ FLeft FightEnds::Play(EEnd How, EThen Then)
 	if (Then == EThen::EventIsOver)
 		EndEvents();
 	End(How);
-	GoOn(Then);
+	Wait(0.1f);
+	if (Then == EThen::EndsAtTheBell)
+		Kill();
+	else
+		GoOn(Then);
 	return Look();
 }
 }
@@ -357,6 +362,7 @@ TEST_P(FightEnds, AsTheRefereeHasDecided)
 TEST_P(FightEnds, TheSameWhenTheProgramEndsOrTheEvent)
 {
 	const FLeft Won = Play(EEnd::WonByKnockout);
+	EXPECT_TEXT(Play(EEnd::WonOnPoints, EThen::EndsAtTheBell).Record, "1-0-0, 0 KO");
 	EXPECT_EQ(Play(EEnd::WonByKnockout, EThen::EndsAtTheTable), Won);
 	EXPECT_EQ(Play(EEnd::WonByKnockout, EThen::EndsBeforeTheLastTap), Won);
 	FLeft Late = Play(EEnd::WonByKnockout, EThen::EventIsOver);

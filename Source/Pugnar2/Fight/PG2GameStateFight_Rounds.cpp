@@ -67,6 +67,9 @@ void APG2GameStateFight::EnterBreak()
 	++RoundIndex;
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 		Fight->SetCurrentRound(RoundIndex);
+	// The jury has spoken, and nobody loses any more what he has won.
+	if (RoundIndex >= FightConfig.RoundsCount)
+		MultiSetFightResult(GetLastFightResult());
 
 	UPG2ControllerSound* Sound = GetSound();
 	if (!Boxer1 || !Sound)

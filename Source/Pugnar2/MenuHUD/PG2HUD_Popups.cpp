@@ -229,7 +229,9 @@ void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)
 	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
 	const bool bMoney = bCoins || Event.Currency == ECurrencyType::ECT_Gems;
 	const bool bMissing = Event.Kind == EPG2EconomyEvent::Missing;
-	if (!bMoney && !bMissing)
+	// What a fight brings is heard where it is shown.
+	const bool bInRing = MenuInitializeFlag != EInitializeHUD::LoadingMainMenu;
+	if ((!bMoney && !bMissing) || (bInRing && Event.Kind == EPG2EconomyEvent::Given))
 		return;
 
 	const TCHAR* Sound = bMissing ? TEXT("CUE_GUI_DISABLED")
