@@ -21,6 +21,14 @@ protected:
 		FEventsFixture::Start();
 		Controller = GameInstance->GetControllerLiveOps();
 	}
+	/** Five days each, and half of the second one's have passed. */
+	void StartTurns()
+	{
+		SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "RepeatFrom": "22/02/2026 00:00",
+			"RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+		FEventsFixture::Start();
+		Controller = GameInstance->GetControllerLiveOps();
+	}
 	void TearDown() override
 	{
 		FEventOffers::IsAvailable = nullptr;
@@ -93,9 +101,7 @@ TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
 
 TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 {
-	TakeTurns();
-	FEventsFixture::Start();
-	Controller = GameInstance->GetControllerLiveOps();
+	StartTurns();
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
 	EXPECT_EQ(Controller->GetSecondsLeft(), 5 * 86400 / 2);
 	PassHours(24.0 * 3);
@@ -105,10 +111,8 @@ TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 
 TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
 {
-	TakeTurns();
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(5));
-	FEventsFixture::Start();
-	Controller = GameInstance->GetControllerLiveOps();
+	StartTurns();
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
 	Controller->OnConfigUpdated();
@@ -117,9 +121,7 @@ TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
 
 TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
 {
-	TakeTurns();
-	FEventsFixture::Start();
-	Controller = GameInstance->GetControllerLiveOps();
+	StartTurns();
 	for (const bool bPaid : {false, true})
 	{
 		const FString Event = Controller->GetEvent().ConfigResourceName;
