@@ -42,10 +42,9 @@ TEST(Layout, FitsTheScreen)
 		{{2048, 1536}, 1.0f, 1.0f, {1932, 28}, 87},
 		{{1024, 768}, 0.5f, 1.0f, {966, 14}, 44},
 		{{2436, 1125}, 0.732421875f, 1.624f, {2318, 21}, 64},
-		// A small phone, held either way.
 		{{480, 320}, 0.20833333f, 1.125f, {454, 6}, 18},
-		{{320, 480}, 0.20833333f, 1.125f, {454, 6}, 18},
-		// Narrower than the design.
+		// Narrower than the design: it lies in the middle of the window.
+		{{320, 480}, 0.15625f, 1.0f, {302, 4}, 14},
 		{{1280, 1024}, 0.625f, 1.0f, {1208, 18}, 54},
 	};
 	for (const auto& Case : Cases)

@@ -395,7 +395,11 @@ TArray<FVector2D> EveryPopup::FindButtons(const UObject* Popup) const
 {
 	TArray<FVector2D> Places;
 	if (const UTWHUDObject* Object = Cast<UTWHUDObject>(Popup))
+	{
 		AddButtons(*Object, Places);
+		for (FVector2D& Place : Places)
+			Place = GetHUD().GetPlaceInWindow().TransformPoint(Place);
+	}
 	else
 		FWidgetScreen::Get().FindShown(
 			[&](const UWidget& Widget)
@@ -497,6 +501,10 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 			Popup = Open(Class);
 			if (!Popup)
 				break;
+			// The window may change while he reads.
+			GEngine->GameViewport->SetViewportSize(
+				Button % 2 == 0 ? FVector2D(900.0f, 480.0f) : FVector2D(640.0f, 480.0f));
+			Game.Run(0.2f);
 			const TArray<FVector2D> Places = FindButtons(Popup);
 			if (!Places.IsValidIndex(Button))
 			{

@@ -123,16 +123,19 @@ TEST_F(PopupController, FitsPopupsToTheWindow)
 	Controller->PresentPopup(Popup);
 	const UTWHUDObject* Frame = UPG2ControlTutorialHand::FindControl(Popup, TEXT("area_popup_bg"));
 	const UTWHUDObject* Button = UPG2ControlTutorialHand::FindControl(Popup, TEXT("area_btn_yes"));
-	const FVector2D OldPlace = Button->GetAbsolutePosition();
-
 	for (const FVector2D Screen : {FVector2D(1600.0f, 720.0f), FVector2D(600.0f, 300.0f), FVector2D(640.0f, 480.0f)})
 	{
 		GEngine->GameViewport->SetViewportSize(Screen);
 		Game.Frame();
-		EXPECT_EQ(Popup->GetSize(), Screen);
-		EXPECT_NEAR(Frame->GetAbsolutePosition().X + Frame->GetSize().X * 0.5f, Screen.X * 0.5f, 10.0f);
-		const FVector2D Inside = Button->GetAbsolutePosition() - Frame->GetAbsolutePosition();
-		EXPECT_TRUE(Inside.GetMin() >= 0.0f && (Frame->GetSize() - Inside - Button->GetSize()).GetMin() >= 0.0f);
+		const FTransform2D Place = Game.GetHUD()->GetPlaceInWindow();
+		const FVector2D Middle = Place.TransformPoint(Frame->GetAbsolutePosition() + Frame->GetSize() * 0.5f);
+		EXPECT_NEAR(Middle.X, Screen.X * 0.5f, 15.0f);
+		const FVector2D Finger = Place.TransformPoint(Button->GetAbsolutePosition() + Button->GetSize() * 0.5f);
+		EXPECT_TRUE(Game.GetHUD()->HandleTouch(0, ETouchType::Began, Finger));
+		EXPECT_TRUE(Game.GetHUD()->HandleTouch(0, ETouchType::Moved, Middle));
+		Game.GetHUD()->HandleTouch(0, ETouchType::Ended, Middle);
 	}
-	EXPECT_NEAR((Button->GetAbsolutePosition() - OldPlace).Size(), 0.0f, 1.0f);
+	Controller->ClosePopup(Popup);
+	Game.Frame();
+	EXPECT_EQ(Game.GetHUD()->GetScreenSize(), FVector2D(640.0f, 480.0f));
 }

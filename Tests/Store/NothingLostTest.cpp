@@ -160,11 +160,10 @@ TEST_F(NothingLost, APackOfPrizesIsPaidFor)
 	Menu.GetHUD()->GetNavigation()->ShowPanel(Panel);
 	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
 	Wait(0.5f);
-	EXPECT_EQ(GetProfile().GetCoins(), Coins + 300) << "The window has another size.";
 	UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
-	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "specialOffer");
-	Navigation.FindPanelByMenuName(TEXT("specialOffer"))->HandleBack();
-	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "mainHub") << "The cards are gone.";
+	EXPECT_EQ(Navigation.GetCurrentPanel(), Panel) << "He goes on picking in a window of another size.";
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 300);
 
 	FStoreItemData Pack;
 	Pack.ItemsNumber = 3;

@@ -137,7 +137,7 @@ void UPG2PanelCareerMap::OnShow()
 	bJustWon = bWon;
 	bBoxingNightIsNew |= bChapterDone && !bChampion;
 	bArrivalWaits = IsTravelling();
-	if (!bArrivalWaits)
+	if (!bArrivalWaits && !GetNavigation()->IsRemaking())
 		Arrive();
 	bPremiumStageIsNew |= bWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
@@ -219,12 +219,21 @@ void UPG2PanelCareerMap::OnHide()
 	RemoveWidgets();
 }
 
+bool UPG2PanelCareerMap::MayBeRemade() const
+{
+	const bool bLesson = TutorialText->bVisible || (MapHint && MapHint->bVisible) || IntroTextFrame->bVisible;
+	const bool bMoving = bBusy || bAvatarWalking || IsTravelling();
+	const bool bElsewhere = bIntroActive || CurrentChapter != SelectedChapter;
+	return !bLesson && !bPremiumStageIsNew && !bMoving && !bElsewhere
+		&& !(DailyTasksPanel && DailyTasksPanel->bVisible);
+}
+
 void UPG2PanelCareerMap::Destroy()
 {
-	const bool bModesShown = bCarouselOpen;
-	RemoveWidgets();
 	// They come back on the map that is made for another size of the window.
-	if (bModesShown && GetGameInstance())
+	const bool bModesComeBack = (bCarouselOpen || bModesWait) && GetNavigation() && GetNavigation()->IsRemaking();
+	RemoveWidgets();
+	if (bModesComeBack)
 		GetCarousel()->SetOpenRequested(true);
 	Super::Destroy();
 }

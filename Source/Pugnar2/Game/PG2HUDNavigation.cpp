@@ -159,10 +159,23 @@ void UPG2HUDNavigation::MakePanels()
 			|| (MinigameHUD ? Row.Level == EPanelLevel::Gym
 							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel)
 						|| (Row.Level == EPanelLevel::Fight && bFightLevel));
-		if (UClass* Class =
-				bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr)
+		UClass* Class =
+			bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr;
+		if (Class && !FindPanel(Class))
 			MakePanel(Class);
 	}
+}
+
+UPG2MenuPanel* UPG2HUDNavigation::GetPanelOfWidgets() const
+{
+	return CurrentPanel && CurrentPanel->Children.IsEmpty() ? Cast<UPG2MenuPanel>(CurrentPanel) : nullptr;
+}
+
+bool UPG2HUDNavigation::MayRemakePanels() const
+{
+	const UPG2MenuPanel* Shown = Cast<UPG2MenuPanel>(CurrentPanel);
+	return !HUD->GetPopupController()->IsAnyPopupShown()
+		&& (!Shown || Shown == GetPanelOfWidgets() || Shown->MayBeRemade());
 }
 
 void UPG2HUDNavigation::RemakePanels()
@@ -170,9 +183,17 @@ void UPG2HUDNavigation::RemakePanels()
 	const UClass* Shown = CurrentPanel ? CurrentPanel->GetClass() : nullptr;
 	const UClass* Before = PreviousPanel ? PreviousPanel->GetClass() : nullptr;
 	const UClass* Return = ReturnPanel ? ReturnPanel->GetClass() : nullptr;
-	CurrentPanel = nullptr;
-	for (UPG2MenuPanel* Panel : TArray<UPG2MenuPanel*>(MoveTemp(Panels)))
-		Panel->Destroy();
+	UPG2MenuPanel* Kept = GetPanelOfWidgets();
+	bRemaking = true;
+	if (CurrentPanel && !Kept)
+		std::exchange(CurrentPanel, nullptr)->OnHide();
+	for (UPG2MenuPanel* Panel : std::exchange(Panels, {}))
+	{
+		if (Panel == Kept)
+			Panels.Add(Panel);
+		else
+			Panel->Destroy();
+	}
 	if (IngameHUD)
 		IngameHUD->Destroy();
 	if (MinigameHUD)
@@ -192,8 +213,12 @@ void UPG2HUDNavigation::RemakePanels()
 		MakeConditionRefill();
 	}
 	ReturnPanel = FindPanel(Return);
-	ShowPanel(FindPanel(Shown));
 	PreviousPanel = FindPanel(Before);
+	if (Kept)
+		Kept->SetSize(HUD->GetScreenSize());
+	else if (CurrentPanel = FindPanel(Shown); CurrentPanel)
+		Present(*CurrentPanel);
+	bRemaking = false;
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)
@@ -261,6 +286,9 @@ static void OfferDueRefill(const APG2HUD& HUD)
 
 void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures)
 {
+	// Some remember where they lead back to, and that may have been made anew for another window.
+	if (Panel && Panel->IsA<UPG2MenuPanel>() && FindPanel(Panel->GetClass()))
+		Panel = FindPanel(Panel->GetClass());
 	if (!Panel || Panel == CurrentPanel)
 		return;
 	USystemSpinnerStatics::HideSystemSpinner();
@@ -280,23 +308,28 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	CurrentPanel = Panel;
 	if (const FString Menu = GetMenuName(Panel); Menu == TEXT("mainHub") || Menu == TEXT("careerMap"))
 		ReturnPanel = Panel;
-	OnPanelChanged.Broadcast(Panel, PreviousPanel);
 	CountVisit(*Panel);
 	if (PreviousPanel)
 		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
-	Panel->SetActive(true);
 	HUD->TweenManager->AddOrReplaceTween(
 		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
-	Panel->OnShow();
-	if (TopBar)
-		TopBar->RefreshOnShow();
-	if (TopBarPanel)
-		TopBarPanel->OnShow();
+	Present(*Panel);
 	if (!bLoads && (bPopupsClosed || bLoaded))
 		HUD->GetPopupController()->ShowNextQueuedPopup();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
 	OfferDueRefill(*HUD);
+}
+
+void UPG2HUDNavigation::Present(UTWHUDObject& Panel)
+{
+	OnPanelChanged.Broadcast(&Panel, PreviousPanel);
+	Panel.SetActive(true);
+	Panel.OnShow();
+	if (TopBar)
+		TopBar->RefreshOnShow();
+	if (TopBarPanel)
+		TopBarPanel->OnShow();
 }
 
 UTWHUDObject* UPG2HUDNavigation::GetReturnPanel() const

@@ -46,8 +46,12 @@ public:
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
 	/** The one that the menu manager was told of. It counts once. */
 	void ShowInitialPanel();
+	/** Whether the player would lose nothing: neither a popup nor what he has begun on the panel. */
+	bool MayRemakePanels() const;
 	/** For a screen of another size. The same panel is shown afterwards. */
 	void RemakePanels();
+	/** The panel that is shown again is no news to the player: offers and greetings stay away. */
+	bool IsRemaking() const { return bRemaking; }
 	void SetTopBarShown(bool bShown);
 	/** Unless there is a popup already. */
 	void OpenEnergyRefill();
@@ -93,7 +97,11 @@ private:
 
 	bool bMenuLevel = false;
 	bool bFightLevel = false;
+	bool bRemaking = false;
 
+	/** The current one, if it has nothing that was made for a size: its widgets fit every window by themselves. */
+	UPG2MenuPanel* GetPanelOfWidgets() const;
+	void Present(UTWHUDObject& Panel);
 	void CountVisit(const UTWHUDObject& Panel) const;
 	void MakeTopBar();
 	void MakeConditionRefill();

@@ -17,10 +17,11 @@ void UTWDraw::Init()
 
 void UTWDraw::DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawStep)
 {
-	UCanvas* const Own = Canvas;
-	Canvas = OtherCanvas;
+	UCanvas* const Own = std::exchange(Canvas, OtherCanvas);
+	const FTransform2D Place = std::exchange(ClipPlace, {});
 	DrawStep(*this);
 	Canvas = Own;
+	ClipPlace = Place;
 }
 
 void UTWDraw::SetClipRect(const FVector2D& Position, const FVector2D& Size)
@@ -29,9 +30,9 @@ void UTWDraw::SetClipRect(const FVector2D& Position, const FVector2D& Size)
 		return;
 	if (Size.IsZero())
 		return Canvas->Canvas->ClearScissor();
-	const FVector2D End = Position + Size;
-	Canvas->Canvas->SetScissor({FMath::TruncToInt(Position.X), FMath::TruncToInt(Position.Y), FMath::TruncToInt(End.X),
-		FMath::TruncToInt(End.Y)});
+	const FVector2D Start = ClipPlace.TransformPoint(Position), End = ClipPlace.TransformPoint(Position + Size);
+	Canvas->Canvas->SetScissor(
+		{FMath::TruncToInt(Start.X), FMath::TruncToInt(Start.Y), FMath::TruncToInt(End.X), FMath::TruncToInt(End.Y)});
 }
 
 FTransform2D UTWDraw::ComputeTransform(const UTWHUDObject& Object, const FVector2D& DrawPosition)

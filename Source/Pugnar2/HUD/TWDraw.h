@@ -41,7 +41,9 @@ public:
 	/** Draws something on another canvas, then goes on with its own. */
 	void DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawStep);
 
-	/** Pixels of the screen, whatever the transforms. Without a size it is the whole canvas. */
+	/** Where the HUD lies on the canvas: the clip rectangle follows it. */
+	FTransform2D ClipPlace;
+	/** Pixels of the HUD, whatever the transforms. Without a size it is the whole canvas. */
 	void SetClipRect(const FVector2D& Position, const FVector2D& Size);
 
 	/** Shear, angle and scale about the object's pivot, then its offset. */

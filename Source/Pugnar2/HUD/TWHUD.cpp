@@ -73,7 +73,7 @@ int32 FindScreen(const UTWHUDObject& Root, const UTWHUDObject& Object)
 /** Whether a finger would find a widget there, or another screen of the HUD. */
 bool IsCovered(UTWHUDObject& Root, const UTWHUDObject& Object, const FVector2D& Place)
 {
-	if (FWidgetScreen::Get().IsCovered(nullptr, Place))
+	if (FWidgetScreen::Get().IsCovered(nullptr, Object.Owner->GetPlaceInWindow().TransformPoint(Place)))
 		return true;
 	const UTWHUDObject* Touched = Root.FindTouchTarget(Place);
 	return Touched && FindScreen(Root, *Touched) > FindScreen(Root, Object);
@@ -93,9 +93,11 @@ const FScreenNames HUDObjects(
 		if (!Object)
 			return {};
 		FNamedThing Thing = GetShownPart(*Object);
-		if (Thing.IsEmpty())
-			return Thing;
-		Thing.bCovered = IsCovered(*HUD->RootObject, *Object, Thing.GetCentre());
+		if (!Thing.IsEmpty())
+			Thing.bCovered = IsCovered(*HUD->RootObject, *Object, Thing.GetCentre());
+		const FTransform2D Place = HUD->GetPlaceInWindow();
+		Thing.Position = Place.TransformPoint(Thing.Position);
+		Thing.Size = Place.TransformVector(Thing.Size);
 		return Thing;
 	});
 }
@@ -105,12 +107,37 @@ ATWHUD::ATWHUD()
 	PrimaryActorTick.bCanEverTick = true;
 }
 
-FVector2D ATWHUD::GetScreenSize() const
+static FVector2D GetWindowSize()
 {
 	FVector2D Size(1280.0f, 720.0f);
 	if (GEngine && GEngine->GameViewport)
 		GEngine->GameViewport->GetViewportSize(Size);
-	return {Size.GetMax(), Size.GetMin()};
+	return Size;
+}
+
+FVector2D ATWHUD::GetWantedSize()
+{
+	const FVector2D Window = GetWindowSize();
+	return {Window.X, FMath::Min(Window.Y, FMath::RoundToFloat(Window.X * DesignSize.Y / DesignSize.X))};
+}
+
+FVector2D ATWHUD::GetScreenSize() const
+{
+	return MadeFor.IsZero() ? GetWantedSize() : MadeFor;
+}
+
+void ATWHUD::FitToWindow()
+{
+	MadeFor = GetWantedSize();
+	RootObject->SetSize(MadeFor);
+	UpdateUIScale();
+}
+
+FTransform2D ATWHUD::GetPlaceInWindow() const
+{
+	const FVector2D Window = GetWindowSize(), Own = GetScreenSize();
+	const float Scale = (Window / Own).GetMin();
+	return FTransform2D::Scale(FVector2D(Scale)) * FTransform2D::Translation((Window - Own * Scale) * 0.5f);
 }
 
 void ATWHUD::UpdateUIScale()
@@ -187,7 +214,8 @@ void ATWHUD::TickObject(UTWHUDObject& Object, float DeltaSeconds)
 bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location)
 {
 	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
-	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Location);
+	return TouchRouter.Handle(
+		*RootObject, Routing, TouchIndex, TouchType, GetPlaceInWindow().Inverse().TransformPoint(Location));
 }
 
 void ATWHUD::AddToNavigation(UTWHUDObject* Object)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Transform2D.h"
 #include "CoreMinimal.h"
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWTextEntry.h"
@@ -47,17 +48,26 @@ public:
 	/** The same for pictures that don't come from an atlas. */
 	float PathTextureScale = 1.0f;
 
-	/** The larger side first. */
+	/**
+	 * In the HUD's pixels, the size for which everything was made. While the window has another one, the HUD is seen in
+	 * its middle, as large as there is room. So nothing that the player has begun is disturbed by a window that
+	 * changes.
+	 */
 	virtual FVector2D GetScreenSize() const;
+	/** From now on everything is made for the window as it is. */
+	void FitToWindow();
+	bool FitsWindow() const { return GetScreenSize() == GetWantedSize(); }
+	/** From the HUD's pixels to those of the window. */
+	FTransform2D GetPlaceInWindow() const;
 
 	static void LoadResourcesInTree(UTWHUDObject* Object, bool bImmediate);
 	static void ReleaseResourcesInTree(UTWHUDObject* Object);
 
-	/** True when the touch was for the HUD. The player controller passes them on. */
+	/** True when the touch was for the HUD. The player controller passes them on, in the window's pixels. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
 
-	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so. Popups
-	// stay free, and the restriction ends at the latest when its screen is left.
+	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so.
+	// Popups stay free, and the restriction ends at the latest when its screen is left.
 
 	void RestrictNavigation(UTWHUDObject* Screen) { TouchRouter.Restrict(Screen); }
 	/** Only who restricted it can free it. */
@@ -97,10 +107,15 @@ protected:
 
 private:
 	FTouchRouter TouchRouter;
+	/** Nothing before the first picture. */
+	FVector2D MadeFor;
 	bool bFirstDrawDone = false;
 	bool bUISoundsMuted = false;
 
+	/** No screen is made for less than 4:3. */
+	static FVector2D GetWantedSize();
 	void UpdateUIScale();
+	void DrawMargins();
 	static void TickObject(UTWHUDObject& Object, float DeltaSeconds);
 
 	struct FClipRect;

@@ -25,7 +25,7 @@ struct ATWHUD::FClipRect
 
 void ATWHUD::InitHUD()
 {
-	UpdateUIScale();
+	FitToWindow();
 }
 
 void ATWHUD::DrawHUD()
@@ -42,9 +42,27 @@ void ATWHUD::DrawHUD()
 
 void ATWHUD::DrawObjects()
 {
+	const FTransform2D Place = GetPlaceInWindow();
+	if (Place != FTransform2D())
+		DrawMargins();
+	DrawHelper->ClipPlace = Place;
+	DrawHelper->PushTransform(Place);
 	if (RootObject->bVisible)
 		DrawObject(*RootObject, FVector2D(), 1.0f, {FVector2D(), GetScreenSize()});
 	DrawHelper->SetClipRect(FVector2D(), FVector2D());
+	DrawHelper->PopTransform();
+}
+
+/** What the HUD leaves free of the window stays black. */
+void ATWHUD::DrawMargins()
+{
+	const FVector2D Start = GetPlaceInWindow().TransformPoint(FVector2D());
+	const FVector2D End = GetPlaceInWindow().TransformPoint(GetScreenSize());
+	const FVector2D Window = Start + End;
+	DrawHelper->DrawFilledRect(FVector2D(), {Start.X, Window.Y}, FLinearColor::Black);
+	DrawHelper->DrawFilledRect({End.X, 0.0f}, {Start.X, Window.Y}, FLinearColor::Black);
+	DrawHelper->DrawFilledRect(FVector2D(), {Window.X, Start.Y}, FLinearColor::Black);
+	DrawHelper->DrawFilledRect({0.0f, End.Y}, {Window.X, Start.Y}, FLinearColor::Black);
 }
 
 void ATWHUD::DrawObject(

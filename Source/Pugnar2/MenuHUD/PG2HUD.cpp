@@ -124,33 +124,35 @@ void APG2HUD::GiveForgottenGifts()
 void APG2HUD::MeasureScreen()
 {
 	constexpr float TabletAspect = 1.4f;
-	BuiltFor = GetScreenSize();
-	bWideScreen = BuiltFor.X / BuiltFor.Y > TabletAspect;
+	const FVector2D Screen = GetScreenSize();
+	bWideScreen = Screen.X / Screen.Y > TabletAspect;
 }
 
 void APG2HUD::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	if (HUDNavigation && BuiltFor != GetScreenSize())
-		FitToScreen();
+	if (HUDNavigation && !FitsWindow() && HUDNavigation->MayRemakePanels())
+		RemakeScreens();
 	OfferToGoOnline();
 }
 
-void APG2HUD::FitToScreen()
+void APG2HUD::RemakeScreens()
 {
-	Super::InitHUD();
+	FitToWindow();
 	MeasureScreen();
-	RootObject->SetSize(BuiltFor);
 	RegisterInlineIcons();
-	HUDBackButtons.Empty();
-	// Those that the panels bring along are made for the new size.
-	GetPopupController()->FitToScreen();
+	GetPopupController()->CoverScreen();
 	HUDNavigation->RemakePanels();
+	HUDBackButtons.RemoveAll(
+		[this](const TWeakObjectPtr<UTWHUDObject>& Button) { return !RootObject->HasDescendant(Button.Get()); });
 	GetPopupController()->BringToFront();
 }
 
 void APG2HUD::Destroyed()
 {
+	// What is shown is told that it goes, whatever led away from it.
+	if (HUDNavigation)
+		HUDNavigation->CloseCurrentPanel();
 	// Widgets outlive their level.
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
 	{

@@ -205,8 +205,6 @@ private:
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
-	/** The size that everything was made for. */
-	FVector2D BuiltFor;
 	bool bWideScreen = false;
 	/** He may have had his reasons to stay offline. */
 	bool bAskedToGoOnline = false;
@@ -215,7 +213,7 @@ private:
 	void GiveForgottenGifts();
 	void MeasureScreen();
 	/** The window has another size now. */
-	void FitToScreen();
+	void RemakeScreens();
 	void LoadInterfaceResources(bool bHighDetails);
 	void LoadFonts();
 	void RegisterInlineIcons();

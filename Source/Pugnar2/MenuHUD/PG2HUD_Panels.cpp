@@ -114,8 +114,9 @@ bool APG2HUD::PressHUDBackButton()
 		const UTWHUDObject* Reached = RootObject->FindTouchTarget(Centre);
 		if (Reached != Button.Get() && !Button->HasDescendant(Reached))
 			continue;
-		HandleTouch(BackFinger, ETouchType::Began, Centre);
-		HandleTouch(BackFinger, ETouchType::Ended, Centre);
+		const FVector2D Place = GetPlaceInWindow().TransformPoint(Centre);
+		HandleTouch(BackFinger, ETouchType::Began, Place);
+		HandleTouch(BackFinger, ETouchType::Ended, Place);
 		return true;
 	}
 	return false;

@@ -6,7 +6,6 @@
 void UPG2Popup::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
-	FirstScreen = Owner->GetScreenSize();
 	InitPopupSettings(*this);
 	bHidesMenuWidgets = true;
 }

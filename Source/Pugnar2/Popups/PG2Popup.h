@@ -11,9 +11,6 @@ class UPG2Popup : public UTWHUDObject, public IPG2PopupInterface
 	GENERATED_BODY()
 
 public:
-	/** The size of the screen that it was made for. */
-	FVector2D FirstScreen;
-
 	void Init(UTWHUDObject* NewParent);
 
 	virtual UObject* GetPopupObject() override { return this; }

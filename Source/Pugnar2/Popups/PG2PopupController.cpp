@@ -8,7 +8,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/FitPopup.h"
 #include "Popups/PG2Popup.h"
 
 namespace
@@ -28,19 +27,13 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	Owner->SetPopupLayer(this);
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
-	FitToScreen();
+	CoverScreen();
 	HideDim();
 }
 
-void UPG2PopupController::FitToScreen()
+void UPG2PopupController::CoverScreen()
 {
-	const FVector2D Before = std::exchange(FittedTo, Owner->GetScreenSize());
-	Dim->SetSize(FittedTo);
-	for (UTWHUDObject* Child : Children)
-	{
-		if (UPG2Popup* Popup = Cast<UPG2Popup>(Child))
-			FitPopup(*Popup, Before, FittedTo);
-	}
+	Dim->SetSize(Owner->GetScreenSize());
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)

@@ -58,7 +58,8 @@ public:
 		return PopupStack.IsEmpty() ? nullptr : PopupStack.Last().GetInterface();
 	}
 
-	void FitToScreen();
+	/** The screen has another size now. */
+	void CoverScreen();
 
 private:
 	using FPopupRef = TScriptInterface<IPG2PopupInterface>;
@@ -71,8 +72,6 @@ private:
 	TArray<TScriptInterface<IPG2PopupInterface>> PopupQueue;
 	UPROPERTY()
 	UPG2ControlRectangle* Dim;
-	/** The size of the screen. */
-	FVector2D FittedTo;
 	/** Those that wait stay out of it. */
 	bool bClosingMany = false;
 

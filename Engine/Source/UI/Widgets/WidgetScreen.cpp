@@ -42,8 +42,9 @@ void FWidgetScreen::SetSize(const FIntPoint& Pixels)
 
 float FWidgetScreen::GetScale() const
 {
-	constexpr float DesignedShorterSide = 1080.0f;
-	return static_cast<float>(FMath::Max(FMath::Min(Size.X, Size.Y), 1)) / DesignedShorterSide;
+	constexpr float DesignedWidth = 1440.0f, DesignedHeight = 1080.0f;
+	return FMath::Max(
+		FMath::Min(static_cast<float>(Size.X) / DesignedWidth, static_cast<float>(Size.Y) / DesignedHeight), 0.001f);
 }
 
 FGeometry FWidgetScreen::GetGeometry() const

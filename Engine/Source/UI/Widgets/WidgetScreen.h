@@ -22,7 +22,7 @@ public:
 
 	void SetSize(const FIntPoint& Pixels);
 	const FIntPoint& GetSize() const { return Size; }
-	/** Pixels of one unit in which widgets are designed: the shorter side always has 1080 of them. */
+	/** Pixels of one unit in which widgets are designed: every screen has room for 1440 by 1080 of them. */
 	float GetScale() const;
 	FGeometry GetGeometry() const;
 

@@ -1,0 +1,48 @@
+#include "Career/CareerMapFixture.h"
+#include "Core/Clock.h"
+#include "Events/PG2TournamentService.h"
+#include "Menu/PG2PanelLoadingScreen.h"
+#include "Object/ObjectIterator.h"
+#include "Popups/PG2PopupController.h"
+
+TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
+{
+	FCareerMapFixture Game;
+	// Some screens are for events, which take place now.
+	FClock::Stop(FDateTime(2026, 12, 31, 12));
+	GEngine->Exec(Game.GetWorld(), TEXT("LocalTournament"));
+	Game.Run(0.3f);
+	APG2HUD* HUD = Game.GetHUD();
+	UPG2HUDNavigation* Navigation = HUD->GetNavigation();
+	const UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	TArray<const UClass*> Classes;
+	for (TObjectIterator<UPG2MenuPanel> It; It; ++It)
+	{
+		if (Navigation->FindPanel(It->GetClass()) == *It && !It->IsA<UPG2PanelLoadingScreen>())
+			Classes.Add(It->GetClass());
+	}
+	ASSERT_GT(Classes.Num(), 20);
+	for (const UClass* Class : Classes)
+	{
+		SCOPED_TRACE(Class->GetName().ToUtf8().c_str());
+		Navigation->ShowPanel(Navigation->FindPanel(Class));
+		Game.Run(0.5f);
+		// Some lead on at once, such as one for a tournament that doesn't take place.
+		const FString Shown = Navigation->GetCurrentMenuName();
+		const int32 Coins = Profile.GetCoins(), Gems = Profile.GetGems();
+		for (const FVector2D& Window : {FVector2D(1000.0f, 480.0f), FVector2D(480.0f, 700.0f), FVector2D(800.0f, 600.0f)})
+		{
+			GEngine->GameViewport->SetViewportSize(Window);
+			Game.Run(0.3f);
+			EXPECT_TEXT(Navigation->GetCurrentMenuName(), Shown);
+		}
+		EXPECT_EQ(Profile.GetCoins(), Coins);
+		EXPECT_EQ(Profile.GetGems(), Gems);
+		HUD->GetPopupController()->CloseAllPopups();
+		Navigation->OpenPanel(TEXT("mainHub"));
+		Game.Run(0.2f);
+		EXPECT_EQ(HUD->GetScreenSize(), FVector2D(800.0f, 600.0f));
+	}
+	IPG2TournamentService::Set(nullptr);
+	FClock::Restart();
+}
