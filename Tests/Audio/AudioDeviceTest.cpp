@@ -29,6 +29,8 @@ TEST(AudioDevice, SoundsEndAndFade)
 	EXPECT_NEAR(Sound->GetDuration(), 1.0f, 0.001f);
 
 	const uint32 Fading = Device.Play(Sound);
+	EXPECT_EQ(Device.Play(Sound), Fading) << "at once, it would only be louder";
+	Device.Tick(0.05f);
 	Device.Play(Sound, 1.0f, 2.0f);
 	Device.Fade(Fading, 0.8f);
 	Device.Tick(0.4f);

@@ -99,8 +99,8 @@ TEST_F(ButtonTest, IsSilentWhileTheHUDIs)
 	EXPECT_FALSE(IsClickHeard());
 
 	Game.HUD->SetUISoundsMuted(false);
-	for (const float Volume : {0.5f, 1.0f})
-		Game.HUD->PlayUISound(Click, 0.0f, Volume);
+	for (USoundBase* Sound : {NewObject<USoundBase>(), Click})
+		Game.HUD->PlayUISound(Sound);
 	Game.HUD->StopUISound(Click, 0.0f, true);
 	ASSERT_EQ(Device.GetActiveSounds().Num(), 1);
 	Game.HUD->FadeOutAllSounds(1.0f, true, false, 0.25f);

@@ -30,7 +30,7 @@ int main(int Count, char** Arguments)
 		const FWave Wave = MakeSound(Order);
 		const std::filesystem::path File = Folder / (Name + ".wav");
 		std::filesystem::create_directories(File.parent_path());
-		if (Wave.Samples.empty() || !Wave.Save(File.string()))
+		if (Wave.Samples.empty() || !Wave.IsBalanced() || !Wave.Save(File.string()))
 		{
 			std::cerr << Arguments[1] << ":" << LineNumber << ": " << Name << " can't be made\n";
 			return 1;

@@ -60,15 +60,17 @@ FWave MakeBell(const FOrder& O)
 	return Wave;
 }
 
-/** Many voices, far away: each is a little noise that opens and closes its mouth. */
-FWave MakeCrowd(const FOrder& O, float Vowel, float Rise, float Clapping)
+/**
+ * Many voices, far away: each is a little noise that opens and closes its mouth. They begin in this share of the time.
+ */
+FWave MakeCrowd(const FOrder& O, float Vowel, float Rise, float Clapping, float Surprise = 0.55f)
 {
 	FNoise Chance(O.Seed);
 	const float Seconds = 3.2f * O.Length;
 	FWave Wave(Seconds);
 	for (int Voice = 0; Voice < 46; ++Voice)
 	{
-		const float Start = Chance.Between(0.0f, Seconds * 0.55f);
+		const float Start = Chance.Between(0.0f, Seconds * Surprise);
 		const float Length = Chance.Between(0.6f, Seconds * 0.6f);
 		const float Frequency = Vowel * Chance.Between(0.75f, 1.35f);
 		Wave.AddSwell(Start, Length, Frequency, Frequency * Rise, 0.12f, 1.0f, O.Seed * 100 + Voice);
@@ -87,7 +89,7 @@ FWave MakeCheer(const FOrder& O)
 
 FWave MakeOoh(const FOrder& O)
 {
-	return MakeCrowd(O, 430.0f, 0.7f, 0.0f);
+	return MakeCrowd(O, 430.0f, 0.7f, 0.0f, 0.05f);
 }
 
 FWave MakeApplause(const FOrder& O)
@@ -185,13 +187,17 @@ FWave MakeGrab(const FOrder& O)
 
 FWave MakeHeart(const FOrder& O)
 {
-	FWave Wave(4.0f * O.Length);
-	for (float Beat = 0.0f; Beat < 3.8f * O.Length; Beat += 0.95f * O.Length)
+	const float Seconds = 4.0f * O.Length;
+	FWave Wave(Seconds);
+	for (float Beat = 0.0f; Beat + 0.6f < Seconds; Beat += 0.95f / O.Pitch)
 	{
 		Wave.AddTone(Beat, 90.0f, 42.0f, 0.09f, 1.0f);
 		Wave.AddTone(Beat + 0.24f, 75.0f, 38.0f, 0.08f, 0.7f);
+		// Small loudspeakers can't play a heart, so they get something to knock with.
+		Wave.AddTone(Beat, 260.0f, 170.0f, 0.05f, 0.5f);
+		Wave.AddTone(Beat + 0.24f, 220.0f, 150.0f, 0.045f, 0.35f);
 	}
-	Wave.Finish(0.9f);
+	Wave.Finish(0.7f);
 	return Wave;
 }
 

@@ -21,8 +21,8 @@ struct FPhone
 };
 
 const FPhone Phones[] = {
-	{'w', {290, 610, 2150}, 0.6f, 0.0f, 0, 0.08f},
-	{'U', {660, 1200, 2400}, 1.0f, 0.0f, 0, 0.15f},
+	{'w', {290, 610, 2150}, 0.9f, 0.0f, 0, 0.12f},
+	{'U', {620, 1250, 2500}, 1.0f, 0.0f, 0, 0.15f},
 	{'n', {270, 1250, 2300}, 0.45f, 0.0f, 0, 0.13f},
 	// The mouth is closed, and opens with a burst.
 	{'_', {300, 1600, 2600}, 0.0f, 0.0f, 0, 0.05f},
@@ -121,6 +121,10 @@ FWave Speak(const std::string& Word, float Pitch, float Length, uint32_t Seed)
 			Wave.Samples[Index] = std::tanh(2.5f * Bright) + 0.2f * Now.Hiss * Teeth.Filter(Noise.Next());
 		}
 	}
+	// The word ends before the recording does.
+	constexpr size_t Fading = SampleRate / 20;
+	for (size_t Back = 1; Back <= std::min(Index, Fading); ++Back)
+		Wave.Samples[Index - Back] *= static_cast<float>(Back) / Fading;
 	Wave.Finish(0.85f, 0.004f, 0.05f);
 	return Wave;
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstring>
 #include <fstream>
+#include <numeric>
 
 float FNoise::Next()
 {
@@ -17,6 +18,8 @@ void FBandPass::Set(float Frequency, float Width)
 {
 	Speed = 2.0f * std::sin(Pi * std::min(Frequency, SampleRate * 0.24f) / SampleRate);
 	Damping = std::clamp(Width, 0.02f, 1.9f);
+	// A wide band at a high frequency would swing up by itself.
+	Speed = std::min(Speed, std::sqrt(Damping * Damping + 3.2f) - Damping);
 }
 
 float FBandPass::Filter(float In)
@@ -111,6 +114,13 @@ void FWave::MakeLoop(float Overlap)
 		Samples[Index] = Samples[Index] * std::sqrt(Part) + Samples[Tail + Index] * std::sqrt(1.0f - Part);
 	}
 	Samples.resize(Tail);
+}
+
+bool FWave::IsBalanced() const
+{
+	constexpr float LargestMean = 0.1f;
+	const float Sum = std::accumulate(Samples.begin(), Samples.end(), 0.0f);
+	return std::abs(Sum) <= LargestMean * static_cast<float>(Samples.size());
 }
 
 bool FWave::Save(const std::string& Path) const

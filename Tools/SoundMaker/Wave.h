@@ -61,6 +61,8 @@ public:
 	void MakeLoop(float Overlap);
 
 	/** As a WAV file of 16 bits. */
+	/** Otherwise something in it has run away. */
+	bool IsBalanced() const;
 	bool Save(const std::string& Path) const;
 
 	std::vector<float> Samples;

@@ -5,5 +5,6 @@
 
 void UAnimNotify_PlaySound::Notify(USkeletalMeshComponent* MeshComp, UAnimSequenceBase* Animation)
 {
-	FAudioDevice::Get().Play(Sound, VolumeMultiplier, PitchMultiplier);
+	FAudioDevice& Device = FAudioDevice::Get();
+	Device.Play(Sound, VolumeMultiplier, Device.VaryPitch(PitchMultiplier));
 }

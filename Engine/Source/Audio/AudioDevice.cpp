@@ -3,6 +3,7 @@
 #include "Audio/Sound.h"
 #include "Core/Log.h"
 #include "Object/ReferenceCollector.h"
+#include "Platform/CoreDelegates.h"
 #include "World/Ticker.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogSound, Log, All);
@@ -21,6 +22,18 @@ FAudioDevice::FAudioDevice()
 			Tick(DeltaTime);
 			return true;
 		}));
+	FCoreDelegates::ApplicationWillDeactivateDelegate.AddLambda([this] { SetPaused(true); });
+	FCoreDelegates::ApplicationHasReactivatedDelegate.AddLambda([this] { SetPaused(false); });
+}
+
+void FAudioDevice::SetPaused(bool bNewPaused)
+{
+	bPaused = bNewPaused;
+	for (const FActiveSound& Active : ActiveSounds)
+	{
+		if (Output)
+			Output->SetPaused(Active.Id, bPaused);
+	}
 }
 
 void FAudioDevice::SetOutput(TUniquePtr<IAudioOutput> NewOutput)
@@ -32,8 +45,13 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 {
 	if (!Sound || Pitch <= 0.0f)
 		return 0;
+	constexpr float AtOnce = 0.03f;
+	const FActiveSound* Same = ActiveSounds.FindByPredicate(
+		[Sound](const FActiveSound& Active) { return Active.Sound == Sound && Active.Age < AtOnce; });
+	if (Same)
+		return Same->Id;
 	PG_LOG(LogSound, Log, TEXT("%s is heard"), *Sound->GetName());
-	const FActiveSound Active{MakeVoice(), Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, Volume};
+	const FActiveSound Active{MakeVoice(), Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, 0.0f, Volume};
 	ActiveSounds.Add(Active);
 	if (Output)
 		Output->Start(Active.Id, *Sound, GetOutputVolume(Active), Pitch, StartTime, false);
@@ -70,10 +88,13 @@ void FAudioDevice::SetMasterVolume(float Volume)
 
 void FAudioDevice::Tick(float DeltaTime)
 {
+	if (bPaused)
+		return;
 	TArray<uint32> Ended;
 	for (FActiveSound& Active : ActiveSounds)
 	{
 		Active.TimeLeft -= DeltaTime;
+		Active.Age += DeltaTime;
 		if (Active.Volume != Active.TargetVolume)
 		{
 			Active.Volume = FMath::FInterpConstantTo(Active.Volume, Active.TargetVolume, DeltaTime, Active.FadeSpeed);

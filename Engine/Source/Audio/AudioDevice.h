@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Function.h"
+#include "Core/Math.h"
 #include "Object/GarbageCollection.h"
 
 class USoundBase;
@@ -27,6 +28,7 @@ struct FActiveSound
 	USoundBase* Sound = nullptr;
 	float Volume = 1.0f;
 	float TimeLeft = 0.0f;
+	float Age = 0.0f;
 
 	/** Volume changes so much in a second until it is there. */
 	float TargetVolume = 1.0f;
@@ -45,9 +47,15 @@ public:
 	IAudioOutput* GetOutput() const { return Output.Get(); }
 	uint32 MakeVoice() { return ++LastId; }
 
-	/** Gives the sound's number, or 0 without a sound. */
+	/** Gives the sound's number, or 0 without a sound. Twice at once, a recording would only be louder, so it is one.
+	 */
 	uint32 Play(USoundBase* Sound, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f);
 	void Stop(uint32 Id);
+	/** A pitch that is a little different each time, and leaves the game's luck alone. */
+	float VaryPitch(float Pitch = 1.0f, float Range = 0.06f)
+	{
+		return Pitch * Variety.FRandRange(1.0f - Range, 1.0f + Range);
+	}
 	/** A sound that fades to silence ends there. */
 	void Fade(uint32 Id, float Seconds, float Volume = 0.0f);
 
@@ -67,8 +75,12 @@ private:
 	TArray<FActiveSound> ActiveSounds;
 	uint32 LastId = 0;
 	float MasterVolume = 1.0f;
+	FRandomStream Variety = 1;
+	/** While another program is in front. */
+	bool bPaused = false;
 
 	FAudioDevice();
+	void SetPaused(bool bNewPaused);
 	FActiveSound* Find(uint32 Id);
 	/** The game asks for more than all there is, and a recording can't get louder without distortion. */
 	float GetOutputVolume(const FActiveSound& Active) const { return FMath::Min(Active.Volume, 1.0f) * MasterVolume; }

@@ -12,6 +12,7 @@ namespace
 constexpr int Rate = 44100;
 constexpr int Channels = 2;
 constexpr int PairsAtOnce = 1024;
+constexpr int HeldBack = 512;
 
 /** Keeps SDL's thread away from the voices. */
 class FDeviceLock : FNoncopyable
@@ -109,6 +110,9 @@ TSharedPtr<const FSdlAudioOutput::FSamples> FSdlAudioOutput::Load(const FString&
 	if (Stream)
 	{
 		SDL_AudioStreamPut(Stream, Bytes, int(Size));
+		// SDL holds the last moment back, so that is silence.
+		const std::vector<Uint8> Silence(size_t(SDL_AUDIO_BITSIZE(Spec.format) / 8 * Spec.channels * HeldBack));
+		SDL_AudioStreamPut(Stream, Silence.data(), int(Silence.size()));
 		SDL_AudioStreamFlush(Stream);
 		Samples->resize(size_t(SDL_AudioStreamAvailable(Stream)) / sizeof(float));
 		SDL_AudioStreamGet(Stream, Samples->data(), int(Samples->size() * sizeof(float)));

@@ -38,6 +38,8 @@ void APG2FightSounds::Tick(float DeltaSeconds)
 	constexpr float FadeTime = 0.12f;
 	for (FListenedBoxer& Listened : Boxers)
 	{
+		if (Listened.Boxer.IsValid())
+			PlaySteps(Listened);
 		const bool bCharging = Listened.Boxer.IsValid() && IsCharging(*Listened.Boxer);
 		if (bCharging == (Listened.ChargingSound != 0))
 			continue;
@@ -48,12 +50,28 @@ void APG2FightSounds::Tick(float DeltaSeconds)
 	}
 }
 
+void APG2FightSounds::PlaySteps(FListenedBoxer& Listened) const
+{
+	constexpr float StepLength = 45.0f;
+	// Between the rounds he is moved from one scene to the next.
+	constexpr float LongestStep = 100.0f;
+	const FVector Place = Listened.Boxer->GetActorLocation();
+	const float Way = FVector::Dist2D(Place, Listened.LastStep);
+	if (Way < StepLength)
+		return;
+	Listened.LastStep = Place;
+	if (Way < LongestStep)
+		FAudioDevice::Get().Play(Step, 0.5f, FAudioDevice::Get().VaryPitch(1.0f, 0.1f));
+}
+
 void APG2FightSounds::OnGameplayAction(uint8 Action)
 {
 	UPG2ControllerSound* Sound = GetGameInstance<UPG2GameInstance>()->GetControllerSound();
 	using enum EGameplayAction;
 	switch (static_cast<EGameplayAction>(Action))
 	{
+	case EGA_StartPlayerUsingFocus:
+		return Sound->PlaySound2D(ESounds::SuperFocusEnding, 0.6f);
 	case EGA_FullHaymakerPunch:
 		return Sound->PlaySound2D(ESounds::Haymaker);
 	case EGA_HalfHaymakerPunch:
@@ -79,5 +97,5 @@ void APG2FightSounds::OnHit(const APG2BoxerFight& Boxer, EActionType Punch) cons
 		return;
 	const float Pitch = Boxer.IsLocalPlayer() ? 0.92f : 1.06f;
 	GetGameInstance<UPG2GameInstance>()->GetControllerSound()->PlaySound2D(
-		ESounds::NoiseHurt, 0.7f, Pitch * FMath::FRandRange(0.94f, 1.08f));
+		ESounds::NoiseHurt, 0.35f, Pitch * FMath::FRandRange(0.94f, 1.08f));
 }

@@ -25,6 +25,8 @@ public:
 	USoundBase* ClinchBegins;
 	UPROPERTY(EditDefaultsOnly)
 	USoundBase* ClinchEnds;
+	UPROPERTY(EditDefaultsOnly)
+	USoundBase* Step;
 
 	void Listen(APG2GameStateFight& Fight);
 	virtual void Tick(float DeltaSeconds) override;
@@ -35,11 +37,14 @@ private:
 		TWeakObjectPtr<APG2BoxerFight> Boxer;
 		/** Of the sound while he holds a punch; 0 when he doesn't. */
 		uint32 ChargingSound = 0;
+		/** Where he was heard last. */
+		FVector LastStep;
 	};
 	TArray<FListenedBoxer> Boxers;
 
 	UFUNCTION()
 	void OnGameplayAction(uint8 Action);
+	void PlaySteps(FListenedBoxer& Listened) const;
 	void OnHit(const APG2BoxerFight& Boxer, EActionType Punch) const;
 	static bool IsCharging(const APG2BoxerFight& Boxer);
 };

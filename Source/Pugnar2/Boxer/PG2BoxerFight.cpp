@@ -291,10 +291,10 @@ void APG2BoxerFight::SetDamageMultiplier(float multiplier, bool bOpponentAswell)
 		Opponent->DamageMultiplier = multiplier;
 }
 
-void APG2BoxerFight::PlaySoundHere(ESounds Sound) const
+void APG2BoxerFight::PlaySoundHere(ESounds Sound, float Pitch) const
 {
 	if (UPG2ControllerSound* Sounds = GetSound())
-		Sounds->PlaySoundAtLocation(Sound, GetActorLocation());
+		Sounds->PlaySoundAtLocation(Sound, GetActorLocation(), 1.0f, Pitch);
 }
 
 UPG2ControllerGameVisuals* APG2BoxerFight::GetGameVisuals() const

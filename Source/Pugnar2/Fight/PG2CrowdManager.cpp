@@ -81,7 +81,12 @@ void APG2CrowdManager::OnBoxerShowOff(APG2BoxerFight* Boxer, EBoxerShowOffType T
 		Afterglow = Noticed;
 		const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 		if (UPG2ControllerSound* Sound = Game ? Game->GetControllerSound() : nullptr)
+		{
+			// A special move silences the hall until it ends, but nobody keeps quiet when somebody falls.
+			if (Type == EBoxerShowOffType::EBSOT_FallDown)
+				Sound->UnblockSound(Reactions[Row].Sound);
 			Sound->PlaySound2D(Reactions[Row].Sound);
+		}
 		if (Reactions[Row].Pictures <= 0.0f)
 			return;
 		if (UParticleSystemComponent* Effect =
@@ -95,8 +100,8 @@ bool APG2CrowdManager::IsBored() const
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	return Fight && Fight->IsRoundRunning() && !Boxers.IsEmpty()
-		&& !Boxers.ContainsByPredicate(
-			[](const APG2BoxerFight* Boxer) { return Boxer->PassiveTime < SecondsUntilBored || Boxer->IsKnockedDown(); });
+		&& !Boxers.ContainsByPredicate([](const APG2BoxerFight* Boxer)
+			{ return Boxer->PassiveTime < SecondsUntilBored || Boxer->IsKnockedDown(); });
 }
 
 void APG2CrowdManager::Tick(float DeltaSeconds)

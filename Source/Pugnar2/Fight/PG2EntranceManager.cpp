@@ -80,6 +80,8 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	ShowProps(false);
 	if (State == EFightState::FS_Entrance)
 		return PlayCurrentEntrance();
+	// The hall is full, and never quite silent.
+	UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
 	CurrentPhase = EntrancePhase::EP_Max;
 	GetWorldTimerManager().ClearTimer(BoostTimer);
 	if (State == EFightState::FS_PreFight || State == EFightState::FS_Break)

@@ -105,7 +105,8 @@ void FPG2SlowMotion::Advance(float DeltaTime)
 
 void FPG2SlowMotion::PlaySound(ESounds Sound) const
 {
+	constexpr float BesideTheBlow = 0.4f;
 	const UPG2GameInstance* GameInstance = Owner.GetGameInstance<UPG2GameInstance>();
 	if (UPG2ControllerSound* Controller = GameInstance ? GameInstance->GetControllerSound() : nullptr)
-		Controller->PlaySound2D(Sound);
+		Controller->PlaySound2D(Sound, BesideTheBlow);
 }

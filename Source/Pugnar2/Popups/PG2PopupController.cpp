@@ -124,6 +124,7 @@ void UPG2PopupController::Show(const FPopupRef& Popup)
 	if (IPG2PopupInterface* Covered = GetTopPopup())
 		Covered->SetPopupActive(false);
 	PopupStack.Add(Popup);
+	InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	UpdateDim(*Popup);
 	Popup->SetPopupActive(true);
 	BringToFront();

@@ -21,6 +21,7 @@
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "Training/PG2TrainingMinigameChallenge.h"
+#include "TWAudioStatics.h"
 #include "World/EngineUtils.h"
 #include "World/World.h"
 
@@ -164,7 +165,10 @@ void APG2MinigameTraining::StartMinigame()
 		return;
 	PlaySound(ESounds::Bell);
 	if (bPracticeRun)
+	{
 		InterfaceSound::Play(TEXT("CUE_ARENA_GYM_4STORY"));
+		UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
+	}
 	OnMinigameStartedEvent.Broadcast();
 }
 
@@ -200,12 +204,18 @@ void APG2MinigameTraining::EndMinigame()
 	ExitMinigame();
 }
 
+void APG2MinigameTraining::EndShow()
+{
+	if (IsSlomoActive())
+		SetWorldSpeed(1.0f);
+	UTWAudioStatics::StopMusic(EVolumeClass::VolumeSFX, 1.0f);
+}
+
 void APG2MinigameTraining::GiveUp()
 {
 	if (std::exchange(bExited, true))
 		return;
-	if (IsSlomoActive())
-		SetWorldSpeed(1.0f);
+	EndShow();
 	ReportRun();
 	UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();
 	if (bPracticeRun && Career)
@@ -235,8 +245,7 @@ void APG2MinigameTraining::ExitMinigame()
 {
 	if (std::exchange(bExited, true))
 		return;
-	if (IsSlomoActive())
-		SetWorldSpeed(1.0f);
+	EndShow();
 	const FMinigameResult Result = MakeResult();
 	UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames();
 	// The career has a page of its own for it.

@@ -71,6 +71,8 @@ public:
 	virtual void EndMinigame();
 	/** Also before the time is over: what was earned until then counts. */
 	virtual void ExitMinigame();
+	/** What is seen and heard of it only. */
+	void EndShow();
 	/** The player doesn't want to go on, and so nothing counts. */
 	void GiveUp();
 	bool IsMinigameStarted() const { return bStarted; }
