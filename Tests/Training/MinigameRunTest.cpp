@@ -7,6 +7,7 @@
 #include "Support/GameFixture.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "Training/PG2MinigameHeavybag.h"
+#include "Training/PG2MinigameJumpingRope.h"
 #include "Training/PG2TutorialBase.h"
 
 /** The gym with the heavy bag, as the player enters it. */
@@ -47,6 +48,7 @@ TEST_F(FMinigameRun, EveryPointTrainsTheFighter)
 		Game.Tick(0.5f, 0.05f);
 	const int32 Score = Bag->GetScore();
 	EXPECT_GT(Score, 0);
+	EXPECT_EQ(GetPoints(), Before + Score) << "whoever closes the game now has lost the run";
 	Game.Tick(2.7f, 0.05f);
 	const FMinigameResult* Result = Instance->GetControllerMinigames()->GetResult();
 	ASSERT_TRUE(Result);
@@ -155,6 +157,53 @@ TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)
 	EXPECT_TRUE(Instance->GetPlayerProfile()->IsTrainingTutorialDone(0));
 	Game.Tick(1.0f, 0.05f);
 	EXPECT_LT(Bag->GetRemainingTime(), Length);
+}
+
+TEST_F(FMinigameRun, APlayIsTakenWhenTheClockRuns)
+{
+	Enter(false);
+	const UPG2FighterProfile& Fighter = *Instance->GetPlayerProfile()->GetCurrentFighter();
+	const int32 Before = Fighter.GetTrainingSlots(EFighterStat::EFS_Strength);
+	ASSERT_GT(Before, 0);
+	Game.Tick(1.0f, 0.1f);
+	EXPECT_EQ(Fighter.GetTrainingSlots(EFighterStat::EFS_Strength), Before);
+	Bag->StartMinigame();
+	Game.Tick(1.0f, 0.1f);
+	EXPECT_EQ(Fighter.GetTrainingSlots(EFighterStat::EFS_Strength), Before - 1);
+}
+
+TEST_F(FMinigameRun, WhoTouchesTheRopeWhenARingHasClosedIsPerfect)
+{
+	Enter(false);
+	auto* Rope = Cast<APG2MinigameJumpingRope>(Open(EMinigameType::MT_JumpingRope));
+	ASSERT_TRUE(Rope);
+	using enum ECircleType;
+	Rope->SetNextCircles({Right, Left, Both, Both, Left});
+	TArray<EMinigameInput> Grades;
+	Rope->OnActionGraded.AddLambda([&](EMinigameInput Grade) { Grades.Add(Grade); });
+	Rope->StartMinigame();
+	const auto IsClosed = [](const FCircle& Circle) { return Circle.bActive && Circle.Scale <= 1.0f; };
+	const auto TouchNext = [&](bool bLeft, bool bRight, bool bWithMouse)
+	{
+		while (!Rope->GetCircles().ContainsByPredicate(IsClosed))
+			Game.Tick(0.01f);
+		for (const bool bTouched : {true, false})
+		{
+			if (bLeft)
+				Rope->TouchHalf(true, bTouched, bWithMouse);
+			if (bRight)
+				Rope->TouchHalf(false, bTouched, bWithMouse);
+			Game.Tick(0.01f);
+		}
+	};
+	TouchNext(true, false, false);
+	TouchNext(false, true, true);
+	TouchNext(true, true, false);
+	TouchNext(false, true, true);
+	constexpr EMinigameInput Perfect = EMinigameInput::EMI_Perfect;
+	EXPECT_EQ(Grades, (TArray<EMinigameInput>{Perfect, Perfect, Perfect, Perfect}));
+	TouchNext(true, false, true);
+	EXPECT_EQ(Grades.Last(), EMinigameInput::EMI_Wrong) << "a mouse can be on the wrong side, too";
 }
 
 TEST_F(FMinigameRun, WhoeverGivesUpEarnsNothing)

@@ -118,7 +118,7 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half();
 	std::string Move = Name.substr(Name.find('_') + 1);
-	for (const char* End : {"_ml", "_classic"})
+	for (const char* End : {"_ml", "_classic", "_inwards"})
 		if (Move.ends_with(End))
 			Move.resize(Move.rfind('_'));
 
@@ -127,7 +127,8 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
 	Glove(Part, Tint, Name);
 	// What the finger does: a tap, or a way. A hook goes inwards.
-	const FPen Gesture = Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f);
+	const float Inwards = Name.ends_with("_inwards") ? Side * (HasWord(Name, "body") ? 0.6f : -0.6f) : 0;
+	const FPen Gesture = Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f, Inwards);
 	if (HasWord(Name, "jab"))
 		Dot(Gesture, Colour::Gold, Name);
 	else if (HasWord(Name, "uppercut|forward"))

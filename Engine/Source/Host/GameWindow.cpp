@@ -285,7 +285,7 @@ void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewpo
 {
 	const SDL_TouchFingerEvent& Touch = Event.tfinger;
 	const bool bBegan = Event.type == SDL_FINGERDOWN;
-	for (int32 Index = 0; Index < MaxFingers; ++Index)
+	for (int32 Index = 1; Index < MaxFingers; ++Index)
 	{
 		FFinger& Finger = Fingers[Index];
 		if (bBegan ? Finger.bDown : !Finger.bDown || Finger.Id != Touch.fingerId)

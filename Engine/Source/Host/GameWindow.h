@@ -41,7 +41,7 @@ private:
 	FRenderer Renderer;
 	/** Without a card, what can't be painted on the window's page itself. */
 	FPicture Sketch;
-	/** The place in this list is the number by which the game knows a finger. The mouse is always the first. */
+	/** The place in this list is the number by which the game knows a finger. The first is the mouse's own. */
 	FFinger Fingers[MaxFingers];
 	FApplicationFocus Focus;
 	/** A new window waits a moment for its focus. */

@@ -229,6 +229,8 @@ void UPG2ControlTutorialHand::FindWay()
 	};
 	From = GetPoint(Way.From);
 	To = GetPoint(Way.To);
+	if (Lesson.bInwards)
+		To.X += FMath::Abs(To.Y - From.Y) * (Lesson.bLeft ? 0.7f : -0.7f);
 }
 
 void UPG2ControlTutorialHand::PlaceArrow()

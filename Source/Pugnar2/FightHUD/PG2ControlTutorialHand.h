@@ -21,6 +21,8 @@ struct FHandLesson
 	bool bPair = false;
 	/** In place of the text that explains the punch. */
 	const TCHAR* TextKey = nullptr;
+	/** Aslant, towards the middle of the screen. */
+	bool bInwards = false;
 };
 
 /** A hand that shows over and over how a finger moves. Its areas are those of the lesson's panel, made for the right

@@ -7,11 +7,12 @@
 #include "Game/PG2MenuManager.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Training/PG2MinigameTraining.h"
+#include "Training/PG2MinigameHeavybag.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -52,13 +53,14 @@ void UPG2PanelPauseTrainingMinigame::OnShow()
 
 void UPG2PanelPauseTrainingMinigame::ShowChosenControls()
 {
+	const int32 Chosen = APG2MinigameHeavybag::GetControls(*GetPlayerProfile());
 	for (int32 Scheme = 0; Scheme < ControlMarks.Num(); ++Scheme)
-		ControlMarks[Scheme]->bVisible = GetPlayerProfile()->GetControlScheme() == Scheme;
+		ControlMarks[Scheme]->bVisible = Scheme == Chosen;
 }
 
 void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 {
-	GetPlayerProfile()->SetControlScheme(static_cast<uint8>(Scheme));
+	APG2MinigameHeavybag::SetControls(*GetPlayerProfile(), Scheme);
 	MarkSettingsChanged();
 	ShowChosenControls();
 }
@@ -71,6 +73,7 @@ int32 UPG2PanelPauseTrainingMinigame::GetConditionPenalty() const
 
 void UPG2PanelPauseTrainingMinigame::Surrender()
 {
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
 	GetPlayerProfile()->RefillCondition(-GetConditionPenalty());
 	GetPlayerProfile()->Save();
 	GetNavigation()->CloseCurrentPanel();

@@ -26,7 +26,6 @@ void UPG2PanelPause::AskToSurrender()
 
 void UPG2PanelPause::Surrender()
 {
-	constexpr uint8 SurrenderedEvent = 172;
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
 	if (GetGameInstance()->GetGameModeController()->EndsFightItself())
 	{

@@ -176,7 +176,11 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 
 void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 {
-	AnimatedHand->Show({View.Gesture, View.bLeft, View.bHold, View.bBothHands});
+	AnimatedHand->Show({.Gesture = View.Gesture,
+		.bLeft = View.bLeft,
+		.bHold = View.bHold,
+		.bPair = View.bBothHands,
+		.bInwards = View.bInwards});
 	AnimatedHandSecond->Hide();
 	if (View.bBothHands)
 		AnimatedHandSecond->Show({View.Gesture, !View.bLeft, View.bHold, true});

@@ -50,15 +50,6 @@ const UPG2PanelGym::FCardRow& UPG2PanelGym::GetRow(int32 Card)
 	return Rows[Card];
 }
 
-static constexpr uint8 MinigamePlayedEvent = 126;
-static constexpr uint8 MinigameUnlockedEvent = 128;
-
-static void CountMinigame(const UPG2GameInstance& Game, uint8 EventId, const TCHAR* Name)
-{
-	Game.GetControllerGameEvents()->RegisterEventOccurrence(
-		EventId, {{.Name = TEXT("MinigameType"), .StringValue = Name}});
-}
-
 void UPG2PanelGym::Build()
 {
 	GetAssets()->AppendLayoutPanelGymMinigameTiles(LayoutsArray);
@@ -197,22 +188,19 @@ void UPG2PanelGym::Play(UPG2GameInstance& Game, EMinigameType Minigame)
 	while (GetRow(Card).Minigame != Minigame)
 		++Card;
 	const FCardRow& Row = GetRow(Card);
-	UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
-	if (Fighter.GetTrainingSlots(Row.Stat) <= 0)
-		return;
-	Fighter.AddTrainingSlots(Row.Stat, -1);
-	CountMinigame(Game, MinigamePlayedEvent, Row.ButtonName);
-	Game.GetPlayerProfile()->Save();
-	Game.GetMenuManager()->OpenMinigame(Minigame, false);
+	if (Game.GetPlayerProfile()->GetCurrentFighter()->GetTrainingSlots(Row.Stat) > 0)
+		Game.GetMenuManager()->OpenMinigame(Minigame, false);
 }
 
 void UPG2PanelGym::Refill(int32 Card)
 {
+	constexpr uint8 MinigameUnlockedEvent = 128;
 	const FCardRow& Row = GetRow(Card);
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetRefillPrice(), ECurrencyType::ECT_Coins, FString(TEXT("Gym Refill ")) + Row.ButtonName))
 		return;
-	CountMinigame(*GetGameInstance(), MinigameUnlockedEvent, Row.ButtonName);
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
+		MinigameUnlockedEvent, {{.Name = TEXT("MinigameType"), .StringValue = Row.ButtonName}});
 	GetFighter()->SetTrainingSlots(Row.Stat, PlayCount);
 	GetPlayerProfile()->Save();
 	RefreshMinigameCard(Card);

@@ -60,11 +60,15 @@ void UPG2PanelMinigamesResults::Init(UTWHUDObject* NewParent)
 void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"), GetText(TEXT("TR_MINIGAME_TRAINING_OVER")),
-		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
-	if (Result.bBestScore)
-		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), GetText(TEXT("TR_BEST_SCORE")), Assets.FontHandle72,
-			false, TBA_Centered, PaletteLime);
+	UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"),
+		GetText(Result.Score > 0 ? TEXT("TR_MINIGAME_TRAINING_OVER") : TEXT("TR_NO_POINTS")), Assets.FontHandle100,
+		false, TBA_Centered, PaletteGold);
+	FString Best = GetText(TEXT("TR_BEST_SCORE"));
+	if (!Result.bBestScore)
+		Best += FString::Printf(TEXT("  %d"), Result.BestScore);
+	if (Result.BestScore > 0)
+		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), Best, Assets.FontHandle72, false, TBA_Centered,
+			Result.bBestScore ? PaletteLime : PaletteGrey70);
 	UTWHUDTextBox::Create(this, TEXT("area_text_count_of_points"),
 		FString::Printf(TEXT("%d %s"), Result.Score, *GetText(TEXT("POINTS"))), Assets.FontHandle200, false,
 		TBA_Centered);

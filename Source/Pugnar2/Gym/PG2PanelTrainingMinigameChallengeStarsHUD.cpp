@@ -58,14 +58,18 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMin
 	Ground->SetPosition(Start);
 	Ground->SetSize({PrizeText->GetPosition().X + PrizeText->GetTextSize().X + Margin.X - Start.X,
 		FullStars[0]->GetSize().Y + 2.0f * Margin.Y});
-	for (const int32 Stars = Challenge.GetStars(Score); ShownStars < Stars; ++ShownStars)
-		Celebrate(*FullStars[ShownStars]);
+	// There is a prize for the whole, and none for a part.
+	if (Score >= Challenge.GetTarget() && !std::exchange(bCelebrated, true))
+		Celebrate();
 }
 
-void UPG2PanelTrainingMinigameChallengeStarsHUD::Celebrate(UTWHUDImage& Star) const
+void UPG2PanelTrainingMinigameChallengeStarsHUD::Celebrate() const
 {
-	Star.bVisible = true;
-	Owner->TweenManager->AddOrReplaceTween(&Star, TEXT("Bump"), &Star.Scale, FVector2D(2.5f, 2.5f),
-		FVector2D(1.0f, 1.0f), {.Duration = 0.4f, .Method = InterpolationMethod_Bounce});
+	for (UTWHUDImage* Star : FullStars)
+	{
+		Star->bVisible = true;
+		Owner->TweenManager->AddOrReplaceTween(Star, TEXT("Bump"), &Star->Scale, FVector2D(2.5f, 2.5f),
+			FVector2D(1.0f, 1.0f), {.Duration = 0.4f, .Method = InterpolationMethod_Bounce});
+	}
 	InterfaceSound::Play(TEXT("CUE_miniGameSmallPrize"));
 }

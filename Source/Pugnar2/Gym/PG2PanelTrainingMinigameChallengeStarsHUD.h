@@ -10,7 +10,7 @@ class UPG2TrainingMinigameChallenge;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
-/** Below the score of an exercise: how far it is to the prize, and the stars on the way there. */
+/** Below the score of an exercise: how far it is to the prize, and the stars that come with it. */
 UCLASS()
 class UPG2PanelTrainingMinigameChallengeStarsHUD : public UPG2FightDisplay
 {
@@ -29,9 +29,9 @@ private:
 	UPROPERTY() UPG2ControlFillBar* ProgressBar;
 	UPROPERTY() UTWHUDTextBox* PrizeText;
 	// clang-format on
-	int32 ShownStars = 0;
+	bool bCelebrated = false;
 	int32 ShownScore = INDEX_NONE;
 
 	void ShowScore(const UPG2TrainingMinigameChallenge& Challenge, int32 Score);
-	void Celebrate(UTWHUDImage& Star) const;
+	void Celebrate() const;
 };

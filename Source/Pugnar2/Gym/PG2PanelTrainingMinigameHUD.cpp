@@ -79,7 +79,10 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 {
 	const int32 Font = GetAssets()->FontHandle72;
 	MakeTile(TEXT("score_frame_tile_score"));
-	UTWHUDImage::Create(this, GetIconArea());
+	UTWHUDImage* Icon = UTWHUDImage::Create(this, GetIconArea());
+	const FVector2D Middle = Icon->GetPosition() + Icon->GetSize() * 0.5f;
+	Icon->SetImageIndex(UTWHUDAssets::FindLayout(LayoutsArray, GetIconArea()).ImageId, false, true);
+	Icon->SetPosition(Middle - Icon->GetSize() * 0.5f);
 	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")), GetAssets()->FontHandle52, false,
 		TBA_Left | TBA_Middle, PaletteGrey70);
 	ScoreText = UTWHUDTextBox::Create(

@@ -11,8 +11,15 @@
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameHeavybag.h"
 
-static const TCHAR* GetMovePicture(EMinigameHeavyAction Action)
+static const TCHAR* GetMovePicture(EMinigameHeavyAction Action, bool bInwards)
 {
+	static const TMap<EMinigameHeavyAction, const TCHAR*> Inwards = {
+		{EMinigameHeavyAction::EMHA_UppercutLeftHead, TEXT("IT_move_left_uppercut_inwards")},
+		{EMinigameHeavyAction::EMHA_UppercutRightHead, TEXT("IT_move_right_uppercut_inwards")},
+		{EMinigameHeavyAction::EMHA_JabLeftBody, TEXT("IT_move_left_body_punch_inwards")},
+		{EMinigameHeavyAction::EMHA_JabRightBody, TEXT("IT_move_right_body_punch_inwards")}};
+	if (const TCHAR* const* Picture = bInwards ? Inwards.Find(Action) : nullptr)
+		return *Picture;
 	static constexpr const TCHAR* Pictures[] = {TEXT(""), TEXT("IT_move_left_jab"),
 		TEXT("IT_move_left_body_punch_classic"), TEXT("IT_move_right_jab"), TEXT("IT_move_right_body_punch_classic"),
 		TEXT("IT_move_left_hook"), TEXT(""), TEXT("IT_move_right_hook"), TEXT(""),
@@ -142,7 +149,7 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowSequence(const APG2MinigameHeavyb
 		const FMinigameHeavyTile& Tile = Sequence.Tiles[Index];
 		const float Middle = Row->GetSize().X * 0.5f + Width * (static_cast<float>(Index) - 0.5f * (Count - 1));
 		Moves[Index]->SetSize({Width * 0.9f, Row->GetSize().Y * 0.7f});
-		Moves[Index]->SetImageIndex(GetPicture(GetMovePicture(Tile.Action)), false, true);
+		Moves[Index]->SetImageIndex(GetPicture(GetMovePicture(Tile.Action, Minigame.HasOneArea())), false, true);
 		Moves[Index]->SetPosition({Middle - Moves[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.07f});
 		Moves[Index]->SetColor(Tile.bCompleted ? PaletteLime : Index == Current ? PaletteWhite : PaletteGrey70);
 		Moves[Index]->Alpha = Tile.bCompleted ? 0.5f : 1.0f;

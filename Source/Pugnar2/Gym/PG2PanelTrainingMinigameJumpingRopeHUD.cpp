@@ -1,10 +1,10 @@
 #include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
 
 #include "Controls/PG2ControlShadowText.h"
+#include "Gym/PG2RopeHalf.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
-#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/GameText.h"
@@ -81,16 +81,16 @@ void UPG2PanelTrainingMinigameJumpingRopeHUD::MakeHalf(bool bLeftHalf)
 	Target->Name = bLeftHalf ? TEXT("RopeTargetLeft") : TEXT("RopeTargetRight");
 	Target->SetPosition(GetTarget(bLeftHalf));
 
-	UTWHUDButton* Half = UTWHUDButton::Create(this);
+	UPG2RopeHalf* Half = Make<UPG2RopeHalf>(this);
 	Half->Name = bLeftHalf ? TEXT("BtnLeftHalf") : TEXT("BtnRightHalf");
 	Half->SetPosition(Size * FVector2D(bLeftHalf ? 0.0f : 0.5f, Top));
 	Half->SetSize(Size * FVector2D(0.5f, 1.0f - Top));
 	Half->bAnimateOnTouch = Half->bPlayReleaseSounds = false;
 	Half->bSharesTouch = true;
-	const auto Touch = [this, bLeftHalf](bool bTouched)
+	const auto Touch = [this, bLeftHalf, Half](bool bTouched)
 	{
 		if (GetRope())
-			GetRope()->TouchHalf(bLeftHalf, bTouched);
+			GetRope()->TouchHalf(bLeftHalf, bTouched, Half->bClicked);
 	};
 	Half->OnPressed.AddWeakLambda(this, [Touch](UTWHUDButton*) { Touch(true); });
 	Half->OnReleased.AddWeakLambda(this, [Touch](UTWHUDButton*) { Touch(false); });
@@ -125,7 +125,9 @@ void UPG2PanelTrainingMinigameJumpingRopeHUD::Draw(UTWDraw& Drawer, const FVecto
 				continue;
 			// It comes out of nothing while it is large.
 			const float Near = FMath::Clamp(APG2MinigameJumpingRope::StartScale - Circle.Scale, 0.0f, 1.0f);
-			const FLinearColor Color = Circle.bActive ? GetRingColor(Circle.Bonus) : PaletteRed;
+			const FLinearColor Color = Circle.bActive ? GetRingColor(Circle.Bonus)
+				: Circle.bHit						  ? PaletteLime
+													  : PaletteRed;
 			Drawer.DrawCircle(Target, Color.CopyWithNewOpacity(Near * Circle.Alpha * DrawAlpha), RingSegments,
 				Radius * Circle.Scale, Line);
 		}

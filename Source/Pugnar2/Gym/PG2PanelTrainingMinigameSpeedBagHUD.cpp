@@ -39,6 +39,7 @@ void UPG2PanelTrainingMinigameSpeedBagHUD::Tick(float DeltaSeconds)
 		Target->Name = FName(FString::Printf(TEXT("BtnTarget%d"), Targets.Num()));
 		Target->SetSize(Cell);
 		Target->bAnimateOnTouch = Target->bPlayReleaseSounds = false;
+		Target->bSharesTouch = true;
 		Target->OnPressed.AddWeakLambda(
 			Minigame, [Minigame, Target](UTWHUDButton*) { Minigame->OnTileTap(Target->Number); });
 		Targets.Add(Target);

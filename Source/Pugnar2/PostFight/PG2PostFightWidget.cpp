@@ -185,7 +185,9 @@ void UPG2PostFightWidget::ShowAdvice()
 	constexpr int32 Count = 5;
 	const bool bLost = GetOutcome(Summary->FightResult) == EOutcome::Defeat;
 	Show(AdviceTextRef, bLost);
-	const FString Key = FString::Printf(TEXT("ADVICE_%d"), FMath::RandHelper(Count) + 1);
+	// Fists don't help with a rope.
+	const FString Key = Summary->bIsMinigame ? FString(TEXT("ADVICE_EXERCISE"))
+											 : FString::Printf(TEXT("ADVICE_%d"), FMath::RandHelper(Count) + 1);
 	SetText(AdviceTextRef, GetText(TEXT("POSTFIGHT"), *Key));
 }
 

@@ -16,6 +16,8 @@ namespace
 {
 using EAction = EMinigameHeavyAction;
 
+/** In the profile's records. */
+constexpr const TCHAR* ControlsKey = TEXT("GC");
 constexpr float SecondsBetweenSequences = 1.0f;
 constexpr float SecondsAfterMiss = 1.4f;
 /** He warms up. */
@@ -187,10 +189,24 @@ EMinigameHeavyAction APG2MinigameHeavybag::ReadOpenGesture(const FVector& Direct
 	return bLeft ? EAction::EMHA_UppercutLeftHead : EAction::EMHA_UppercutRightHead;
 }
 
+int32 APG2MinigameHeavybag::GetControls(UPG2PlayerProfile& Profile)
+{
+	return Profile.GetFightStatsData().GetInt(ControlsKey, Profile.GetControlScheme());
+}
+
+void APG2MinigameHeavybag::SetControls(UPG2PlayerProfile& Profile, int32 Scheme)
+{
+	Profile.GetFightStatsData().SetInt(ControlsKey, Scheme);
+}
+
+bool APG2MinigameHeavybag::HasOneArea() const
+{
+	return GetControls(*GetPlayerProfile()) == EControlScheme::OneZone;
+}
+
 void APG2MinigameHeavybag::OnGesture(bool bLeft, const FVector& Direction)
 {
-	const bool bOneArea = GetPlayerProfile()->GetControlScheme() == EControlScheme::OneZone;
-	Answer(bOneArea ? ReadOpenGesture(Direction) : ReadGesture(bLeft, Direction));
+	Answer(HasOneArea() ? ReadOpenGesture(Direction) : ReadGesture(bLeft, Direction));
 }
 
 void APG2MinigameHeavybag::OnPunchKey(EActionType Punch, bool bPressed)

@@ -81,6 +81,11 @@ public:
 	/** It follows the boxer and his bag, and glides to the place of the target. */
 	UFUNCTION(BlueprintCallable)
 	void SetCamera(ACameraActor* Cam, AActor* CamTarget);
+	/** Fights have only one way of playing, and mustn't change the one that the player likes here. */
+	static int32 GetControls(UPG2PlayerProfile& Profile);
+	static void SetControls(UPG2PlayerProfile& Profile, int32 Scheme);
+	/** The whole screen is one: then a swipe's way says which hand it is, not its place. */
+	bool HasOneArea() const;
 	/** For lessons: these come next, and no others. */
 	void SetNextActions(const TArray<EMinigameHeavyAction>& Actions) { NextActions = Actions; }
 	/** "t:30,tt:1.2;0.5,c3:0;60;40": the career's own numbers. */

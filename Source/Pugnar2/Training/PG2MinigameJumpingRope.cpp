@@ -14,7 +14,9 @@ namespace
 {
 /** A ring needs so many spawn delays to close. */
 constexpr float DelaysToClose = 3.0f;
-constexpr float SecondsAfterFail = 1.6f;
+/** It can be touched from this size on. In the middle of that time, the best moment, it looks closed. */
+constexpr float OpenScale = 1.2f;
+constexpr float ClosedScale = 1.034f;
 constexpr int32 JumpRepeats = 4;
 
 bool IsWaiting(const FCircle& Circle)
@@ -112,9 +114,9 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 			continue;
 		}
 		Circle.UpTime += DeltaSeconds;
-		const float Closed = FMath::Min(Circle.UpTime / (DelaysToClose * Delay), 1.0f);
-		Circle.Scale = FMath::Lerp(StartScale, 1.0f, Closed);
-		if (Closed < 1.0f)
+		const float Scale = FMath::Lerp(StartScale, 1.0f, Circle.UpTime / (DelaysToClose * Delay));
+		Circle.Scale = Scale > ClosedScale ? Scale : 1.0f;
+		if (Scale > OpenScale)
 			continue;
 		// The best moment.
 		if (IsPatient() && Circle.UpTimeInCircle * DelaysToClose >= Delay * 0.5f)
@@ -134,8 +136,9 @@ const FCircle* APG2MinigameJumpingRope::GetWaitingCircle() const
 
 // --- Touches
 
-void APG2MinigameJumpingRope::TouchHalf(bool bLeftHalf, bool bTouched)
+void APG2MinigameJumpingRope::TouchHalf(bool bLeftHalf, bool bTouched, bool bWithMouse)
 {
+	bMouse = bWithMouse;
 	(bLeftHalf ? bLeftHalfTouched : bRightHalfTouched) = bTouched && IsRunning();
 }
 
@@ -172,6 +175,9 @@ void APG2MinigameJumpingRope::UpdateInput()
 		return;
 	const bool bWantsLeft = Circle->Type != ECircleType::Left;
 	const bool bWantsRight = Circle->Type != ECircleType::Right;
+	// It has only one finger.
+	if (bMouse && Circle->Type == ECircleType::Both && (bLeftHalfTouched || bRightHalfTouched))
+		return GradeCircle(*Circle);
 	if ((bLeftHalfTouched && !bWantsLeft) || (bRightHalfTouched && !bWantsRight))
 		return Fail(EFailReason::EFR_WrongSide);
 	if (bLeftHalfTouched == bWantsLeft && bRightHalfTouched == bWantsRight)
@@ -190,6 +196,7 @@ void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
 {
 	const float Ratio = Circle.UpTimeInCircle * DelaysToClose / GetSpawnDelay();
 	Circle.bActive = false;
+	Circle.bHit = true;
 	bLeftHalfTouched = bRightHalfTouched = false;
 	++(Circle.Type == ECircleType::Both		   ? Counts.BothLegsJumps
 			: Circle.Type == ECircleType::Left ? Counts.LeftJumps
@@ -203,7 +210,8 @@ void APG2MinigameJumpingRope::Fail(EFailReason Reason)
 	for (FCircle& Circle : Circles)
 		Circle.bActive = false;
 	TimeSinceFail = 0.0f;
-	TimeToSpawn = SecondsAfterFail;
+	// The next one closes while he gets up.
+	TimeToSpawn = 0.0f;
 	bLeftHalfTouched = bRightHalfTouched = false;
 	OnActionFailed(Reason);
 	ApplyActionResult(EMinigameInput::EMI_Wrong, {});
@@ -228,5 +236,22 @@ void APG2MinigameJumpingRope::PlayNextAnim(UAnimMontage* Ended, bool bInterrupte
 		AnimRepeat = 0;
 	}
 	++AnimRepeat;
-	Boxer->PlayMove(JumpAnimations[NextAnimation], 1.0f + 0.5f * GetDifficulty());
+	UAnimMontage* Jump = JumpAnimations[NextAnimation];
+	Boxer->PlayMove(Jump, Jump->GetPlayLength() / GetJumpLength());
+}
+
+float APG2MinigameJumpingRope::GetJumpLength() const
+{
+	constexpr float UsualLength = 0.55f, ShortestTime = 0.2f;
+	constexpr float DelaysToBest = DelaysToClose * (StartScale - ClosedScale) / (StartScale - 1.0f);
+	for (const FCircle& Circle : Circles)
+	{
+		const float TimeLeft = DelaysToBest * GetSpawnDelay() - Circle.UpTime;
+		if (!Circle.bActive || TimeLeft < ShortestTime)
+			continue;
+		// The rope is down in the middle of a jump.
+		const int32 JumpsBefore = FMath::RoundToInt(TimeLeft / UsualLength - 0.5f);
+		return TimeLeft / (static_cast<float>(JumpsBefore) + 0.5f);
+	}
+	return UsualLength;
 }

@@ -30,6 +30,7 @@ struct FCircle
 	float BonusValue = 0.0f;
 	/** Otherwise it only fades out. */
 	bool bActive = true;
+	bool bHit = false;
 };
 
 /** The jumping rope: touches in time with the rope. Trains stamina. */
@@ -60,8 +61,8 @@ public:
 	/** Where in its window a touch came, from 0 to 1. */
 	static EMinigameInput GradeTouch(float Ratio);
 
-	/** A finger on one half of the screen. */
-	void TouchHalf(bool bLeftHalf, bool bTouched);
+	/** A finger on one half of the screen. Where two are asked for, one click of the mouse is enough. */
+	void TouchHalf(bool bLeftHalf, bool bTouched, bool bWithMouse = false);
 
 	virtual void Initialize() override;
 	virtual void StartMinigame() override;
@@ -84,6 +85,8 @@ private:
 	TArray<ECircleType> NextCircles;
 	bool bLeftHalfTouched = false;
 	bool bRightHalfTouched = false;
+	/** The latest touch was a click. */
+	bool bMouse = false;
 	float TimeSinceFail = 0.0f;
 	float TimeToSpawn = 1.7f;
 
@@ -100,4 +103,6 @@ private:
 	void TouchByItself();
 
 	void PlayNextAnim(UAnimMontage* Ended, bool bInterrupted);
+	/** Seconds, so that the rope passes his feet when a ring has closed. */
+	float GetJumpLength() const;
 };

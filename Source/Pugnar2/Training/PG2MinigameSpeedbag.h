@@ -66,6 +66,8 @@ protected:
 	virtual void Play(float DeltaSeconds) override;
 	virtual void OnTimeOver() override;
 	virtual float GetDifficulty() const override;
+	/** Its time bonuses are counted, however long they are. */
+	virtual float GetTimeBonusLimit() const override { return std::numeric_limits<float>::max(); }
 
 private:
 	FMinigameSpeedbagParams Params;

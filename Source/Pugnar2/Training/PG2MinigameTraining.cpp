@@ -11,6 +11,7 @@
 #include "Game/PG2MenuManager.h"
 #include "HUD/InterfaceSound.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -179,6 +180,7 @@ void APG2MinigameTraining::Tick(float DeltaSeconds)
 		return;
 	if (!bPatient)
 	{
+		TakePlay();
 		ElapsedTime += DeltaSeconds;
 		TotalTime += DeltaSeconds;
 	}
@@ -188,6 +190,17 @@ void APG2MinigameTraining::Tick(float DeltaSeconds)
 		OnTimeOver();
 }
 
+void APG2MinigameTraining::TakePlay()
+{
+	constexpr uint8 MinigamePlayedEvent = 126;
+	if (std::exchange(bPlayTaken, true) || bPracticeRun || !TrainedFighterProfile)
+		return;
+	TrainedFighterProfile->AddTrainingSlots(GetTrainedStatistic(), -1);
+	GetPG2GameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
+		MinigamePlayedEvent, {{.Name = TEXT("MinigameType"), .StringValue = GetReportName()}});
+	GetPlayerProfile()->Save();
+}
+
 void APG2MinigameTraining::OnTimeOver()
 {
 	bTimeOver = true;
@@ -195,6 +208,8 @@ void APG2MinigameTraining::OnTimeOver()
 		SetWorldSpeed(1.0f);
 	SlomoTimeLeft = 0.0f;
 	PlaySound(ESounds::Bell);
+	// Whoever closes the game now keeps what he has earned.
+	Settle();
 	OnTimeOverEvent.Broadcast();
 	GetWorldTimerManager().SetTimer(EndTimer, this, &APG2MinigameTraining::EndMinigame, SecondsAfterEnd);
 }
@@ -246,6 +261,14 @@ void APG2MinigameTraining::ExitMinigame()
 	if (std::exchange(bExited, true))
 		return;
 	EndShow();
+	Settle();
+	OnMinigameExited.Broadcast();
+}
+
+void APG2MinigameTraining::Settle()
+{
+	if (std::exchange(bSettled, true))
+		return;
 	const FMinigameResult Result = MakeResult();
 	UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames();
 	// The career has a page of its own for it.
@@ -261,7 +284,6 @@ void APG2MinigameTraining::ExitMinigame()
 	ReportRun();
 	if (GetPlayerProfile())
 		GetPlayerProfile()->Save();
-	OnMinigameExited.Broadcast();
 }
 
 FMinigameResult APG2MinigameTraining::MakeResult() const
@@ -271,6 +293,7 @@ FMinigameResult APG2MinigameTraining::MakeResult() const
 	Result.Stat = GetTrainedStatistic();
 	Result.Score = Score;
 	Result.bBestScore = !bPracticeRun && SubmitScore();
+	Result.BestScore = GetPlayerProfile() ? GetRecord(*GetPlayerProfile()).Best : 0;
 	Result.TotalTime = TotalTime;
 	Result.TimeBonusSeconds = TimeBonusSeconds;
 	Result.ExperienceGained = ExperienceGained;
@@ -310,21 +333,24 @@ void APG2MinigameTraining::ReportRun() const
 					{TEXT("Number of used focuses"), FocusesUsed}}});
 }
 
+const FMinigameRecord& APG2MinigameTraining::GetRecord(const UPG2PlayerProfile& Profile) const
+{
+	if (GetMinigameKind() == EMinigameType::MT_HeavyBag)
+		return Profile.GetHeavyBagRecord();
+	return GetMinigameKind() == EMinigameType::MT_JumpingRope ? Profile.GetJumpingRopeRecord()
+															  : Profile.GetSpeedBagRecord();
+}
+
 /** Whether it is the player's best. */
 bool APG2MinigameTraining::SubmitScore() const
 {
 	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	if (!Profile)
 		return false;
-	const bool bHeavyBag = GetMinigameKind() == EMinigameType::MT_HeavyBag;
-	const bool bRope = GetMinigameKind() == EMinigameType::MT_JumpingRope;
-	const FMinigameRecord& Record = bHeavyBag ? Profile->GetHeavyBagRecord()
-		: bRope								  ? Profile->GetJumpingRopeRecord()
-											  : Profile->GetSpeedBagRecord();
-	const bool bBest = Score > Record.Best;
-	if (bHeavyBag)
+	const bool bBest = Score > GetRecord(*Profile).Best;
+	if (GetMinigameKind() == EMinigameType::MT_HeavyBag)
 		Profile->SubmitHeavyBagScore(Score);
-	else if (bRope)
+	else if (GetMinigameKind() == EMinigameType::MT_JumpingRope)
 		Profile->SubmitJumpingRopeScore(Score);
 	else
 		Profile->SubmitSpeedBagScore(Score);
@@ -499,13 +525,26 @@ void APG2MinigameTraining::ApplyBonus(const FBonus& Bonus)
 		LastMultiplierTime = TotalTime;
 		return AddMultiplier();
 	case EMinigameBonus::EMB_Time:
-		ElapsedTime -= Bonus.Value;
-		TimeBonusSeconds += Bonus.Value;
-		OnTimeChanged.Broadcast(Bonus.Value);
-		return;
+		return AddTime(Bonus.Value);
 	default:
 		return;
 	}
+}
+
+float APG2MinigameTraining::GetTimeBonusLimit() const
+{
+	return GetParams().TimeBonusMaxCumulative;
+}
+
+void APG2MinigameTraining::AddTime(float Seconds)
+{
+	// Others may have been taken while this one was on its way.
+	const float Added = FMath::Min(Seconds, GetTimeBonusLimit() - TimeBonusSeconds);
+	if (Added <= 0.0f)
+		return;
+	ElapsedTime -= Added;
+	TimeBonusSeconds += Added;
+	OnTimeChanged.Broadcast(Added);
 }
 
 void APG2MinigameTraining::AwardGrade(EMinigameInput Grade, int32 Count)

@@ -15,6 +15,7 @@ class UPG2PlayerProfile;
 class UPG2TrainingMinigameChallenge;
 struct FCareerEventSettings;
 struct FMinigameBaseParams;
+struct FMinigameRecord;
 enum class EActionType : uint8;
 enum class EBoostEffect : uint8;
 enum class ESounds : uint8;
@@ -160,6 +161,8 @@ protected:
 	bool CanGive(EMinigameBonus Kind) const;
 	float GetBonusProbability(EMinigameBonus Kind) const;
 	FBonus MakeBonus(EMinigameBonus Kind) const;
+	/** Seconds in a run. */
+	virtual float GetTimeBonusLimit() const;
 	void ApplyBonus(const FBonus& Bonus);
 	/** Points, focus, sound and bonus. A wrong answer takes the multiplier away. */
 	void ApplyActionResult(EMinigameInput Grade, const FBonus& Bonus, bool bAward = true);
@@ -170,7 +173,6 @@ protected:
 	UPG2GameInstance* GetPG2GameInstance() const;
 	UPG2PlayerProfile* GetPlayerProfile() const;
 	void PlaySound(ESounds Sound, float Volume = 1.0f) const;
-	/** One of the interface's, which is as loud everywhere. */
 	/** How often the player has done the career's present exercise; and what the career asks for in it. */
 	int32 GetCareerFight() const;
 	/** Empty in the gym. */
@@ -184,10 +186,14 @@ private:
 	bool bInitialized = false;
 	bool bStarted = false;
 	bool bTimeOver = false;
+	/** What the run brought is the fighter's. */
+	bool bSettled = false;
 	bool bExited = false;
 	bool bHeld = false;
 	bool bPatient = false;
 	bool bPracticeRun = false;
+	/** One of those that the fighter has before he must rest. */
+	bool bPlayTaken = false;
 
 	/** Of the run's length; below 0 after time bonuses. */
 	float ElapsedTime = 0.0f;
@@ -214,6 +220,9 @@ private:
 	int64 StatExperience = 0;
 	int64 StatExperienceNeeded = 0;
 
+	/** Once the clock runs: until then the player may think better of it. */
+	void TakePlay();
+	void Settle();
 	void ReadFighter();
 	void CreateChallenge();
 	/** What something that the fighter wears gives him; 0 without such a thing. */
@@ -223,9 +232,11 @@ private:
 	/** Nobody gets better than that. */
 	bool IsFullyTrained() const;
 	void AddMultiplier();
+	void AddTime(float Seconds);
 	void AddFocus(EMinigameInput Grade, int32 Count);
 	void UpdateSlomo(float DeltaSeconds);
 	void SetWorldSpeed(float Speed) const;
+	const FMinigameRecord& GetRecord(const UPG2PlayerProfile& Profile) const;
 	bool SubmitScore() const;
 	void SendToLeaderboards() const;
 	void ReportRun() const;

@@ -12,8 +12,3 @@ float UPG2TrainingMinigameChallenge::GetProgress(int32 Score) const
 {
 	return FMath::Clamp(static_cast<float>(Score) / static_cast<float>(Target), 0.0f, 1.0f);
 }
-
-int32 UPG2TrainingMinigameChallenge::GetStars(int32 Score) const
-{
-	return FMath::Clamp(Score * StarCount / Target, 0, StarCount);
-}

@@ -19,7 +19,6 @@ public:
 	const TArray<FString>& GetPrizes() const { return Prizes; }
 	/** From 0 to 1. */
 	float GetProgress(int32 Score) const;
-	int32 GetStars(int32 Score) const;
 
 private:
 	int32 Target = 0;

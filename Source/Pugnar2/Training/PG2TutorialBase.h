@@ -51,6 +51,8 @@ struct FTutorialView
 	bool bBothHands = false;
 	/** The finger stays down at the end of its way. */
 	bool bHold = false;
+	/** Up or down isn't enough: the finger's way says which hand it is. */
+	bool bInwards = false;
 	/** It goes on when the player taps. */
 	bool bTapToContinue = false;
 	/** The player still taps for something else; the first moment doesn't count. */

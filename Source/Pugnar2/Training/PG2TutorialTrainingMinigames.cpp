@@ -139,6 +139,16 @@ const TArray<APG2TutorialTrainingMinigames::FStep>& APG2TutorialHeavyBag::GetSte
 	return Steps;
 }
 
+FTutorialView APG2TutorialHeavyBag::GetView() const
+{
+	FTutorialView View = Super::GetView();
+	View.bInwards = MinigameHeavyBag && MinigameHeavyBag->HasOneArea()
+		&& (View.Gesture == EGesture::Uppercut || View.Gesture == EGesture::BodyHit);
+	if (View.bInwards)
+		View.Text = GetLessonText(*(FString(GetStep().TextKey) + TEXT("_INWARDS")));
+	return View;
+}
+
 void APG2TutorialHeavyBag::Connect(APG2MinigameTraining& NewMinigame)
 {
 	MinigameHeavyBag = CastChecked<APG2MinigameHeavybag>(&NewMinigame);

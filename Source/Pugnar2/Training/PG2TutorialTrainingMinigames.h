@@ -67,6 +67,9 @@ class APG2TutorialHeavyBag : public APG2TutorialTrainingMinigames
 {
 	GENERATED_BODY()
 
+public:
+	virtual FTutorialView GetView() const override;
+
 protected:
 	virtual const TArray<FStep>& GetSteps() const override;
 	virtual void Connect(APG2MinigameTraining& NewMinigame) override;
