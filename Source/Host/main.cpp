@@ -1,9 +1,13 @@
 #include "Host/GameHost.h"
 
 #include <cstdio>
+#include <malloc.h>
 
 int main(int Count, char** Arguments)
 {
+	// Otherwise all small pieces of memory are tidied up whenever a large one is given back.
+	mallopt(M_MXFAST, 0);
+
 	TArray<FString> Words;
 	for (int32 Index = 1; Index < Count; ++Index)
 		Words.Add(FString::FromUtf8(Arguments[Index]));

@@ -29,11 +29,15 @@ const std::string& GetText()
 	return Text;
 }
 
-/** Once beforehand, so that the system hands out the memory before the time counts; the game has its memory, too. */
+/**
+ * Once beforehand, so that the system hands out the memory before the time counts; the game has its memory, too, and
+ * asks for it in the same way.
+ */
 template <typename Work>
 void MeasureWarm(benchmark::State& State, const Work& Run)
 {
 	mallopt(M_TRIM_THRESHOLD, MAX_int32);
+	mallopt(M_MXFAST, 0);
 	Run();
 	for (auto _ : State)
 		Run();

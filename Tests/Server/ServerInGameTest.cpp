@@ -113,7 +113,10 @@ TEST_F(ServerInGame, WhatAPlayerOnlyTriesOnStaysWithHim)
 	Profile().BlockSaving();
 	const int32 Before = CountUploads();
 	Game.Tick(60.0f, 0.5f);
-	std::this_thread::sleep_for(std::chrono::milliseconds(50));
+	// The line keeps the order: whatever was sent before this question has arrived with it.
+	UPG2ControllerProfileInfo& Pages = *GameInstance->GetControllerProfileInfo();
+	Pages.RequestProfile(1001);
+	ASSERT_TRUE(WaitUntil([&Pages] { return Pages.FindCachedProfile(1001) != nullptr; }));
 	EXPECT_EQ(CountUploads(), Before);
 	Profile().UnblockSaving();
 	EXPECT_TRUE(WaitWithoutPauses([&] { return CountUploads() > Before; }));

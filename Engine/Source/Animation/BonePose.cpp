@@ -16,11 +16,7 @@ FQuat FindTurn(const FVector& From, const FVector& To)
 	return Axis.IsZero() ? FQuat::Identity : FQuat(Axis, FMath::Acos(Start | End));
 }
 
-FBonePose::FBonePose(const USkeletalMesh& InMesh) : Mesh(InMesh)
-{
-	for (const FMeshBone& Bone : Mesh.GetBones())
-		Bones.Add(FTransform(Bone.Rotation, Bone.Location));
-}
+FBonePose::FBonePose(const USkeletalMesh& InMesh) : Mesh(InMesh), Bones(InMesh.GetRestPose()) {}
 
 FTransform* FBonePose::Find(const FName& BoneName)
 {
@@ -37,6 +33,7 @@ void FBonePose::BlendTo(const FBonePose& Other, float Alpha)
 TArray<FTransform> FBonePose::ToMeshSpace() const
 {
 	TArray<FTransform> Result;
+	Result.Reserve(Bones.Num());
 	for (int32 Index = 0; Index < Bones.Num(); ++Index)
 	{
 		const int32 Parent = Mesh.GetParentIndex(Index);

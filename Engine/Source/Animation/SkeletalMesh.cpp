@@ -9,14 +9,8 @@ static const FAssetKind SkeletalMeshes(TEXT("mesh.json"), ObjectFileLoader<USkel
 
 int32 USkeletalMesh::FindBoneIndex(const FName& BoneName) const
 {
-	const FBonePlace* Place = GetBonePlaces().Find(BoneName);
-	return Place ? Place->Index : INDEX_NONE;
-}
-
-int32 USkeletalMesh::GetParentIndex(int32 BoneIndex) const
-{
-	const FBonePlace* Place = GetBonePlaces().Find(GetBones()[BoneIndex].Name);
-	return Place ? Place->Parent : INDEX_NONE;
+	const int32* Index = GetSkeleton().Indices.Find(BoneName);
+	return Index ? *Index : INDEX_NONE;
 }
 
 const FMeshSocket* USkeletalMesh::FindSocket(const FName& SocketName) const
@@ -35,15 +29,18 @@ bool USkeletalMesh::IsBoneBelow(const FName& BoneName, const FName& TopBone) con
 	return Bone != INDEX_NONE;
 }
 
-const TMap<FName, USkeletalMesh::FBonePlace>& USkeletalMesh::GetBonePlaces() const
+const USkeletalMesh::FSkeleton& USkeletalMesh::GetSkeleton() const
 {
 	if (Skeleton)
-		return Skeleton->GetBonePlaces();
-	for (int32 Index = BonePlaces.Num(); Index < Bones.Num(); ++Index)
+		return Skeleton->GetSkeleton();
+	for (int32 Index = Known.Parents.Num(); Index < Bones.Num(); ++Index)
 	{
+		const FMeshBone& Bone = Bones[Index];
 		// Only those that came before count, so nothing can be its own ancestor.
-		const FBonePlace* Parent = BonePlaces.Find(Bones[Index].Parent);
-		BonePlaces.Add(Bones[Index].Name, {Index, Parent ? Parent->Index : INDEX_NONE});
+		const int32* Parent = Known.Indices.Find(Bone.Parent);
+		Known.Parents.Add(Parent ? *Parent : INDEX_NONE);
+		Known.Indices.Add(Bone.Name, Index);
+		Known.RestPose.Add(FTransform(Bone.Rotation, Bone.Location));
 	}
-	return BonePlaces;
+	return Known;
 }

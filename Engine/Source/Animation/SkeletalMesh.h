@@ -73,19 +73,22 @@ public:
 	const TArray<FMeshBone>& GetBones() const { return Skeleton ? Skeleton->GetBones() : Bones; }
 	/** INDEX_NONE for an unknown one. */
 	int32 FindBoneIndex(const FName& BoneName) const;
-	int32 GetParentIndex(int32 BoneIndex) const;
+	int32 GetParentIndex(int32 BoneIndex) const { return GetSkeleton().Parents[BoneIndex]; }
+	/** Each bone seen from its parent. */
+	const TArray<FTransform>& GetRestPose() const { return GetSkeleton().RestPose; }
 	const FMeshSocket* FindSocket(const FName& SocketName) const;
 	/** Whether the bone is the other one, or moves with it. */
 	bool IsBoneBelow(const FName& BoneName, const FName& TopBone) const;
 
 private:
-	struct FBonePlace
+	/** The bones as animations ask for them; made when somebody first does. */
+	struct FSkeleton
 	{
-		int32 Index;
-		int32 Parent;
+		TMap<FName, int32> Indices;
+		TArray<int32> Parents;
+		TArray<FTransform> RestPose;
 	};
-	/** By the bones' names, made when somebody first asks. */
-	mutable TMap<FName, FBonePlace> BonePlaces;
+	mutable FSkeleton Known;
 
-	const TMap<FName, FBonePlace>& GetBonePlaces() const;
+	const FSkeleton& GetSkeleton() const;
 };

@@ -4,6 +4,18 @@
 #include "World/GameInstance.h"
 #include "World/World.h"
 
+/** Each component that is there now has its turn, and no other one, whatever becomes of the list meanwhile. */
+static void ForEach(const TArray<UActorComponent*>& Components, TFunctionRef<void(UActorComponent&)> Call)
+{
+	// Components of one actor may call those of another, which then lie on top. So no frame has to find room for them.
+	static TArray<UActorComponent*> Present;
+	const int32 First = Present.Num(), End = First + Components.Num();
+	Present.Append(Components);
+	for (int32 Index = First; Index < End; ++Index)
+		Call(*Present[Index]);
+	Present.SetNum(First);
+}
+
 UGameInstance* AActor::GetGameInstance() const
 {
 	const UWorld* World = GetWorld();
@@ -90,8 +102,7 @@ void AActor::RouteInitialize()
 	if (bInitialized || bBeingDestroyed)
 		return;
 	bInitialized = true;
-	for (UActorComponent* Component : TArray<UActorComponent*>(Components))
-		Component->RouteInitialize();
+	ForEach(Components, [](UActorComponent& Component) { Component.RouteInitialize(); });
 	PostInitializeComponents();
 }
 
@@ -100,8 +111,7 @@ void AActor::RouteBeginPlay()
 	if (bHasBegunPlay || bBeingDestroyed)
 		return;
 	bHasBegunPlay = true;
-	for (UActorComponent* Component : TArray<UActorComponent*>(Components))
-		Component->RouteBeginPlay();
+	ForEach(Components, [](UActorComponent& Component) { Component.RouteBeginPlay(); });
 	BeginPlay();
 }
 
@@ -111,11 +121,12 @@ void AActor::RouteTick(ETickingGroup Group, float DeltaTime, bool bPaused)
 	if (PrimaryActorTick.RunsIn(Group, bPaused))
 		Tick(OwnDeltaTime);
 
-	for (UActorComponent* Component : TArray<UActorComponent*>(Components))
-	{
-		if (Component->PrimaryComponentTick.RunsIn(Group, bPaused) && Component->HasBegunPlay())
-			Component->TickComponent(OwnDeltaTime);
-	}
+	ForEach(Components,
+		[=](UActorComponent& Component)
+		{
+			if (Component.PrimaryComponentTick.RunsIn(Group, bPaused) && Component.HasBegunPlay())
+				Component.TickComponent(OwnDeltaTime);
+		});
 }
 
 void AActor::RouteEnd(EEndPlayReason::Type Reason)
@@ -127,8 +138,7 @@ void AActor::RouteEnd(EEndPlayReason::Type Reason)
 	if (bHasBegunPlay)
 	{
 		EndPlay(Reason);
-		for (UActorComponent* Component : TArray<UActorComponent*>(Components))
-			Component->RouteEndPlay(Reason);
+		ForEach(Components, [Reason](UActorComponent& Component) { Component.RouteEndPlay(Reason); });
 		bHasBegunPlay = false;
 	}
 	Destroyed();

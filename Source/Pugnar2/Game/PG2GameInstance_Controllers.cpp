@@ -320,9 +320,17 @@ void UPG2GameInstance::TellConfigChanged()
 
 void UPG2GameInstance::TickControllers(float DeltaTime)
 {
-	for (const TCHAR* PropertyName : TickedControllers)
+	// In every frame, a look at each of the many properties' names would be felt.
+	static const TArray<const FProperty*> Properties = []
 	{
-		if (IPG2Controller* Controller = Cast<IPG2Controller>(FindController(PropertyName)))
+		TArray<const FProperty*> Found;
+		for (const TCHAR* Name : TickedControllers)
+			Found.Add(StaticClass()->FindPropertyByName(Name));
+		return Found;
+	}();
+	for (const FProperty* Property : Properties)
+	{
+		if (IPG2Controller* Controller = Cast<IPG2Controller>(*Property->ContainerPtrToValuePtr<UObject*>(this)))
 			Controller->Tick(DeltaTime);
 	}
 }
