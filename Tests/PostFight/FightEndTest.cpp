@@ -267,6 +267,10 @@ void FightEnds::End(EEnd How) const
 	// Whoever leads and isn't there has lost all the same.
 	Fight.GetBoxerPlayer()->FightStatistic.OpponentsKDs = How == EEnd::WonOnPoints || How == EEnd::AwayForTooLong;
 	Fight.GetBoxerOpponent()->FightStatistic.OpponentsKDs = How == EEnd::LostOnPoints;
+	Fight.GetBoxerPlayer()->FightStatistic.ThrowedPunches = 8;
+	UPG2FighterProfile& Fighter = *GetGame().GetPlayerProfile()->GetCurrentFighter();
+	Fighter.LeftEyeDamage = 50.0f;
+	Fighter.Appearance.SetMorph(EMorphType::EMT_Morph_Eye_Damage_L, 200);
 	switch (How)
 	{
 	case EEnd::WonByKnockout:
@@ -315,6 +319,8 @@ FLeft FightEnds::Look() const
 	for (const FDailyTaskRewardItem& Task : GetGame().GetControllerDailyTasks()->GetTasks())
 		Steps += Task.Progress;
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	EXPECT_EQ(Fighter.LeftEyeDamage, 0.0f) << "Nobody takes it out of the ring.";
+	EXPECT_EQ(Fighter.GetPlayerMorphs().Morph_Eye_Damage_L, 0.0f);
 	return {Profile.GetCoins(), Profile.GetGems(), Fighter.GetModePoints(), Fighter.GetRecordText(),
 		Profile.GetFightStatsData().GetInt(TEXT("FN")), Profile.GetWinStreak(), Steps, Server.AddedScore};
 }
@@ -357,6 +363,7 @@ TEST_P(FightEnds, AsTheRefereeHasDecided)
 	EXPECT_EQ(Lost.Streak, 0);
 	EXPECT_EQ(Play(EEnd::LostByKnockout), Lost);
 	EXPECT_EQ(Play(EEnd::AwayForTooLong), Lost);
+	EXPECT_EQ(GetGame().GetFightController()->GetFightStatisticTotal().ThrowedPunches, 8);
 }
 
 TEST_P(FightEnds, TheSameWhenTheProgramEndsOrTheEvent)

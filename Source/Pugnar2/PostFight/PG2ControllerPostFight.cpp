@@ -136,9 +136,10 @@ void UPG2ControllerPostFight::Settle()
 
 void UPG2ControllerPostFight::GiveUpFight()
 {
-	ControllerCareer->SetLastFightResult(EFightResult::EFR_Lose);
+	// After the last bell there is nothing left to give up.
 	if (!ControllerCareer->CloseFight() || GameInstance->IsOfflineMode())
 		return;
+	ControllerCareer->SetLastFightResult(EFightResult::EFR_Lose);
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
 	if (CountsAsFight())
