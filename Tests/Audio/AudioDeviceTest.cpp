@@ -43,6 +43,19 @@ TEST(AudioDevice, SoundsEndAndFade)
 	EXPECT_EQ(Device.Play(nullptr), 0u);
 }
 
+TEST(AudioDevice, LoudMomentsAreTurnedDownAndNotCutOff)
+{
+	constexpr int32 Pairs = 44100;
+	std::vector<float> Samples(2 * Pairs);
+	for (int32 Index = 0; Index < 2 * Pairs; ++Index)
+		Samples[Index] = FMath::Sin(0.05f * Index) * (Index < Pairs ? 2.8f : 0.5f);
+	FSoundLimiter().Process(Samples.data(), Pairs);
+	const float Loudest = *std::max_element(Samples.begin(), Samples.end());
+	EXPECT_LT(Loudest, 1.0f);
+	EXPECT_GT(Loudest, 0.9f);
+	EXPECT_NEAR(*std::max_element(Samples.end() - 1000, Samples.end()), 0.5f, 0.05f) << "as loud as before";
+}
+
 TEST(AudioDevice, PlaysThroughSdl)
 {
 	setenv("SDL_AUDIODRIVER", "dummy", 0);

@@ -1,3 +1,6 @@
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Gym/PG2PanelTrainingMain.h"
@@ -8,6 +11,8 @@
 #include "Object/GarbageCollection.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -157,6 +162,25 @@ TEST(MessagePopups, StayUntilTheyAreAnswered)
 	EXPECT_FALSE(HUD->CheckPopupVisible());
 	HUD->GetNavigation()->OpenPanel(TEXT("gym"));
 	EXPECT_TEXT(GetShownText(HUD), TEXT("Later"));
+}
+
+TEST(MessagePopups, TellOnceThatNothingCanBeSaved)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	// A file lies where the folder should be.
+	const FString Folder = FPaths::GetPath(UPG2ProfilesManager::GetProfileFilePath());
+	IFileManager::Get().DeleteDirectory(*Folder, false, true);
+	ASSERT_TRUE(FFileHelper::SaveStringToFile(TEXT("in the way"), *Folder));
+	for (const TCHAR* Expected :
+		{TEXT("The device has no room left to save the game. Please free some space."), TEXT("")})
+	{
+		Game.GameInstance->GetPlayerProfile()->Save();
+		Game.Frame();
+		EXPECT_TEXT(GetShownText(Game.GetHUD()), Expected);
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	}
 }
 
 TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)

@@ -128,6 +128,7 @@ void FSdlAudioOutput::Mix(float* Out, int32 Pairs)
 {
 	std::fill_n(Out, Pairs * Channels, 0.0f);
 	std::erase_if(Voices, [Out, Pairs](FVoice& Voice) { return !MixVoice(Voice, Out, Pairs); });
+	Limiter.Process(Out, Pairs);
 }
 
 bool FSdlAudioOutput::MixVoice(FVoice& Voice, float* Out, int32 Pairs)

@@ -2,6 +2,7 @@
 
 #include "Audio/AudioDevice.h"
 #include "Audio/Mp3Reader.h"
+#include "Audio/SoundLimiter.h"
 #include "Core/Map.h"
 
 #include <vector>
@@ -43,6 +44,7 @@ private:
 	TMap<FString, TSharedPtr<const FSamples>> Loaded;
 	/** Belongs to SDL's thread, unless the device is locked. */
 	std::vector<FVoice> Voices;
+	FSoundLimiter Limiter;
 
 	FSdlAudioOutput() = default;
 	static TSharedPtr<const FSamples> Load(const FString& File);

@@ -33,4 +33,7 @@ struct EKeys
 	static inline const FKey Android_Back{TEXT("Android_Back")};
 	static inline const FKey Enter{TEXT("Enter")};
 	static inline const FKey BackSpace{TEXT("BackSpace")};
+	/** The mouse wheel: pressed once for each notch. */
+	static inline const FKey MouseScrollUp{TEXT("MouseScrollUp")};
+	static inline const FKey MouseScrollDown{TEXT("MouseScrollDown")};
 };

@@ -75,6 +75,7 @@ int32 FGameHost::Run()
 	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
 	FHttpModule::Get().Shutdown();
+	FApp::SetUnattended(false);
 
 	if (!Play || !bHasLevel)
 		return bHasLevel ? 0 : 1;

@@ -213,7 +213,7 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 	{
 		FIntPoint Mouse;
 		SDL_GetMouseState(&Mouse.X, &Mouse.Y);
-		FWidgetScreen::Get().TurnMouseWheel(ToPixels(Mouse.X, Mouse.Y), Event.wheel.preciseY);
+		Viewport.InputWheel(ToPixels(Mouse.X, Mouse.Y), Event.wheel.preciseY);
 		return;
 	}
 	case SDL_FINGERDOWN:

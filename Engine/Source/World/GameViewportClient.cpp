@@ -23,6 +23,16 @@ void UGameViewportClient::InputKey(const FKey& Key, EInputEvent Event)
 	Waiting.Add({Key, Event});
 }
 
+void UGameViewportClient::InputWheel(const FVector2D& Location, float Notches)
+{
+	if (FWidgetScreen::Get().TurnMouseWheel(Location, Notches))
+		return;
+	WheelPosition = Location;
+	WheelRest += Notches;
+	for (; FMath::Abs(WheelRest) >= 1.0f; WheelRest -= FMath::Sign(WheelRest))
+		InputKey(WheelRest > 0.0f ? EKeys::MouseScrollUp : EKeys::MouseScrollDown, IE_Pressed);
+}
+
 void UGameViewportClient::InputText(const FString& Text)
 {
 	Waiting.Add_GetRef({}).Text = Text;

@@ -27,6 +27,10 @@ public:
 	/** May come at any time; the game hears of it in the input step of the next frame. */
 	void InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force = 1.0f);
 	void InputKey(const FKey& Key, EInputEvent Event);
+	/** Of the mouse, in notches: up and away from the player is positive. What no widget takes becomes keys. */
+	void InputWheel(const FVector2D& Location, float Notches);
+	/** Where the wheel was turned last. */
+	const FVector2D& GetWheelPosition() const { return WheelPosition; }
 	/** What was typed, as letters. */
 	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
@@ -52,6 +56,9 @@ private:
 	};
 
 	FVector2D Size;
+	FVector2D WheelPosition;
+	/** A fine wheel turns by less than a notch. */
+	float WheelRest = 0.0f;
 	TArray<FInput> Waiting;
 	FSceneView Scene;
 	bool bTouchTaken = false;

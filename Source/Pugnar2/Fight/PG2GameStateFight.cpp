@@ -289,7 +289,13 @@ void APG2GameStateFight::LogStep(const TCHAR* Name) const
 void APG2GameStateFight::LeaveLoading()
 {
 	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+	{
 		Game->GetGameModeController()->OnFightStarted();
+		// It loaded while the player was away, and begins when he is back.
+		APlayerController* Player = Game->GetFirstLocalPlayerController();
+		if (Game->IsInBackground() && Game->CanPauseFight() && Player)
+			Player->SetPause(true);
+	}
 	SetLastFightResult(EFightResult::EFR_None);
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 		Fight->SetCurrentRound(0);

@@ -19,6 +19,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ServerAccount.h"
 #include "World/CameraActor.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 #include "World/World.h"
 
 APG2PlayerController::APG2PlayerController()
@@ -70,6 +72,9 @@ bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 	APG2HUD* GameHUD = GetGameHUD();
 	if (GameHUD && Key == EKeys::Android_Back && Event == IE_Pressed)
 		return GameHUD->HandleBackButton();
+	if (GameHUD && (Key == EKeys::MouseScrollUp || Key == EKeys::MouseScrollDown))
+		return GameHUD->TurnMouseWheel(
+			GEngine->GameViewport->GetWheelPosition(), Key == EKeys::MouseScrollUp ? 1.0f : -1.0f);
 	return Super::InputKey(Key, Event);
 }
 

@@ -1,8 +1,10 @@
 #include "Game/PG2Consent.h"
 
 #include "AdConsentForm.h"
+#include "Core/App.h"
 #include "Core/Archive/Archive.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/Console.h"
 #include "Core/Log.h"
 #include "Debug/PG2ControllerAutomation.h"
 #include "Game/PG2GameInstance.h"
@@ -23,6 +25,9 @@ namespace
 const TCHAR* const ConsentSection = TEXT("GDPR");
 const TCHAR* const TrackingSection = TEXT("IDFA");
 constexpr int32 StartStage = 0;
+
+TAutoConsoleVariable<int32> CVarAskForConsent(
+	TEXT("pg2.AskForConsent"), 0, TEXT("A play is asked about its data, too."));
 
 struct FPopupButton
 {
@@ -236,7 +241,8 @@ bool PG2Consent::ShouldShowFromGUMP(UPG2GameInstance& Game)
 
 bool PG2Consent::ShouldShowGdprOnStartup(UPG2GameInstance& Game)
 {
-	return Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowOnStartup"), ConsentSection);
+	const bool bAsks = !FApp::IsUnattended() || CVarAskForConsent.GetValueOnGameThread() != 0;
+	return bAsks && Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowOnStartup"), ConsentSection);
 }
 
 void PG2Consent::RequestConsentInfoUpdate(UPG2GameInstance& Game, bool bChain)

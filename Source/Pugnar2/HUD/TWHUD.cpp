@@ -3,6 +3,7 @@
 #include "Core/Optional.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDObject.h"
+#include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Host/Play/ScreenNames.h"
@@ -216,6 +217,16 @@ bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVe
 	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
 	return TouchRouter.Handle(
 		*RootObject, Routing, TouchIndex, TouchType, GetPlaceInWindow().Inverse().TransformPoint(Location));
+}
+
+bool ATWHUD::TurnMouseWheel(const FVector2D& Location, float Notches)
+{
+	UTWHUDObject* Under = TouchRouter.FindTarget(*RootObject, GetPlaceInWindow().Inverse().TransformPoint(Location));
+	while (Under && !Under->IsA<UTWHUDScrollbox>())
+		Under = Under->Parent;
+	if (UTWHUDScrollbox* List = static_cast<UTWHUDScrollbox*>(Under))
+		List->ScrollBy(-Notches);
+	return Under != nullptr;
 }
 
 void ATWHUD::AddToNavigation(UTWHUDObject* Object)

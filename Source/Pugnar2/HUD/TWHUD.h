@@ -66,6 +66,9 @@ public:
 	/** True when the touch was for the HUD. The player controller passes them on, in the window's pixels. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
 
+	/** Moves the list under that place of the window, if there is one. */
+	bool TurnMouseWheel(const FVector2D& Location, float Notches);
+
 	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so.
 	// Popups stay free, and the restriction ends at the latest when its screen is left.
 

@@ -307,15 +307,28 @@ void UTWHUDScrollbox::SetScrollFraction(float Fraction)
 
 void UTWHUDScrollbox::ScrollToDistance(float Distance)
 {
+	WheelTarget.Reset();
 	Run([](FState& Running) { Running.StopScrolling(); });
 	SetScrollOffset(false, -Distance);
 }
 
 void UTWHUDScrollbox::AnimateToDistance(float Distance)
 {
+	WheelTarget.Reset();
 	Run([](FState& Running) { Running.StopScrolling(); });
 	const float Target = PageSize < 1 ? -Distance : GetNearestPage(-Distance);
 	State = MakeShared<FStates::FGliding>(*this, GetScrollOffset(), Target, Ease);
+}
+
+void UTWHUDScrollbox::ScrollBy(float Notches)
+{
+	constexpr float ShareOfView = 0.2f;
+	const float Step = PageSize < 1 ? GetViewLength() * ShareOfView : static_cast<float>(PageSize);
+	float Target = WheelTarget.Get(-GetScrollOffset()) + Notches * Step;
+	if (!IsLoopingNow())
+		Target = FMath::Clamp(Target, 0.0f, FMath::Max(GetScrollRange(), 0.0f));
+	AnimateToDistance(Target);
+	WheelTarget = Target;
 }
 
 void UTWHUDScrollbox::ScrollToIndex(int32 Index)
@@ -355,6 +368,7 @@ UTWHUDObject* UTWHUDScrollbox::FindTouchTarget(const FVector2D& Point)
 
 void UTWHUDScrollbox::OnTouchBegan(const FFocusHandle& Touch)
 {
+	WheelTarget.Reset();
 	UTWHUDObject* Under = Super::FindTouchTarget(Touch.Position - GetAbsolutePosition());
 	TouchedChild = Under == this ? nullptr : Under;
 	Run([&](FState& Running) { Running.OnTouchBegan(Touch); });

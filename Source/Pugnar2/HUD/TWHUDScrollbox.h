@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Optional.h"
 #include "HUD/TWHUDObject.h"
 #include "TWHUDScrollbox.generated.h"
 
@@ -55,6 +56,8 @@ public:
 	void SetScrollFraction(float Fraction);
 	void ScrollToDistance(float Distance);
 	void AnimateToDistance(float Distance);
+	/** By as many notches of a mouse wheel: a page each, or else a part of what is seen. */
+	void ScrollBy(float Notches);
 	/** Glides to a page. */
 	void ScrollToIndex(int32 Index);
 
@@ -81,6 +84,8 @@ private:
 	bool bDragEnabled = true;
 	float PageMagnet = 0.0f;
 	float AutoScrollSpeed = 0.0f;
+	/** Where the wheel leads; the list may still be on its way. Nowhere once somebody else has moved it. */
+	TOptional<float> WheelTarget;
 	int32 PageSize = 0;
 	int32 PageIndex = 0;
 	/** How far a finger pulls beyond an end: above 0 at the start, below 0 at the end. */

@@ -40,6 +40,8 @@ public:
 		UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, ETouchType::Type Type, const FVector2D& Location);
 	/** Once a frame: the fingers still rest on what they hold. */
 	void Hold(float DeltaSeconds);
+	/** Whom a finger there would touch. */
+	UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location) const;
 
 	/** While a tutorial shows the way, only these can be touched, with everything below them. */
 	TArray<TWeakObjectPtr<UTWHUDObject>> Allowed;
@@ -56,7 +58,6 @@ private:
 	/** The screen whose tutorial shows the way. */
 	TWeakObjectPtr<UTWHUDObject> Restricting;
 
-	UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location) const;
 	bool IsRestricted() const;
 	bool IsAllowed(const UTWHUDObject* Object) const;
 	FFocusHandle* Find(int32 TouchIndex);

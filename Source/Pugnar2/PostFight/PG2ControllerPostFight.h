@@ -37,6 +37,8 @@ public:
 	const FPostFightSummaryData& GetSummaryData() const { return SummaryData; }
 	/** From the screen after the fight to the menu in which the fight was chosen. */
 	void OnPostFightNext();
+	/** The player has watched a video for it. Once a fight. */
+	void MultiplyCoins();
 	/** Once the player has seen how he lost: he may want to keep his series of wins. */
 	void OfferLostStreak();
 

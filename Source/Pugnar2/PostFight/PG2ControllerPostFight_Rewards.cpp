@@ -142,6 +142,17 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 	return FMath::TruncToInt(static_cast<float>(Experience) * (1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f)));
 }
 
+void UPG2ControllerPostFight::MultiplyCoins()
+{
+	// What the winning streak has brought isn't the fight's own.
+	const int32 Coins =
+		(std::exchange(SummaryData.CoinMultiplier, 1) - 1) * (SummaryData.CoinsOfFight - SummaryData.WinStreakCoins);
+	GetPlayerPurse(*GameInstance).AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
+	GetProfile().Save();
+	SummaryData.CoinsOfFight += Coins;
+	SummaryData.TotalCoins += Coins;
+}
+
 void UPG2ControllerPostFight::GiveCoins(int32 Amount, const TCHAR* Source)
 {
 	if (Amount <= 0)

@@ -237,16 +237,12 @@ void UPG2PostFightWidget::MultiplyCoinsClicked()
 	{
 		if (!bWatched)
 			return OnMultiplyCoinsDecided(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
-		// What the winning streak has brought isn't the fight's own.
-		const int32 Coins = (Summary->CoinMultiplier - 1) * (Summary->CoinsOfFight - Summary->WinStreakCoins);
-		GetHUD()->GetPlayerProfileManager()->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
-		GetPG2GameInstance()->GetPlayerProfile()->Save();
-		const int32 Total = Summary->CoinsOfFight + Coins;
-		if (SpecialFXRef)
-			SpecialFXRef->CountTo(AllCoinsValueTextRef, Total, CountingSeconds, 1.0f, 0.0f);
-		else
-			SetText(AllCoinsValueTextRef, FString::FromInt(Total));
 		ShowCoinsName(Summary->CoinMultiplier);
+		GetPG2GameInstance()->GetControllerPostFight()->MultiplyCoins();
+		if (SpecialFXRef)
+			SpecialFXRef->CountTo(AllCoinsValueTextRef, Summary->CoinsOfFight, CountingSeconds, 1.0f, 0.0f);
+		else
+			SetText(AllCoinsValueTextRef, FString::FromInt(Summary->CoinsOfFight));
 		OnMultiplyCoinsDecided(TEXT("ClaimSuccess"), GetText(TEXT("DOUBLECOINS"), TEXT("DC_CONREW")));
 	};
 	Game.GetControllerAds()->ShowRewardedVideo(

@@ -29,8 +29,6 @@ const TCHAR* const RecordName = TEXT("PreFightSuggestions");
 const TCHAR* const LastRewardKey = TEXT("LastFreeReward");
 }
 
-const TCHAR* const UPG2ManagerPreFightSuggestions::FreeRewardName = TEXT("free reward");
-
 const UPG2ManagerPreFightSuggestions::FRule UPG2ManagerPreFightSuggestions::Rules[] = {
 	{TEXT("balance stats"), TEXT("HEAD_BALANCE"), [](const FData& Data, int32) { return Data.BalanceStats; },
 		&UPG2ManagerPreFightSuggestions::CollectBalance},
@@ -52,7 +50,7 @@ const UPG2ManagerPreFightSuggestions::FRule UPG2ManagerPreFightSuggestions::Rule
 		&UPG2ManagerPreFightSuggestions::CollectBetter, true},
 	{TEXT("use whole set"), TEXT("HEAD_NSET"), [](const FData& Data, int32) { return Data.UseWholeSet; },
 		&UPG2ManagerPreFightSuggestions::CollectSet},
-	{FreeRewardName, TEXT("HEAD_REWARD"), [](const FData& Data, int32) { return Data.FreeReward; },
+	{TEXT("free reward"), TEXT("HEAD_REWARD"), [](const FData& Data, int32) { return Data.FreeReward; },
 		&UPG2ManagerPreFightSuggestions::CollectFreeRewards},
 	{TEXT("use special move"), TEXT("HEAD_NMOVE"), [](const FData& Data, int32) { return Data.UseSpecialMove; },
 		&UPG2ManagerPreFightSuggestions::CollectMoves},
@@ -110,8 +108,6 @@ TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Coun
 		const FCandidate Winner = Candidates[Index];
 		const FPG2SuggestionProposal Proposal = Winner.Proposals[FMath::RandHelper(Winner.Proposals.Num())];
 		Chosen.Add({Winner.Rule->Name, Winner.Rule->Headline, Proposal});
-		if (Winner.Rule->Name == FreeRewardName)
-			RememberFreeReward();
 		Candidates.RemoveAt(Index);
 		for (FCandidate& Candidate : Candidates)
 			Candidate.Proposals.RemoveAll(
@@ -297,13 +293,13 @@ void UPG2ManagerPreFightSuggestions::CollectFreeRewards(int32, TArray<FPG2Sugges
 		Out.Add({nullptr, FString(), Reward});
 }
 
-void UPG2ManagerPreFightSuggestions::RememberFreeReward() const
+void UPG2ManagerPreFightSuggestions::RememberFreeReward(const UPG2GameInstance& Game)
 {
-	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
-	GameInstance->GetPlayerProfile()
+	const int64 Now = Game.GetControllerStore()->GetServerTimestamp();
+	Game.GetPlayerProfile()
 		->GetNamedRecord(RecordName)
 		.Set(LastRewardKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Now)));
-	GameInstance->GetPlayerProfile()->Save();
+	Game.GetPlayerProfile()->Save();
 }
 
 void UPG2ManagerPreFightSuggestions::CollectMoves(int32, TArray<FPG2SuggestionProposal>& Out) const

@@ -44,10 +44,12 @@ class UPG2ManagerPreFightSuggestions : public UObject
 public:
 	static UPG2ManagerPreFightSuggestions* Create(UPG2GameInstance* InGameInstance);
 
-	/** At most that many, each about something else. A free reward among them counts as offered today. */
+	/** At most that many, each about something else. */
 	TArray<FPG2PreFightSuggestion> Choose(int32 Count) const;
 	/** All that one kind of advice has to say now, by the kind's name. */
 	TArray<FPG2SuggestionProposal> Collect(const FString& Name) const;
+	/** The player has taken it: the next one comes another day. */
+	static void RememberFreeReward(const UPG2GameInstance& Game);
 
 private:
 	/** Which clothes a rule is about: 0 gloves, 1 pants, 2 shoes. */
@@ -61,7 +63,6 @@ private:
 		bool bForEachClothes = false;
 	};
 	static const FRule Rules[];
-	static const TCHAR* const FreeRewardName;
 
 	TWeakObjectPtr<UPG2GameInstance> GameInstance;
 
@@ -89,5 +90,4 @@ private:
 	void CollectFreeRewards(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectMoves(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectMoveUpgrade(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
-	void RememberFreeReward() const;
 };

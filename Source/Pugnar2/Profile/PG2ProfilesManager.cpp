@@ -7,8 +7,10 @@
 #include "Core/Log.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PlayerProfileKeys.h"
@@ -119,7 +121,18 @@ void UPG2ProfilesManager::Flush()
 	bLocalSavePending = false;
 	FJsonWriter Writer(nullptr, false);
 	Writer.WriteValue(Profile->SerializeToJson());
-	FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath());
+	if (!FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath()))
+		TellOfLackOfSpace();
+}
+
+void UPG2ProfilesManager::TellOfLackOfSpace()
+{
+	APG2HUD* HUD = GameInstance.IsValid() ? GameInstance->GetMenuHUD() : nullptr;
+	// Nobody is disturbed in the ring.
+	if (bToldOfLackOfSpace || !HUD || !HUD->GetNavigation() || !HUD->GetNavigation()->GetCurrentPanel())
+		return;
+	bToldOfLackOfSpace = true;
+	HUD->ShowPopupLackOfSpace();
 }
 
 void UPG2ProfilesManager::ReloadProfile()

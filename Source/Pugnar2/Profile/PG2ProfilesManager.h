@@ -99,6 +99,7 @@ private:
 	bool bLocalSavePending = false;
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
+	bool bToldOfLackOfSpace = false;
 
 	bool bSending = false;
 	bool bLoading = false;
@@ -120,6 +121,8 @@ private:
 	float UploadDelay = 0.0f;
 
 	void LoadLocalProfile();
+	/** Once in a game: what is said more often is read less. */
+	void TellOfLackOfSpace();
 	void TellEverybody() const;
 
 	/** Null without a server, or before the check-in. */
