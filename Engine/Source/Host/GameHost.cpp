@@ -4,6 +4,7 @@
 #include "Audio/SdlAudioOutput.h"
 #include "Core/App.h"
 #include "Core/Clock.h"
+#include "Core/Config/ConfigCache.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/FolderLock.h"
@@ -13,6 +14,7 @@
 #include "Object/NewObject.h"
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
+#include "Platform/PicturesAhead.h"
 #include "Platform/Renderer.h"
 #include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
@@ -44,6 +46,18 @@ void MountContent()
 	FAssetFiles::Mount((Program.parent_path() / "../../Content").c_str());
 	FAssetFiles::Mount(FPaths::ProjectContentDir());
 }
+
+void ReadPicturesAhead()
+{
+	TArray<FString> Names, Files;
+	GConfig->GetArray(TEXT("ReadAhead"), TEXT("Pictures"), Names, GEngineIni);
+	for (const FString& Name : Names)
+	{
+		for (const FAssetFile& File : FAssetFiles::Find(Name))
+			Files.Add(File.File);
+	}
+	FPicturesAhead::Read(Files);
+}
 }
 
 FGameHost::FGameHost(const FHostOptions& InOptions)
@@ -58,6 +72,8 @@ int32 FGameHost::Run()
 	if (!Prepare())
 		return 1;
 	MountContent();
+	if (Window)
+		ReadPicturesAhead();
 	FApp::SetUnattended(!Options.Play.IsEmpty());
 
 	UEngine* Engine = NewObject<UEngine>();

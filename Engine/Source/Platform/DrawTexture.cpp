@@ -1,6 +1,7 @@
 #include "Platform/DrawTexture.h"
 
 #include "Platform/GraphicsCard.h"
+#include "Platform/PicturesAhead.h"
 #include "Platform/TextureResource.h"
 
 #include <epoxy/gl.h>
@@ -37,12 +38,18 @@ void Divide(FPicture& Picture)
 }
 }
 
+/** Between pixels the neighbours are read, also at the edges. */
+static void AddMargin(FPicture& Picture)
+{
+	Picture.Pixels.Reserve(Picture.Size.X * (Picture.Size.Y + 1) + 2);
+}
+
 FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
 	if (!FGraphicsCard::IsOpen())
 	{
 		Pixels.Size = Size;
-		Pixels.Pixels.Reserve(Size.X * (Size.Y + 1) + 2);
+		AddMargin(Pixels);
 		Pixels.Pixels.SetNum(Size.X * Size.Y);
 		return;
 	}
@@ -53,6 +60,15 @@ FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(F
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+FDrawTexture::FDrawTexture(FPicture Multiplied) : FDrawTexture(FGraphicsCard::IsOpen() ? Multiplied.Size : FIntPoint())
+{
+	Size = Multiplied.Size;
+	if (Id == 0)
+		Pixels = MoveTemp(Multiplied);
+	else
+		Send(Multiplied.Pixels.GetData(), {{}, Size});
 }
 
 FDrawTexture::~FDrawTexture()
@@ -79,24 +95,33 @@ void FDrawTexture::Upload(const FPicture& Picture, const FIntRect& Area)
 {
 	if (Id == 0)
 		return Multiply(Picture, Area, Pixels.Pixels.GetData() + Area.Min.Y * Size.X + Area.Min.X, Size.X);
-	Use();
-	const auto Send = [&Area](const FColor* Pixels)
-	{
-		glTexSubImage2D(
-			GL_TEXTURE_2D, 0, Area.Min.X, Area.Min.Y, Area.Width(), Area.Height(), GL_BGRA, GL_UNSIGNED_BYTE, Pixels);
-	};
 	const bool bWhole = Area == FIntRect({}, Picture.Size);
 	const auto IsOpaque = [](const FColor& Pixel) { return Pixel.A == 255; };
 	if (bWhole && std::all_of(Picture.Pixels.begin(), Picture.Pixels.end(), IsOpaque))
-		Send(Picture.Pixels.GetData());
+		Send(Picture.Pixels.GetData(), Area);
 	else
 	{
 		TArray<FColor> Part;
 		Part.SetNum(Area.Width() * Area.Height());
 		Multiply(Picture, Area, Part.GetData(), Area.Width());
-		Send(Part.GetData());
+		Send(Part.GetData(), Area);
 	}
+}
+
+void FDrawTexture::Send(const FColor* Colors, const FIntRect& Area)
+{
+	Use();
+	glTexSubImage2D(
+		GL_TEXTURE_2D, 0, Area.Min.X, Area.Min.Y, Area.Width(), Area.Height(), GL_BGRA, GL_UNSIGNED_BYTE, Colors);
 	FGraphicsCard::GetEffort().UploadedBytes += 4ll * Area.Width() * Area.Height();
+}
+
+FPicture FDrawTexture::ReadFile(const FString& File)
+{
+	FPicture Picture = FPicture::Load(File);
+	AddMargin(Picture);
+	Multiply(Picture, {{}, Picture.Size}, Picture.Pixels.GetData(), Picture.Size.X);
+	return Picture;
 }
 
 const FDrawTarget& FDrawTexture::GetTarget()
@@ -126,6 +151,18 @@ const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 	}
 	if (Texture.Copy && Texture.Changed.IsEmpty())
 		return Texture.Copy.Get();
+
+	if (Texture.Kind == FTextureResource::EKind::File && Texture.Picture.IsEmpty())
+	{
+		FPicture Ready = FPicturesAhead::Take(Texture.Name);
+		if (Ready.IsEmpty())
+			Ready = ReadFile(Texture.Name);
+		if (Ready.IsEmpty())
+			Texture.Kind = FTextureResource::EKind::Missing;
+		else
+			Texture.Copy = MakeShared<FDrawTexture>(MoveTemp(Ready));
+		return Texture.Copy.Get();
+	}
 
 	const FPicture& Picture = Texture.GetPicture();
 	if (Picture.IsEmpty())

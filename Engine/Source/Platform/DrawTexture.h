@@ -13,10 +13,14 @@ class FDrawTexture : FNoncopyable
 {
 public:
 	explicit FDrawTexture(const FIntPoint& InSize);
+	/** Takes the pixels as they are. */
+	explicit FDrawTexture(FPicture Multiplied);
 	~FDrawTexture();
 
 	/** The copy of a texture, brought up to date. Null when there is nothing to be seen. */
 	static const FDrawTexture* Prepare(FTextureResource& Texture);
+	/** The pixels of a file as a texture keeps them. Any thread may do this. */
+	static FPicture ReadFile(const FString& File);
 	/** What the texture shows now. Empty for a target as long as nothing is drawn at all. */
 	static FPicture TakePicture(FTextureResource& Texture);
 
@@ -39,5 +43,6 @@ private:
 	FDrawTarget Target;
 	FPicture Pixels;
 
+	void Send(const FColor* Colors, const FIntRect& Area);
 	static void DrawContent(FTextureResource& Texture);
 };
