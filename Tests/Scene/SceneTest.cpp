@@ -5,6 +5,7 @@
 #include "Platform/Picture.h"
 #include "Scene/CardAnswers.h"
 #include "Scene/CardScenePainter.h"
+#include "Scene/MeshFile.h"
 #include "Scene/PaintingPace.h"
 #include "Scene/PictureMood.h"
 #include "Scene/SceneGathering.h"
@@ -452,6 +453,22 @@ TEST_F(SceneTest, SkinSwellsWhereItWasDyedLater)
 	}
 	EXPECT_GT(Swelling, 50);
 	EXPECT_EQ(Left, 0);
+}
+
+TEST_F(SceneTest, MeshesAreMadeOnceForEachDescription)
+{
+	const FString Name = TEXT("Made");
+	const FSceneMeshRef Mesh = Read("Made", "element 0 color C06040 strands 0.4\nskin 2\nball - 0 0 0 size 9\n");
+	const uint32 Source = FSolidsFile::GetSource(TEXT("solids"), Name, {});
+	ASSERT_TRUE(FMeshFile::Save(Folder.c_str(), TEXT("solids"), Name, Source, *Mesh));
+	// What lies beside it is found from now on.
+	Read("Made", "facets 5\nball - 0 0 0 size 9\n");
+	const FSceneMeshRef Loaded = FMeshFile::Load(TEXT("solids"), Name, Source);
+	ASSERT_TRUE(Loaded);
+	EXPECT_TRUE(Loaded->Triangles == Mesh->Triangles);
+	EXPECT_EQ(Loaded->Vertices.Last().Position, Mesh->Vertices.Last().Position);
+	EXPECT_EQ(Loaded->Elements[0].Strands, 0.4f);
+	EXPECT_FALSE(FMeshFile::Load(TEXT("solids"), Name, FSolidsFile::GetSource(TEXT("solids"), Name, {})));
 }
 
 TEST_F(SceneTest, MoodsTakeColorsAndLight)

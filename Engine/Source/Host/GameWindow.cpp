@@ -55,7 +55,10 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 		Window = nullptr;
 	}
 	if (!Window)
+	{
+		FGraphicsCard::Close();
 		Window = MakeWindow(Size, SDL_WINDOW_HIDDEN);
+	}
 	if (!Window)
 	{
 		std::fprintf(stderr, "No window can be opened: %s\n", SDL_GetError());

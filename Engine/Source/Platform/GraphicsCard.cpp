@@ -8,6 +8,7 @@
 #include <epoxy/egl.h>
 #include <epoxy/gl.h>
 #include <malloc.h>
+#include <unistd.h>
 
 DEFINE_LOG_CATEGORY_STATIC(LogGraphics, Log, All);
 
@@ -96,7 +97,11 @@ void FGraphicsCard::Want(EPainter Painter)
 
 bool FGraphicsCard::IsWanted()
 {
-	return Wanted != EPainter::Processor;
+	// Only to learn that there is none, a driver would take a tenth of a second and a hundred megabytes.
+	constexpr const char* Devices[] = {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"};
+	const auto Exists = [](const char* Device) { return access(Device, F_OK) == 0; };
+	return Wanted == EPainter::Card
+		|| (Wanted == EPainter::Best && std::any_of(std::begin(Devices), std::end(Devices), Exists));
 }
 
 void FGraphicsCard::Open()
@@ -104,7 +109,7 @@ void FGraphicsCard::Open()
 	if (State != EState::Unused)
 		return;
 	KeepMemory();
-	if (!IsWanted() || !Accept(OpenWithoutWindow()))
+	if (Wanted == EPainter::Processor || !Accept(OpenWithoutWindow()))
 		Close();
 }
 

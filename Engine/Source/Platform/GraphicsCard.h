@@ -30,6 +30,7 @@ public:
 
 	/** For all that is drawn from now on. A window has to be opened anew. */
 	static void Want(EPainter Painter);
+	/** Whether a window should try to draw with one. */
 	static bool IsWanted();
 	/** Unless somebody has asked for it before. */
 	static void Open();

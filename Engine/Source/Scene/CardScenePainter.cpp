@@ -149,6 +149,8 @@ struct FCardScenePainter::FTools : ::FNoncopyable
 
 	FTools()
 	{
+		// What went wrong before isn't this one's fault.
+		HasError();
 		for (const FShader* Shader : {&Shadows, &Prints, &Particles})
 			SetBlocks(*Shader);
 		int32 MostColors = 1, MostDepths = 1;

@@ -69,8 +69,8 @@ void FDepthPicture::Reset(const FIntPoint& InSize)
 {
 	Size = InSize;
 	Stride = (Size.X + Lanes - 1) / Lanes * Lanes + Lanes;
-	Colors.SetNum(Stride * Size.Y);
-	Depths.SetNum(Stride * Size.Y);
+	Colors.Reserve(Stride * Size.Y);
+	Depths.Reserve(Stride * Size.Y);
 	Smoother.Reset(Size);
 }
 
@@ -147,7 +147,7 @@ void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, co
 				const float Column = X + Lane + 0.5f, Distance = 1.0f / Floor[Lane];
 				const uint32 Light =
 					Shadows.GetLight(Across.At(Column, Centre) * Distance, Along.At(Column, Centre) * Distance);
-				uint32& Pixel = Colors[Row * Stride + X + Lane];
+				uint32& Pixel = Colors.GetData()[Row * Stride + X + Lane];
 				if (Light < 255)
 					Pixel = (Pixel & Opaque) | ((Pixel & 0x00FF00FF) * Light >> 8 & 0x00FF00FF)
 						| ((Pixel & 0x0000FF00) * Light >> 8 & 0x0000FF00);
@@ -181,7 +181,7 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 			if (Share <= 0.0f)
 				continue;
 			// Light and shade of the skin stay.
-			uint32& Pixel = Colors[Row * Stride + X];
+			uint32& Pixel = Colors.GetData()[Row * Stride + X];
 			uint32 Printed = Pixel & Opaque;
 			for (int32 Channel = 0; Channel < 3; ++Channel)
 			{
@@ -222,11 +222,11 @@ void FDepthPicture::CombRows(
 		Spans.GetColumns(Row, Size.X, Left, Right);
 		for (int32 X = Left; X < Right; ++X)
 		{
-			const float There = Depths[Row * Stride + X];
+			const float There = Depths.GetData()[Row * Stride + X];
 			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
 				continue;
 			const float Strand = FMath::Lerp(0.5f, GetNoise(FindStrand(X + 0.5f, Row + 0.5f)), Clearness);
-			uint32& Pixel = Colors[Row * Stride + X];
+			uint32& Pixel = Colors.GetData()[Row * Stride + X];
 			// The light is on the screen's curve already, which makes its steps smaller where it is bright.
 			const float Shown = FMath::Max3(Pixel & 0xFF, Pixel >> 8 & 0xFF, Pixel >> 16 & 0xFF) / 255.0f;
 			const float Light = FMath::Pow(Strand * 1.6f + 0.2f, 0.9f - 0.65f * Shown);

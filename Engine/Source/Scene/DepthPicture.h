@@ -56,6 +56,7 @@ private:
 	FIntPoint Size;
 	/** Pixels a row, so that rows can be filled four at a time. */
 	int32 Stride = 0;
+	/** Only their room is used: whoever fills rows clears them first, each thread its own. */
 	TArray<uint32> Colors;
 	TArray<float> Depths;
 	FEdgeSmoother Smoother;

@@ -114,12 +114,7 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 	const USkeletalMesh* Asset = Component.SkeletalMesh;
 	if (!Asset)
 		return;
-	const TArray<FTransform> Rest = FBonePose(*Asset).ToMeshSpace();
-	TMap<FName, FVector> BindPlaces;
-	for (int32 Index = 0; Index < Rest.Num(); ++Index)
-		BindPlaces.Add(Asset->GetBones()[Index].Name, Rest[Index].GetLocation());
-	const FSceneMeshRef Mesh = FSolidsFile::Find(TEXT("body"), Asset->GetName(), BindPlaces);
-	if (!AddMesh(Frame, Component, Mesh))
+	if (!AddMesh(Frame, Component, FSolidsFile::Find(TEXT("body"), Asset->GetName(), GetBindPlaces(*Asset))))
 		return;
 
 	FSceneItem& Item = Frame.Items.Last();
@@ -142,6 +137,15 @@ void AddThing(FSceneFrame& Frame, const UStaticMeshComponent& Component)
 	if (Asset && AddMesh(Frame, Component, FSolidsFile::Find(TEXT("solids"), Asset->GetName(), {})))
 		Frame.Items.Last().bStill = true;
 }
+}
+
+TMap<FName, FVector> GetBindPlaces(const USkeletalMesh& Asset)
+{
+	const TArray<FTransform> Rest = FBonePose(Asset).ToMeshSpace();
+	TMap<FName, FVector> Places;
+	for (int32 Index = 0; Index < Rest.Num(); ++Index)
+		Places.Add(Asset.GetBones()[Index].Name, Rest[Index].GetLocation());
+	return Places;
 }
 
 void PoseItem(

@@ -9,6 +9,8 @@
 namespace
 {
 constexpr float NearPlane = 4.0f;
+/** Vertices that one thread works on at a time. */
+constexpr int32 PieceSize = 1024;
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
 float Expose(float Light)
@@ -113,7 +115,6 @@ void FSceneRenderer::SetView(const FIntPoint& Size)
 
 void FSceneRenderer::PlaceVertices()
 {
-	constexpr int32 PieceSize = 1024;
 	struct FPiece
 	{
 		int32 Item;
@@ -174,16 +175,25 @@ void FSceneRenderer::FindStillLight(const FSceneItem& Item)
 	Light.Mesh = Item.Mesh;
 	Light.Place = Item.Bones[0];
 	Light.Colors = Item.Colors;
-	for (const FSceneVertex& Vertex : Item.Mesh->Vertices)
-	{
-		FSeenVertex Lit;
-		PlaceVertex(Item, Vertex, Lit);
-		Light.Shown.Add({Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]});
-	}
+	const TArray<FSceneVertex>& Source = Item.Mesh->Vertices;
+	Light.Shown.SetNum(Source.Num());
+	ShareOut((Source.Num() + PieceSize - 1) / PieceSize,
+		[&](int32 Piece)
+		{
+			for (int32 Vertex = Piece * PieceSize; Vertex < FMath::Min((Piece + 1) * PieceSize, Source.Num()); ++Vertex)
+			{
+				FSeenVertex Lit;
+				PlaceVertex(Item, Source.GetData()[Vertex], Lit);
+				Light.Shown.GetData()[Vertex] = {Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]};
+			}
+		});
 }
 
 void FSceneRenderer::DropStillLights()
 {
+	// Pictures of single things are taken in between, and the level is seen again afterwards.
+	if (!StillLights.ContainsByPredicate([](const FStillLight& Light) { return Light.bUsed; }))
+		return;
 	StillLights.RemoveAll([](const FStillLight& Light) { return !Light.bUsed; });
 	for (FStillLight& Light : StillLights)
 		Light.bUsed = false;

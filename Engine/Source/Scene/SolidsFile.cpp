@@ -1,9 +1,11 @@
 #include "Scene/SolidsFile.h"
 
+#include "Core/Crypto/Digest.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Scene/Facets.h"
+#include "Scene/MeshFile.h"
 #include "Scene/Sculptor.h"
 #include "Scene/SkinDye.h"
 
@@ -38,10 +40,34 @@ FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, cons
 	{
 		// Who wants to be made from himself finds nothing.
 		Known.Add(Asset->File, nullptr);
-		const FSceneMeshRef Mesh = FSolidsFile(Kind, Asset->File, Bones).Load();
+		FSceneMeshRef Mesh = FMeshFile::Load(Kind, MeshName, GetSource(Kind, MeshName, Bones));
+		if (!Mesh)
+			Mesh = FSolidsFile(Kind, Asset->File, Bones).Load();
 		Known.Add(Asset->File, Mesh);
 	}
 	return Known.FindRef(Asset->File);
+}
+
+uint32 FSolidsFile::GetSource(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones)
+{
+	uint32 Source = 0;
+	for (const auto& [Name, Place] : Bones)
+		Source = FCrc::MemCrc32(&Place, sizeof(Place), FCrc::StrCrc32(*Name.ToString(), Source));
+	// Each may begin with another one, but none with itself.
+	constexpr int32 LongestLine = 8;
+	FString Next = MeshName;
+	for (int32 Generation = 0; Generation < LongestLine && !Next.IsEmpty(); ++Generation)
+	{
+		const FAssetFile* Asset = FAssetFiles::FindOfKind(Kind, Next);
+		std::string Text;
+		if (!Asset || !FFileHelper::LoadFileToUtf8(Text, *Asset->File))
+			break;
+		Source = FCrc::MemCrc32(Text.data(), static_cast<int32>(Text.size()), Source);
+		const size_t From = Text.find("\nfrom ");
+		const size_t Start = Text.starts_with("from ") ? 5 : From == std::string::npos ? Text.size() : From + 6;
+		Next = FString(Text.substr(Start, Text.find_first_of(" \r\n", Start) - Start).c_str());
+	}
+	return Source;
 }
 
 FSceneMeshRef FSolidsFile::Load()

@@ -40,6 +40,8 @@ class FSolidsFile
 public:
 	/** Null for a mesh without such a file. Each file is read once. The places are those of the bind pose. */
 	static FSceneMeshRef Find(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones);
+	/** Another number as soon as anything has changed that the mesh is made of. */
+	static uint32 GetSource(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones);
 
 private:
 	/** Solids that follow each other in the file and get their surface in the same way. */

@@ -187,7 +187,8 @@ void UCacheTextureContainer::Save()
 	FBufferArchive Writer;
 	SerializeHeader(Writer);
 	TArray<uint8> Packed;
-	FCompression::CompressMemory(NAME_Zlib, Packed, Pixels);
+	// The game stands still meanwhile.
+	FCompression::CompressMemory(NAME_Zlib, Packed, Pixels, true);
 	Writer << Packed;
 	DeleteOldFiles();
 	if (!FFileHelper::SaveArrayToFile(Writer, *GetFile()))

@@ -10,7 +10,8 @@ inline const FName NAME_Gzip = TEXT("Gzip");
  * untouched. */
 struct FCompression
 {
-	static bool CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In);
+	/** Quickly, it takes a third of the time and a little more room. */
+	static bool CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In, bool bQuickly = false);
 	/** The buffer grows as needed; data that would need more than the limit, is damaged or ends too soon fails. */
 	static bool UncompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In, int32 Limit = DefaultLimit);
 
