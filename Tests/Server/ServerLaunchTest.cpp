@@ -1,5 +1,5 @@
 #include "Fighter/PG2FighterProfile.h"
-#include "Server/PG2ServerErrorHandler.h"
+#include "Server/PG2ServerConnection.h"
 #include "Server/ServerGameFixture.h"
 
 namespace
@@ -7,9 +7,34 @@ namespace
 class ServerLaunch : public FServerGameFixture
 {
 protected:
+	void TearDown() override { FClock::Restart(); }
 	bool Says(EServerRequest Request, const char* Words) const
 	{
 		return Server.GetBody(Request).find(Words) != std::string::npos;
+	}
+	bool IsCalling()
+	{
+		return GameInstance->GetControllerServer()
+			&& Controller().GetConnection()->GetSocket().GetState() == EServerConnectionState::Connecting;
+	}
+	/** Those of the game, which stand still while the machine opens a line. */
+	bool WaitSeconds(int32 Most, TFunctionRef<bool()> IsDone)
+	{
+		constexpr int32 Frames = 4;
+		FClock::Stop(FClock::GetUtc());
+		for (int32 Frame = 0; Frame < Most * Frames && !IsDone();)
+		{
+			const bool bTimePasses = !IsCalling();
+			Frame += bTimePasses;
+			FClock::Advance(FTimespan::FromSeconds(bTimePasses ? 1.0 / Frames : 0.0));
+			Game.Tick(bTimePasses ? 1.0f / Frames : 0.0001f);
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		}
+		return IsDone();
+	}
+	void PassSeconds(int32 Seconds)
+	{
+		WaitSeconds(Seconds, [] { return false; });
 	}
 };
 }
@@ -43,4 +68,42 @@ TEST_F(ServerLaunch, WaitsForTheEndOfTheMaintenance)
 	Game.Tick(150.0f, 1.0f);
 	EXPECT_EQ(Told, 1);
 	EXPECT_EQ(GameInstance->GetControllerGameLaunch()->GetState(), ELaunchState::LS_UpdatingProfile);
+}
+
+TEST_F(ServerLaunch, AMaintenanceWithoutAnEndIsToldOnceAndKeepsTheGameQuiet)
+{
+	for (const char* Ended : {"{}", "{\"st\":1700000000,\"sst\":1699999940}"})
+	{
+		Server.Answer(EServerRequest::CheckIn, Ended, 510);
+		StartGame();
+		ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerServer() != nullptr; }));
+		int32 Told = 0;
+		Controller().OnServerBlocked.AddLambda([&Told](EServerBlock, const FString&) { ++Told; });
+		ASSERT_TRUE(WaitUntil([&] { return Told > 0; }));
+		const int32 Lines = Server.Lines;
+		PassSeconds(300);
+		EXPECT_EQ(Told, 1);
+		EXPECT_LE(Server.Lines - Lines, 3);
+		EXPECT_GT(Server.Lines, Lines);
+
+		Server.Answer(EServerRequest::CheckIn, "{\"aid\":5}");
+		EXPECT_TRUE(WaitWithoutPauses([this] { return Controller().IsCheckedIn(); }));
+	}
+}
+
+TEST_F(ServerLaunch, NobodyWaitsLongForAServerThatIsGone)
+{
+	const auto IsOver = [this]
+	{ return GameInstance->GetControllerGameLaunch()->GetState() == ELaunchState::LS_ConnectionError; };
+	Server.SetAway(true);
+	StartGame();
+	PassSeconds(4);
+	Server.SetAway(false);
+	const int32 Lines = Server.Lines;
+	EXPECT_TRUE(WaitSeconds(8, [&] { return Server.Lines > Lines; }));
+	EXPECT_TRUE(WaitWithoutPauses([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); }));
+
+	Server.SetAway(true);
+	StartGame();
+	EXPECT_TRUE(WaitSeconds(20, IsOver));
 }

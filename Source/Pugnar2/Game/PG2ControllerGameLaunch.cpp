@@ -23,6 +23,7 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
 #include "Shared/GameText.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -32,6 +33,8 @@ DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 namespace
 {
 constexpr float StateTimeout = 60.0f;
+/** A server whose line hasn't opened by then is gone, and the player needn't wait for it. */
+constexpr float LineTimeout = 15.0f;
 /** Tries that the player doesn't hear of. */
 constexpr int32 SilentRetries = 3;
 const TCHAR* const ConfigSection = TEXT("KELP.Configurations");
@@ -211,7 +214,7 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	case ELaunchState::LS_UpdatingProfile:
 		if (!IsServerWaiting())
 			StateTime += DeltaTime;
-		if (StateTime >= StateTimeout)
+		if (StateTime >= (IsServerGone() ? LineTimeout : StateTimeout))
 			GiveUpWaiting();
 		else if (CurrentState == ELaunchState::LS_UpdatingProfile)
 			WaitForProfile();
@@ -231,8 +234,19 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 void UPG2ControllerGameLaunch::GiveUpWaiting()
 {
 	if (CurrentState == ELaunchState::LS_UpdatingProfile)
+	{
 		GameInstance->GetControllerServer()->Stop();
+		// The connection has tried often enough by itself.
+		ReconnectAttempts = SilentRetries;
+	}
 	ChangeState(ELaunchState::LS_ConnectionError);
+}
+
+bool UPG2ControllerGameLaunch::IsServerGone() const
+{
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	return CurrentState == ELaunchState::LS_UpdatingProfile && Server && Server->IsRunning()
+		&& !Server->GetConnection()->GetSocket().IsConnected();
 }
 
 bool UPG2ControllerGameLaunch::IsServerWaiting() const

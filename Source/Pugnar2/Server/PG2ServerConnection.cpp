@@ -36,6 +36,7 @@ void FServerConnection::Stop()
 	bStarted = false;
 	Socket.Disconnect();
 	ErrorHandler.ResetBlock();
+	ErrorHandler.TellAgain();
 }
 
 void FServerConnection::Tick(float DeltaTime)

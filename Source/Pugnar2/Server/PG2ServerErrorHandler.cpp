@@ -43,7 +43,11 @@ void FServerErrorHandler::StartMaintenance(const FJsonObject& Body)
 	if (Body.HasField(TEXT("st")))
 		Connection.SetServerTime(Body.TryGetField(TEXT("st")));
 	FTimeLockManager& Clock = Connection.GetTimeLocks();
-	Clock.GetOrCreateLock(MaintenanceLock).LockUntil(Clock.ParseServerTime(Body.TryGetField(TEXT("sst"))));
+	FTimeLock& Lock = Clock.GetOrCreateLock(MaintenanceLock);
+	Lock.LockUntil(Clock.ParseServerTime(Body.TryGetField(TEXT("sst"))));
+	// Some don't say when it ends, and some take longer than they said.
+	if (!Lock.IsLocked())
+		Lock.Lock(static_cast<int64>(Connection.GetSettings().LongReconnectPeriod));
 	Block(EServerBlock::Maintenance, Body.GetStringField(TEXT("m")));
 }
 
@@ -51,7 +55,8 @@ void FServerErrorHandler::Block(EServerBlock Reason, const FString& Text)
 {
 	BlockState = Reason;
 	Connection.GetSocket().Disconnect();
-	OnBlocked.ExecuteIfBound(Reason, Text);
+	if (std::exchange(ToldBlock, Reason) != Reason)
+		OnBlocked.ExecuteIfBound(Reason, Text);
 }
 
 bool FServerErrorHandler::IsMaintenanceOver() const

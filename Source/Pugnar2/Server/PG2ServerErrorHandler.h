@@ -22,6 +22,7 @@ class FServerErrorHandler : FNoncopyable
 public:
 	explicit FServerErrorHandler(FServerConnection& InConnection) : Connection(InConnection) {}
 
+	/** Once, until the player has been let in or begins anew. */
 	FOnServerBlocked OnBlocked;
 	FOnServerError OnError;
 
@@ -30,10 +31,12 @@ public:
 	bool IsBlocked() const { return BlockState != EServerBlock::NoError; }
 	bool IsMaintenanceOver() const;
 	void ResetBlock() { BlockState = EServerBlock::NoError; }
+	void TellAgain() { ToldBlock = EServerBlock::NoError; }
 
 private:
 	FServerConnection& Connection;
 	EServerBlock BlockState = EServerBlock::NoError;
+	EServerBlock ToldBlock = EServerBlock::NoError;
 
 	/** False for a refusal that means nothing special. */
 	bool HandleForbidden(int32 Code, const FJsonObject& Body);

@@ -115,6 +115,7 @@ void FServerSession::FinishCheckIn()
 {
 	State = CheckedIn;
 	Pause.OnSuccess();
+	Connection.GetErrorHandler().TellAgain();
 	if (std::exchange(bCheckInTold, true))
 		return;
 	OnCheckedIn.ExecuteIfBound(true);

@@ -131,6 +131,7 @@ void FServerSocket::Disconnect()
 {
 	Connection.GetSession().ResetCheckIn();
 	bManuallyDisconnected = true;
+	FirstTryCount = 0;
 	EnterState(Disconnecting);
 	if (Transport.Close())
 		return;
@@ -256,7 +257,10 @@ void FServerSocket::OnConnectionLost(bool bAfterClose)
 			bAfterClose && bWasStable ? 0 : static_cast<int64>(Settings.QuickReconnectPeriod) * QuickReconnectCount);
 		return;
 	}
-	ReconnectTimer.Lock(static_cast<int64>(Settings.LongReconnectPeriod));
+	// At the start, somebody looks at the loading screen.
+	const bool bFirstTries = Connection.GetSession().GetAccountId() == 0 && FirstTryCount++ < Settings.MaxQuickReconnections;
+	ReconnectTimer.Lock(
+		static_cast<int64>(bFirstTries ? Settings.QuickReconnectPeriod : Settings.LongReconnectPeriod));
 	Connection.GetSession().BeginRenewal();
 	// A try that ends before it has begun changes no state, but whoever asked for it waits for an answer.
 	if (State == WaitingForReconnect)
