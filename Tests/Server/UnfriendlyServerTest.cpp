@@ -3,8 +3,10 @@
 #include "Profile/OthersProfile.h"
 #include "Server/IncomingLimits.h"
 #include "Server/ServerGameFixture.h"
+#include "Server/PG2StateManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 #include "Social/PG2ControllerFriends.h"
@@ -260,17 +262,42 @@ TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 3);
 }
 
-TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
+TEST_F(UnfriendlyServer, AGiftThatIsSentTwiceArrivesOnce)
 {
-	const EServerRequest Refused[] = {EServerRequest::SendPackage, EServerRequest::SendScores};
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
+	Server.Answer(EServerRequest::SendMessage, "", 0);
+	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(9, 0, TEXT("Coins 5"));
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
+	const std::string First = Server.GetBody(EServerRequest::SendMessage);
+	Server.Cut();
+	ASSERT_TRUE(WaitWithoutPauses([this] { return Server.CountRequests(EServerRequest::SendMessage) == 2; }));
+	EXPECT_EQ(Server.GetBody(EServerRequest::SendMessage), First);
+
+	const size_t Begin = First.find("\"mb\":") + 5, End = First.find("}}", Begin) + 2;
+	for (int32 Count = 0; Count < 2; ++Count)
+		Send(7, First.substr(Begin, End - Begin));
+	ASSERT_TRUE(WaitWithoutPauses([this] { return !Gifts().GetGifts().IsEmpty(); }));
+	PassFrames();
+	EXPECT_EQ(Gifts().GetGifts().Num(), 1);
+}
+
+TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
+{
+	const EServerRequest Refused[] = {
+		EServerRequest::SendPackage, EServerRequest::SendScores, EServerRequest::DeleteMessages};
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().GetMenuMarks().FighterCreatorVisits = 1;
 	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
 	ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));
 	PassFrames();
 	for (const EServerRequest Request : Refused)
 		Server.Answer(Request, "{}", 500);
 	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
+	Server.SendToInbox(
+		R"({"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}})");
+	Controller().GetMessagesManager()->FetchMessages();
 	Boards.GetTotalLeaderboard()->AddScore(700);
 	Profile().AddCoins(5);
 	Profile().Save(true);
@@ -283,9 +310,64 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 	EXPECT_LT(Server.CountRequests(EServerRequest::SendPackage) - Sent, 15);
 	EXPECT_LT(Server.CountRequests(EServerRequest::SendScores), 15);
 
-	for (const EServerRequest Request : Refused)
-		Server.Answer(Request, Request == EServerRequest::SendScores ? "[{\"b\":5,\"v\":700}]" : "");
+	Server.ForgetAnswer(EServerRequest::SendPackage);
+	Server.Answer(EServerRequest::SendScores, "[{\"b\":5,\"v\":700}]");
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700; }));
+
+	// What can't be deleted keeps nobody from sending something.
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::DeleteMessages) > 1; }));
+	EXPECT_LT(Server.CountRequests(EServerRequest::DeleteMessages), 15);
+	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(9, 0, TEXT("Coins 5"));
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
+}
+
+TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SetCustomData) > 0; }));
+	Server.Answer(EServerRequest::CheckIn, "{\"aid\":9}");
+	Server.Answer(EServerRequest::GetPackages, "[]");
+	Server.Answer(EServerRequest::SetState, "{\"ec\":20}", 400);
+	Controller().GetStateManager()->SetState(TEXT("Elsewhere"));
+	const int32 Told = Server.CountRequests(EServerRequest::SetCustomData);
+	FClock::Stop(FClock::GetUtc());
+	for (int32 Seconds = 0; Seconds < 60; ++Seconds)
+	{
+		FClock::Advance(FTimespan::FromSeconds(1));
+		PassFrames(20);
+	}
+	EXPECT_GT(Server.CountRequests(EServerRequest::Register), 2);
+	EXPECT_LT(Server.CountRequests(EServerRequest::Register), 8);
+
+	Server.ForgetAnswer(EServerRequest::SetState);
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::SetCustomData) > Told; }))
+		<< "Nobody knows anything of the new account.";
+}
+
+TEST_F(UnfriendlyServer, PointsCountOnceAlsoWhenTheirAnswerIsLost)
+{
+	constexpr int32 Board = 4711;
+	for (const bool bArrives : {true, false})
+	{
+		Server.SetScore(Board, FTestGameServer::AccountId, 100);
+		StartGame();
+		ASSERT_TRUE(WaitForProfile());
+		UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
+		ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));
+		UPG2Leaderboard& Tournament = *Boards.GetLeaderboard(Board);
+		Server.Answer(EServerRequest::SendScores, "", 0);
+		const int32 Sent = Server.CountRequests(EServerRequest::SendScores);
+		Tournament.AddScore(7);
+		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendScores) > Sent; }));
+		if (bArrives)
+			Server.SetScore(Board, FTestGameServer::AccountId, 107);
+		Server.ForgetAnswer(EServerRequest::SendScores);
+		Server.Cut();
+		Tournament.AddScore(20);
+		EXPECT_TRUE(WaitWithoutPauses([&] { return !Tournament.HasUnsentScores(); }));
+		EXPECT_EQ(Server.GetScore(Board), 127);
+	}
 }
 
 TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)

@@ -46,6 +46,12 @@ void FTestGameServer::Answer(EServerRequest Request, const std::string& Body, in
 	Scripts[Request] = {Status, Body};
 }
 
+void FTestGameServer::ForgetAnswer(EServerRequest Request)
+{
+	std::lock_guard Guard(Lock);
+	Scripts.erase(Request);
+}
+
 void FTestGameServer::AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body)
 {
 	std::lock_guard Guard(Lock);

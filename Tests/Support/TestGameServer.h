@@ -46,6 +46,8 @@ public:
 	int32 GetPort() const { return Socket.GetPort(); }
 	/** From now on, this is the answer; the status 0 leaves the request without any. */
 	void Answer(EServerRequest Request, const std::string& Body, int32 Status = 200);
+	/** As if nobody had told it otherwise. */
+	void ForgetAnswer(EServerRequest Request);
 	/** The same, but only once that other request has come. */
 	void AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body);
 	void Push(EServerPush Push, const std::string& Body);

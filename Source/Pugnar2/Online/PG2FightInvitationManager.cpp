@@ -125,19 +125,23 @@ void UPG2FightInvitationManager::Tick(float DeltaSeconds)
 
 void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 {
+	// He has tapped twice.
+	if (State == EFIS_IsPreInviting)
+		return;
 	if (State != EFIS_IsFree || IsBusy() || !ControllerServer->IsCheckedIn() || AccountId == 0)
 		return EndInvitation(EEnd::NoConnection);
 	ControllerServer->SetOpponentAccountId(AccountId);
-	OpponentProfile = nullptr;
+	OpponentProfile = GetGame().GetFriendsController()->FindCachedProfile(AccountId);
 	Countdown = 0.0f;
 	State = EFIS_IsPreInviting;
+	ShowWaiting();
 	GetGame().GetProfilesManager()->GetPlayerProfile(AccountId,
 		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
 }
 
 void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	if (State != EFIS_IsPreInviting)
+	if (State != EFIS_IsPreInviting || (Profile && !IsOpponent(Profile->GetAccountId())))
 		return;
 	// The list of friends has shown him a moment ago.
 	if (!bSuccess)
@@ -191,11 +195,18 @@ void UPG2FightInvitationManager::WaitForAnswer()
 {
 	State = EFIS_IsInviting;
 	Countdown = InvitationTimeout;
+	if (!OpenPopup)
+		ShowWaiting();
+}
+
+void UPG2FightInvitationManager::ShowWaiting()
+{
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
 	Popup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
 	Popup->SetTexts(
 		GetText(Friends, TEXT("MUCHAL")), GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
 	Popup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::CancelInvitation);
+	Popup->bMustBeAnswered = true;
 	Popup->Open();
 	OpenPopup = Popup;
 }
@@ -262,13 +273,20 @@ void UPG2FightInvitationManager::ShowChallenge(const FString& Name)
 	Popup->SetChallengerName(Name);
 	Popup->OnDecline.BindUObject(this, &UPG2FightInvitationManager::DeclineChallenge);
 	Popup->OnAccept.BindUObject(this, &UPG2FightInvitationManager::AcceptChallenge);
+	// The friend waits, and so do others.
+	Popup->bMustBeAnswered = true;
 	Popup->Open();
 	OpenPopup = Popup;
 }
 
 void UPG2FightInvitationManager::DeclineChallenge()
 {
-	Respond(ControllerServer->GetOpponentAccountId(), Declined);
+	const int32 AccountId = ControllerServer->GetOpponentAccountId();
+	Respond(AccountId, Declined);
+	// Who hears it twice has understood.
+	if (DeclinedIds.Contains(AccountId))
+		ControllerServer->GetFriendsManager()->KeepQuiet(AccountId);
+	DeclinedIds.Add(AccountId);
 	ResetToFree();
 }
 
@@ -334,5 +352,6 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 		Popup->OnFirstButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);
 	}
 	Popup->SetTexts(GetText(Friends, TEXT("MUCHAL")), Text);
+	Popup->bMustBeAnswered = true;
 	Popup->Open();
 }

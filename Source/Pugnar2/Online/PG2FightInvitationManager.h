@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "HUD/TWHUDObject.h"
 #include "PG2FightInvitationManager.generated.h"
 
@@ -67,6 +68,7 @@ private:
 	UPG2ComposedPopup* OpenPopup;
 	EFightInvitationState State = EFightInvitationState::EFIS_IsFree;
 	float Countdown = 0.0f;
+	TSet<int32> DeclinedIds;
 	float InvitationTimeout = 30.0f;
 
 	UPG2GameInstance& GetGame() const;
@@ -84,6 +86,7 @@ private:
 	void InviteOpponent(UPG2PlayerProfile& Profile);
 	void SendInvitation() const;
 	void WaitForAnswer();
+	void ShowWaiting();
 	/** The player doesn't want to wait any longer. */
 	void CancelInvitation();
 	void OnResponse(int32 SenderId, int32 Response);

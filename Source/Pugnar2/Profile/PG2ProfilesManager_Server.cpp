@@ -179,8 +179,9 @@ void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackag
 	if (Found)
 		Found->SetAccountId(AccountId);
 	// Who listens may ask for the next one at once.
-	// One that can't be read isn't none.
-	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess && (Found || !Package));
+	// One that can't be read isn't none, but a new player has sent none yet.
+	const bool bNone = !Package || (bOwn && Package->bEmpty);
+	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess && (Found || bNone));
 }
 
 void UPG2ProfilesManager::SyncProfile()

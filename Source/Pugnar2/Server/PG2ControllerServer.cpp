@@ -365,11 +365,10 @@ void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, in
 	{
 		// Nobody could tell what happened while the line was broken.
 		GetProfilesManager()->CompareAgain();
-		if (!std::exchange(bConnectionLost, false))
-			return;
 		bWaitingForReconnect = false;
-		OnConnectionChanged.Broadcast(true, false);
-		return;
+		if (std::exchange(bConnectionLost, false))
+			OnConnectionChanged.Broadcast(true, false);
+		return OnLineOpened.Broadcast();
 	}
 	bWaitingForReconnect = State == EServerConnectionState::WaitingForReconnect;
 	if (!bWaitingForReconnect && QuickReconnectCount <= 0)

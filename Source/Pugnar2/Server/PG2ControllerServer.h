@@ -186,6 +186,8 @@ public:
 	FPG2OnServerBlocked OnServerBlocked;
 	FPG2OnServerFlag OnBusyChanged;
 	FPG2OnServerConnection OnConnectionChanged;
+	/** Also after interruptions of which nobody heard. */
+	FSimpleMulticastDelegate OnLineOpened;
 
 private:
 	UPROPERTY()

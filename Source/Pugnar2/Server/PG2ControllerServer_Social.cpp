@@ -202,9 +202,8 @@ void UPG2ControllerServer::UpdateUserName()
 	if (Name.Equals(CurrentUserName))
 		return;
 	CurrentUserName = Name;
-	if (!IsCheckedIn())
-		return;
-	if (Name != DeviceUserNameKey)
+	if (Connection && Name != DeviceUserNameKey)
 		Connection->GetSession().SetName(Name);
-	OnUserNameChanged.Broadcast(Name);
+	if (IsCheckedIn())
+		OnUserNameChanged.Broadcast(Name);
 }

@@ -262,10 +262,10 @@ bool FServerApi::GetPackages(
 			{
 				const FJsonObject& Json = *Value->AsObject();
 				const FString Packed = Json.GetStringField(TEXT("pckg"));
-				if (!Packed.IsEmpty())
-					Packages.Add({Json.GetIntegerField(TEXT("aid")), UnpackJson(Packed)});
+				Packages.Add({Json.GetIntegerField(TEXT("aid")), UnpackJson(Packed), Packed.IsEmpty()});
 			}
-			OnComplete.ExecuteIfBound(Context, Packages, bSuccess);
+			// An answer without anything doesn't even say that there is nobody.
+			OnComplete.ExecuteIfBound(Context, Packages, bSuccess && !Data.IsNull());
 		});
 }
 

@@ -38,6 +38,8 @@ struct FServerPackage
 	int32 AccountId = 0;
 	/** Null for a damaged one. */
 	TSharedPtr<FJsonObject> Package;
+	/** The server has heard of the player, but has nothing of him. */
+	bool bEmpty = false;
 };
 
 /** Which lines of which leaderboards are wanted. */

@@ -30,7 +30,8 @@ FString FServerSession::MakeAuthToken(int32 DeviceId, int32 AccountId) const
 
 void FServerSession::Tick()
 {
-	if (!Pause.IsOver(Connection.GetTimeLocks().GetLocalTime()))
+	const int64 Now = Connection.GetTimeLocks().GetLocalTime();
+	if (!Pause.IsOver(Now) || !RegistrationPause.IsOver(Now))
 		return;
 	switch (State)
 	{
@@ -51,6 +52,10 @@ void FServerSession::Tick()
 		break;
 	case WaitingForAddNetworks:
 		AddNetworks(false, false);
+		break;
+	case CheckedIn:
+		if (!UntoldName.IsEmpty())
+			TellName();
 		break;
 	default:
 		break;
@@ -89,7 +94,10 @@ void FServerSession::StartCheckIn()
 	const FPG2LinkedAccount Device = {DeviceNetwork, FString::FromInt(Identity.DeviceId)};
 	if (Connection.GetApi().CheckIn(CheckInRequestTag, FOnServerCheckInDone::CreateLambda(OnAnswer), Device,
 			GetName.IsBound() ? GetName.Execute() : FString()))
+	{
 		State = CheckingIn;
+		UntoldName.Empty();
+	}
 }
 
 void FServerSession::OnCheckInAnswer(const FServerCheckIn& Answer, bool bSuccess)
@@ -161,12 +169,25 @@ void FServerSession::OnCredentialsInvalid()
 		FTWIOSPlatformMisc::SavePersistentKeyValue(DeviceIdKey, FString());
 	Connection.Save();
 	ResetCheckIn();
-	Pause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
+	// Registering anew always succeeds, so only a longer peace makes up for it.
+	constexpr int64 Peace = 3600;
+	const int64 Now = Connection.GetTimeLocks().GetLocalTime();
+	if (FMath::Abs(Now - std::exchange(RefusedTime, Now)) > Peace)
+		RegistrationPause.OnSuccess();
+	RegistrationPause.OnFailure(Now);
 	OnReset.ExecuteIfBound();
 }
 
-void FServerSession::SetName(const FString& Name)
+void FServerSession::TellName()
 {
-	if (!Name.IsEmpty())
-		Connection.GetApi().SetName(TEXT("SName"), FOnServerRequestDone(), Name);
+	const FString Name = std::exchange(UntoldName, {});
+	const auto OnAnswer = [this, Name](const FString&, bool bSuccess)
+	{
+		if (bSuccess || !UntoldName.IsEmpty())
+			return;
+		UntoldName = Name;
+		Pause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
+	};
+	if (!Connection.GetApi().SetName(TEXT("SName"), FOnServerRequestDone::CreateLambda(OnAnswer), Name))
+		UntoldName = Name;
 }

@@ -94,7 +94,8 @@ public:
 	/** False when it is worth another try. */
 	bool EndRenewal(bool bSuccess);
 
-	void SetName(const FString& Name);
+	/** As soon as the server can hear it. */
+	void SetName(const FString& Name) { UntoldName = Name; }
 	/** The player's account on this network; empty for none. */
 	void SetNetwork(uint8 NetworkCode, const FString& Id);
 
@@ -120,6 +121,11 @@ private:
 	int32 RenewalCount = 0;
 	/** After answers that lead nowhere. */
 	FRetryPause Pause;
+	/** After the server has forgotten the device. */
+	FRetryPause RegistrationPause;
+	int64 RefusedTime = 0;
+	/** Empty once the server knows it. */
+	FString UntoldName;
 
 	FPG2LinkedAccounts WantedNetworks;
 	TArray<FPG2LinkedAccount> OutdatedNetworks;
@@ -140,4 +146,5 @@ private:
 	void Resolve(bool bForceAdd, bool bForceReplace);
 	void SetConflict(const TSharedPtr<FServerAccount>& NewConflict);
 	void FinishCheckIn();
+	void TellName();
 };

@@ -52,6 +52,12 @@ int32 ReadPart(const TArray<FString>& Parts, int32 Index)
 void UPG2CustomDataManager::Init(UPG2ControllerServer* InServer)
 {
 	Server = InServer;
+	BeginAnew();
+	GConfig->GetFloat(TEXT("ControllerServer"), TEXT("CustomDataUploadPeriod"), CustomDataUploadPeriod, GGameIni);
+}
+
+void UPG2CustomDataManager::BeginAnew()
+{
 	CustomData = MakeShared<FJsonObject>();
 	CustomData->SetStringField(CustomDataTagS, FString());
 	CustomData->SetNumberField(CustomDataTagL, 0);
@@ -62,13 +68,15 @@ void UPG2CustomDataManager::Init(UPG2ControllerServer* InServer)
 	CustomData->SetNumberField(CustomDataTagT, 0);
 	CustomData->SetStringField(CustomDataTagU, FString());
 	CustomData->SetStringField(CustomDataTagE, FString());
-	GConfig->GetFloat(TEXT("ControllerServer"), TEXT("CustomDataUploadPeriod"), CustomDataUploadPeriod, GGameIni);
 }
 
 void UPG2CustomDataManager::SetCustomData(const TSharedPtr<FJsonObject>& Data)
 {
+	// What this device told of another account, the server doesn't know of this one.
 	if (Data)
 		CustomData = Data;
+	else
+		BeginAnew();
 	bRequestInProgress = false;
 }
 

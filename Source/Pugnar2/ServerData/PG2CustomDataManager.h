@@ -30,7 +30,7 @@ public:
 	void Init(UPG2ControllerServer* InServer);
 	/** While checked in. */
 	void Tick(float DeltaTime);
-	/** What the server has. */
+	/** What the server has; null for nothing that can be read. */
 	void SetCustomData(const TSharedPtr<FJsonObject>& Data);
 	void UpdateFromProfile(const UPG2PlayerProfile& Profile);
 
@@ -55,6 +55,8 @@ private:
 	float UploadTimer = 0.0f;
 
 	const FJsonObject& Choose(const TSharedPtr<FJsonObject>& Data) const { return Data ? *Data : *CustomData; }
+	/** As if nobody had ever told anything. */
+	void BeginAnew();
 	void SendCD();
 	void SetNumber(const TCHAR* Key, int32 Value);
 	void SetText(const TCHAR* Key, const FString& Value);

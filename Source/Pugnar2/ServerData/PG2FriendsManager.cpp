@@ -9,6 +9,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogFriends, Log, All);
 
@@ -55,6 +56,7 @@ void UPG2FriendsManager::SetFriends(const TArray<TSharedPtr<FServerAccount>>& Ac
 		Friends.Add(Account->AccountId, Account);
 	bListReady = true;
 	bSynchronizing = false;
+	FriendsInviting->WelcomeDeclared();
 	OnFriendsChanged.Broadcast();
 }
 
@@ -135,12 +137,17 @@ void UPG2FriendsManager::DeclineFightInvitation(int32 SenderId)
 
 void UPG2FriendsManager::DeclineAllFightInvitations()
 {
-	constexpr int64 Peace = 3600;
 	for (const FFightInvitation& Invitation : TArray<FFightInvitation>(FightInvitations))
 	{
 		DeclineFightInvitation(Invitation.SenderId);
-		BlockedFriends.Block(Invitation.SenderId, Server->GetServerTimestamp() + Peace);
+		KeepQuiet(Invitation.SenderId);
 	}
+}
+
+void UPG2FriendsManager::KeepQuiet(int32 AccountId)
+{
+	constexpr int64 Peace = 3600;
+	BlockedFriends.Block(AccountId, Server->GetServerTimestamp() + Peace);
 }
 
 bool UPG2FriendsManager::IsBlocked(int32 AccountId)
@@ -174,6 +181,8 @@ void UPG2FriendsManager::AddFriend(int32 AccountId)
 void UPG2FriendsManager::RemoveFriend(int32 AccountId)
 {
 	FriendIdsToAdd.Remove(AccountId);
+	// He may be asked again.
+	FriendsInviting->ForgetInvited(AccountId);
 	if (IsFriend(AccountId))
 		FriendIdsToRemove.AddUnique(AccountId);
 }
@@ -287,9 +296,26 @@ void UPG2FriendsInviting::OnInvitation(const FString& Name, int32 AccountId)
 
 void UPG2FriendsInviting::OnDeclaration(const TSharedPtr<FServerAccount>& Sender)
 {
+	if (!Sender)
+		return;
+	// Strangers may say so, too.
+	constexpr int32 MostDeclared = 20;
+	if (DeclaredIds.Num() < MostDeclared)
+		DeclaredIds.AddUnique(Sender->AccountId);
 	// The server decides whether it is true.
-	if (Sender && !FriendsManager->IsFriend(Sender->AccountId))
+	if (FriendsManager->IsFriend(Sender->AccountId))
+		WelcomeDeclared();
+	else
 		FriendsManager->SyncFriends();
+}
+
+void UPG2FriendsInviting::WelcomeDeclared()
+{
+	for (const int32 AccountId : TArray<int32>(DeclaredIds))
+	{
+		if (FriendsManager->IsFriend(AccountId) && DeclaredIds.Remove(AccountId) > 0)
+			Server->GetGameInstance()->GetFriendsController()->WelcomeFriend(AccountId);
+	}
 }
 
 void UPG2FriendsInviting::AcceptInvitation(int32 AccountId)

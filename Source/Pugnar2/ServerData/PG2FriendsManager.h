@@ -69,8 +69,9 @@ public:
 	void KeepFightInvitation(const FFightInvitation& Invitation);
 	void RemoveFightInvitation(int32 SenderId);
 	void DeclineFightInvitation(int32 SenderId);
-	/** Whoever wants to be left alone doesn't hear from them for an hour. */
 	void DeclineAllFightInvitations();
+	/** The player doesn't hear of his challenges for an hour. */
+	void KeepQuiet(int32 AccountId);
 	bool IsBlocked(int32 AccountId);
 
 private:
@@ -131,6 +132,9 @@ public:
 	void DeclineInvitation(int32 AccountId);
 	/** Accepts what that player asked, or else asks him. */
 	void BefriendPlayer(int32 AccountId);
+	void ForgetInvited(int32 AccountId) { InvitedIds.Remove(AccountId); }
+	/** Once the server's list is there: who has accepted is on the player's own list, too. */
+	void WelcomeDeclared();
 
 private:
 	UPROPERTY()
@@ -138,6 +142,7 @@ private:
 	UPROPERTY()
 	UPG2ControllerServer* Server;
 	TSet<int32> InvitedIds;
+	TArray<int32> DeclaredIds;
 	int32 MaxFriends = 50;
 
 	/** The server tells of an invitation once; the profile keeps it until it is answered. */

@@ -94,6 +94,7 @@ void UPG2Leaderboard::SetOwnEntry(const FLeaderboardEntry& Entry)
 {
 	const bool bOtherPlayer = OwnEntry.AccountId != Entry.AccountId;
 	OwnEntry = Entry;
+	bScoreKnown = Entry.Position != -1;
 	if (!bOtherPlayer || Entry.AccountId == 0)
 		return;
 	const TArray<int32> NewScores = std::exchange(Queue.Pending, {});
@@ -112,7 +113,8 @@ void UPG2Leaderboard::Tick()
 {
 	if (bBusy || (Queue.Pending.IsEmpty() && Queue.Sending.IsEmpty()))
 		return;
-	if (!Queue.Pending.IsEmpty())
+	// Whether the last ones have arrived is still to be seen.
+	if (!Queue.Pending.IsEmpty() && !Queue.bUnanswered)
 	{
 		Queue.Sending.Append(std::exchange(Queue.Pending, {}));
 		Queue.Sending.Remove(0);
@@ -122,8 +124,37 @@ void UPG2Leaderboard::Tick()
 		SendScores();
 }
 
+void UPG2Leaderboard::AskForOwnScore()
+{
+	constexpr uint8 OwnScoreQuery = 16;
+	const auto OnAnswer = [this](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+	{
+		bBusy = false;
+		if (!bSuccess)
+			return SendPause.OnFailure(Manager->GetServer()->GetDeviceTime());
+		const TSharedPtr<FLeaderboardEntry>* Own = Entries.FindByPredicate(
+			[this](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == OwnEntry.AccountId; });
+		OnOwnScoreKnown(Own ? (*Own)->Score : 0);
+	};
+	bBusy = Manager->RequestEntries(TEXT("GetOwnScr"), FScoreQuery::Player(OwnScoreQuery, {BoardId}),
+		FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer));
+}
+
+void UPG2Leaderboard::OnOwnScoreKnown(int32 Score)
+{
+	OwnEntry.Score = Score;
+	bScoreKnown = true;
+	if (!std::exchange(Queue.bUnanswered, false) || Score == Queue.ScoreBefore)
+		return;
+	Queue.Sending.Empty();
+	SaveQueue();
+	OnScoreConfirmed(Score);
+}
+
 void UPG2Leaderboard::SendScores()
 {
+	if (bIsSum && (!bScoreKnown || Queue.bUnanswered))
+		return AskForOwnScore();
 	TArray<FScoreSubmission> Scores;
 	for (const int32 Score : Queue.Sending)
 		Scores.Add({BoardId, Score});
@@ -131,6 +162,11 @@ void UPG2Leaderboard::SendScores()
 	{ OnScoresSent(Results, bSuccess); };
 	FServerApi* Api = Manager->GetServer()->GetServerApi();
 	bBusy = Api && Api->SendScores(TEXT("SendPlrScr"), FOnScoresSent::CreateWeakLambda(this, OnAnswer), Scores);
+	if (!bBusy)
+		return;
+	Queue.bUnanswered = bIsSum;
+	Queue.ScoreBefore = OwnEntry.Score;
+	SaveQueue();
 }
 
 void UPG2Leaderboard::OnScoresSent(const TArray<FScoreSubmitResult>& Results, bool bSuccess)
@@ -140,10 +176,12 @@ void UPG2Leaderboard::OnScoresSent(const TArray<FScoreSubmitResult>& Results, bo
 		return SendPause.OnFailure(Manager->GetServer()->GetDeviceTime());
 	SendPause.OnSuccess();
 	Queue.Sending.Empty();
+	Queue.bUnanswered = false;
 	SaveQueue();
 	// The last one is what all of them came to.
 	const FScoreSubmitResult& Result = Results.Last();
 	OwnEntry.Score = Result.Value;
+	bScoreKnown = true;
 	OwnEntry.Time = Result.Time;
 	if (OwnEntry.Position == -1)
 		OwnEntry.Position = UnknownPosition;

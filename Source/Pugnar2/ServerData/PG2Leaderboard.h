@@ -18,8 +18,17 @@ struct FScoreQueue final : FTWSaveRecord
 	TArray<int32> Pending;
 	/** Sent, but not confirmed yet. */
 	TArray<int32> Sending;
+	/** They may have arrived, if the player doesn't have this score any more. */
+	bool bUnanswered = false;
+	int32 ScoreBefore = 0;
 
-	virtual void SerializeRecord(FArchive& Archive) override { Archive << Pending << Sending; }
+	virtual void SerializeRecord(FArchive& Archive) override
+	{
+		Archive << Pending << Sending;
+		// Older games end here.
+		if (!Archive.IsLoading() || !Archive.AtEnd())
+			Archive << bUnanswered << ScoreBefore;
+	}
 };
 
 /**
@@ -64,6 +73,8 @@ protected:
 		uint8 AroundPlayerOrTop = 0;
 	};
 	FQueryIds QueryIds;
+	/** The server adds to the score whatever comes, so that nothing may come twice. Elsewhere the best counts. */
+	bool bIsSum = false;
 
 	UPROPERTY()
 	UPG2LeaderboardsManager* Manager;
@@ -82,10 +93,15 @@ private:
 	FLeaderboardEntry OwnEntry;
 	FScoreQueue Queue;
 	bool bBusy = false;
+	/** What the server has of the player. */
+	bool bScoreKnown = false;
 	FRetryPause SendPause;
 
 	FString GetQueueFileName() const;
 	void SaveQueue();
+	/** What has already arrived isn't sent again. */
+	void AskForOwnScore();
+	void OnOwnScoreKnown(int32 Score);
 	void SendScores();
 	void OnScoresSent(const TArray<FScoreSubmitResult>& Results, bool bSuccess);
 };

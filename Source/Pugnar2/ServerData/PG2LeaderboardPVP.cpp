@@ -32,6 +32,7 @@ FString FPVPLeague::GetBadge() const
 UPG2LeaderboardPVP* UPG2LeaderboardPVP::Init(UPG2LeaderboardsManager* InManager)
 {
 	const FLeaderboardConfig Config = InManager->ReadConfig(TEXT("PVPBoard"), TEXT("BoardId_PVP"));
+	bIsSum = true;
 	QueryIds = {.AroundPlayer = 4, .AroundPlayerOrTop = 5};
 	Setup(InManager, Config.BoardId, TEXT("LBC"), Config.GameCenterName);
 	return this;

@@ -12,6 +12,7 @@ class UPG2LeaderboardTournament : public UPG2Leaderboard
 public:
 	UPG2LeaderboardTournament* Init(UPG2LeaderboardsManager* InManager, int32 TournamentId)
 	{
+		bIsSum = true;
 		QueryIds = {.Top = 12, .AroundPlayer = 14, .AroundPlayerOrTop = 14};
 		Setup(InManager, TournamentId, FString::Printf(TEXT("LT_%i"), TournamentId));
 		return this;

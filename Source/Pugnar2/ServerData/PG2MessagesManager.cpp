@@ -16,6 +16,8 @@ namespace
 {
 const TCHAR* const HandledKey = TEXT("Handled");
 const TCHAR* const UnsentKey = TEXT("Unsent");
+/** By it, and the sender, a message is known again. Older games send none. */
+const TCHAR* const NumberKey = TEXT("no");
 /** Far more than an inbox holds. */
 constexpr int32 MostHandled = 1000;
 constexpr int32 MostFailures = 5;
@@ -125,7 +127,9 @@ void UPG2MessagesManager::OnMessage(const FServerMessage& Message)
 	}
 	// One that is kept on the server comes again until it could be deleted there. The profile remembers it together
 	// with what it brought.
-	if (Message.Id.IsEmpty() || MarkHandled(Message.Id))
+	const FString Number = Message.Body->GetObjectField(TEXT("v"))->GetStringField(NumberKey);
+	const bool bFirstTime = Message.Id.IsEmpty() || MarkHandled(Message.Id);
+	if (bFirstTime && (Number.IsEmpty() || MarkHandled(FString::FromInt(Message.AccountId) + TEXT(" ") + Number)))
 		Dispatch(Message);
 }
 
@@ -225,6 +229,10 @@ void UPG2MessagesManager::QueueMessageToMany(
 {
 	if (!Server->IsCheckedIn())
 		return;
+	// It may go out again because nobody answered, and arrive twice.
+	if (Message->bMd)
+		Message->Body->GetObjectField(TEXT("v"))->SetStringField(NumberKey,
+			FString::Printf(TEXT("%lld-%d"), static_cast<long long>(Server->GetServerTimestamp()), ++SentCount));
 	SendQueue.Add({RecipientIds, Message});
 	SaveUnsent();
 }

@@ -83,6 +83,7 @@ private:
 	TFunction<void(bool)> OnFetchDone;
 	TArray<FPendingMessageSend> SendQueue;
 	bool bUnsentRead = false;
+	int32 SentCount = 0;
 	FRetryPause SendPause;
 	FRetryPause DeletePause;
 	FRetryPause FetchPause;

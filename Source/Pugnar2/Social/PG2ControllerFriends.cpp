@@ -186,15 +186,23 @@ void UPG2ControllerFriends::RememberOpponent(int32 AccountId)
 	SetValue(OpponentsKey, List);
 }
 
+bool UPG2ControllerFriends::AddFriendId(int32 AccountId, const FString& Channel)
+{
+	if (IsFriend(AccountId))
+		return false;
+	SetValue(FriendListKey, GetValue(FriendListKey) + FString::FromInt(AccountId) + TEXT(" "));
+	GetProfile().Save();
+	ReportFriend(TEXT("friend_add"), AccountId, Channel);
+	FriendListChangedEvent.Broadcast();
+	return true;
+}
+
 void UPG2ControllerFriends::AddFriend(const UPG2PlayerProfile* Profile, const FString& Channel)
 {
-	if (!Profile || IsFriend(Profile->GetAccountId()))
+	if (!Profile || !AddFriendId(Profile->GetAccountId(), Channel))
 		return;
-	SetValue(FriendListKey, GetValue(FriendListKey) + FString::FromInt(Profile->GetAccountId()) + TEXT(" "));
 	ArchiveAction(TEXT("AF"), Profile);
-	ReportFriend(TEXT("friend_add"), Profile->GetAccountId(), Channel);
 	GetServer()->GetFriendsManager()->GetFriendsInviting()->BefriendPlayer(Profile->GetAccountId());
-	FriendListChangedEvent.Broadcast();
 }
 
 void UPG2ControllerFriends::RemoveFriend(const UPG2PlayerProfile* Profile)
@@ -363,24 +371,29 @@ void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bo
 		ArchiveWaitingActions(*Profile);
 	}
 	else if (!bSuccess)
+	{
 		// Others mustn't wait for him; he stays a friend.
-		Profile = nullptr;
+		return FriendOutOfReachEvent.Broadcast(AccountId);
+	}
 	else
 	{
 		Profile = nullptr;
 		if (IsFriend(AccountId))
 			RemoveFriendId(AccountId);
 	}
-	if (FriendsToAdd.Remove(AccountId) > 0)
-		AddFriend(Profile, TEXT("invitation"));
 	FriendProfileLoadedEvent.Broadcast(AccountId, Profile);
 }
 
 void UPG2ControllerFriends::AcceptFriend(int32 AccountId)
 {
 	GetServer()->GetFriendsManager()->GetFriendsInviting()->AcceptInvitation(AccountId);
-	FriendsToAdd.AddUnique(AccountId);
-	RequestFriendProfile(AccountId);
+	WelcomeFriend(AccountId);
+}
+
+void UPG2ControllerFriends::WelcomeFriend(int32 AccountId)
+{
+	if (AddFriendId(AccountId, TEXT("invitation")))
+		QueueArchiveAction(TEXT("AF"), AccountId, FString());
 }
 
 void UPG2ControllerFriends::ArchiveWaitingActions(const UPG2PlayerProfile& Profile)

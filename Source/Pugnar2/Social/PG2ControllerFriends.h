@@ -61,6 +61,9 @@ public:
 	DECLARE_MULTICAST_DELEGATE_TwoParams(FOnFriendProfileLoaded, int32 AccountId, UPG2PlayerProfile* Profile);
 	/** A request has its answer; null for a player who isn't there. */
 	FOnFriendProfileLoaded FriendProfileLoadedEvent;
+	DECLARE_MULTICAST_DELEGATE_OneParam(FOnFriendOutOfReach, int32 AccountId);
+	/** It never got one. */
+	FOnFriendOutOfReach FriendOutOfReachEvent;
 	FSimpleMulticastDelegate FriendListChangedEvent;
 	FSimpleMulticastDelegate GiftSentEvent;
 	/** There are other gifts to send. */
@@ -85,8 +88,10 @@ public:
 	/** The channel says where the player did it, for statistics. */
 	void AddFriend(const UPG2PlayerProfile* Profile, const FString& Channel);
 	void RemoveFriend(const UPG2PlayerProfile* Profile);
-	/** Who has asked for it. He is on the list as soon as his profile is there. */
+	/** Who has asked for it. */
 	void AcceptFriend(int32 AccountId);
+	/** Both have agreed. */
+	void WelcomeFriend(int32 AccountId);
 
 	// Fights against them. After some there are clothes.
 
@@ -178,7 +183,6 @@ private:
 	/** 0 for none. */
 	int32 CurrentRequest = 0;
 	int32 FailedTries = 0;
-	TArray<int32> FriendsToAdd;
 	float RetryDelay = 0.0f;
 	float RotationCheckDelay = 0.0f;
 
@@ -205,6 +209,8 @@ private:
 	void ReportFriend(
 		const TCHAR* Event, int32 AccountId, const FString& Channel, const FString& Gift = FString()) const;
 
+	/** False for one who is there already. */
+	bool AddFriendId(int32 AccountId, const FString& Channel);
 	void RemoveFriendId(int32 AccountId);
 	void StartNextProfileRequest();
 	void OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);

@@ -98,10 +98,12 @@ void UPG2FriendsMainPanelWidget::BindEvents()
 	UPG2ControllerFriends& Friends = GetFriends();
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
 	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnFriendProfileLoaded);
+	Friends.FriendOutOfReachEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnFriendOutOfReach);
 	Friends.FriendListChangedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshFriendsList);
 	Friends.GiftSentEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshGiftsPanel);
 	Friends.GiftsResetEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnGiftsRotation);
 	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshFriendsList(); });
+	Server.OnLineOpened.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshFriendsList);
 	Server.OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLogInButton(); });
 }
 
@@ -110,10 +112,12 @@ void UPG2FriendsMainPanelWidget::NativeDestruct()
 	UPG2ControllerFriends& Friends = GetFriends();
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
 	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	Friends.FriendOutOfReachEvent.RemoveAll(this);
 	Friends.FriendListChangedEvent.RemoveAll(this);
 	Friends.GiftSentEvent.RemoveAll(this);
 	Friends.GiftsResetEvent.RemoveAll(this);
 	Server.OnCheckedIn.RemoveAll(this);
+	Server.OnLineOpened.RemoveAll(this);
 	Server.OnSocialServiceStateChanged.RemoveAll(this);
 	Super::NativeDestruct();
 }
@@ -156,6 +160,7 @@ void UPG2FriendsMainPanelWidget::RefreshFriendsList()
 	if (!FriendsListScrollBoxRef)
 		return;
 	PendingFriendIds = GetFriends().GetFriendIds();
+	bSomeOutOfReach = false;
 	FriendsListItems.Empty();
 	FriendsListScrollBoxRef->ClearChildren();
 	Show(FriendsListScrollBoxRef, false);
@@ -181,7 +186,7 @@ void UPG2FriendsMainPanelWidget::RefreshFriendsList()
 
 void UPG2FriendsMainPanelWidget::RefreshHint()
 {
-	const bool bConnected = GetPG2GameInstance()->GetControllerServer()->IsCheckedIn();
+	const bool bConnected = GetPG2GameInstance()->GetControllerServer()->IsCheckedIn() && !bSomeOutOfReach;
 	const bool bWaiting = !PendingFriendIds.IsEmpty();
 	Show(FriendsListLoadingCircleRef, bConnected && bWaiting);
 	Show(HintTextRef, !bConnected || FriendsListItems.IsEmpty());
@@ -196,9 +201,18 @@ void UPG2FriendsMainPanelWidget::OnFriendProfileLoaded(int32 AccountId, UPG2Play
 		SortFriendsList();
 }
 
+void UPG2FriendsMainPanelWidget::OnFriendOutOfReach(int32 AccountId)
+{
+	if (PendingFriendIds.Remove(AccountId) == 0)
+		return;
+	bSomeOutOfReach = true;
+	if (PendingFriendIds.IsEmpty())
+		SortFriendsList();
+}
+
 void UPG2FriendsMainPanelWidget::SortFriendsList()
 {
-	// Whoever has left the game isn't a friend any more.
+	// Whoever has left the game isn't a friend any more, and of others there is nothing to show yet.
 	FriendsListItems.RemoveAll([](const UPG2FriendsListItemFriendWidget* Item) { return !Item->FriendProfile; });
 	FriendsListItems.Sort([](const UPG2FriendsListItemFriendWidget* A, const UPG2FriendsListItemFriendWidget* B)
 		{ return FriendsUI::GetPlayerName(*A->FriendProfile) < FriendsUI::GetPlayerName(*B->FriendProfile); });

@@ -69,6 +69,7 @@ protected:
 private:
 	/** Whose profiles haven't come yet. */
 	TArray<int32> PendingFriendIds;
+	bool bSomeOutOfReach = false;
 	/** 0 for nobody. */
 	int32 SelectedAccountId = 0;
 
@@ -80,6 +81,7 @@ private:
 	void HighlightSelected();
 	void ShowOwnProfile();
 	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
+	void OnFriendOutOfReach(int32 AccountId);
 	void SortFriendsList();
 	void OnGiftsRotation();
 	void RefreshLogInButton();

@@ -27,13 +27,21 @@ void UPG2FriendsAddFriendWidget::NativeOnInitialized()
 	if (AddFriendButtonRef)
 		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsAddFriendWidget::OnAddFriendButtonReleased);
-	GetPG2GameInstance()->GetFriendsController()->FriendProfileLoadedEvent.AddUObject(
-		this, &UPG2FriendsAddFriendWidget::OnFriendProfileLoaded);
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsAddFriendWidget::OnFriendProfileLoaded);
+	Friends.FriendOutOfReachEvent.AddWeakLambda(this,
+		[this](int32 AccountId)
+		{
+			if (AccountId == RequestedAccountId)
+				ShowProblem(TEXT("NO_CONNECTION_TO_FRIENDS"));
+		});
 }
 
 void UPG2FriendsAddFriendWidget::NativeDestruct()
 {
-	GetPG2GameInstance()->GetFriendsController()->FriendProfileLoadedEvent.RemoveAll(this);
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	Friends.FriendOutOfReachEvent.RemoveAll(this);
 	Super::NativeDestruct();
 }
 
