@@ -335,7 +335,7 @@ TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)
 	for (int32 Seconds = 0; Seconds < 60; ++Seconds)
 	{
 		FClock::Advance(FTimespan::FromSeconds(1));
-		PassFrames(20);
+		PassFrames(8);
 	}
 	EXPECT_GT(Server.CountRequests(EServerRequest::Register), 2);
 	EXPECT_LT(Server.CountRequests(EServerRequest::Register), 8);
