@@ -423,20 +423,25 @@ TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 	EXPECT_NEAR(Most, 3.0f, 0.3f);
 }
 
-TEST_F(SceneTest, MorphsCarryFacetsAsTheyAre)
+TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 {
-	const FSceneMeshRef Mesh = Read("Button",
-		"skin 1\nball - 0 0 0 size 10\nfacets 0.5\nball - 0 10 0 size 1\nball - 0 10 0 size 6 swell 2 BELLY\n");
-	ASSERT_EQ(Mesh->Morphs.Num(), 1);
-	float Front = 0.0f, Back = 0.0f;
-	for (int32 Index = 0; Index < Mesh->Morphs[0].Vertices.Num(); ++Index)
+	for (const char* Part : {"facets 0.5\nball - 0 10 0 size 1\n", "skin 0.3\nball - 0 10 0 size 1 element 1\n"})
 	{
-		Front = FMath::Max(Front, Mesh->Morphs[0].Distances[Index]);
-		Back = FMath::Min(Back, Mesh->Morphs[0].Distances[Index]);
+		const FSceneMeshRef Mesh = Read(Part[0] == 'f' ? "Button" : "Lock",
+			(std::string("element 1 color 241812 strands 0.35\nskin 1\nball - 0 0 0 size 10\n") + Part
+				+ "ball - 0 10 0 size 6 swell 2 BELLY\n")
+				.c_str());
+		ASSERT_EQ(Mesh->Morphs.Num(), 1);
+		float Front = 0.0f, Back = 0.0f;
+		for (int32 Index = 0; Index < Mesh->Morphs[0].Vertices.Num(); ++Index)
+		{
+			Front = FMath::Max(Front, Mesh->Morphs[0].Distances[Index]);
+			Back = FMath::Min(Back, Mesh->Morphs[0].Distances[Index]);
+		}
+		// Its back follows its front.
+		EXPECT_NEAR(Front, 2.0f, 0.3f) << Part;
+		EXPECT_NEAR(Back, -2.0f, 0.3f) << Part;
 	}
-	// Its back follows its front.
-	EXPECT_NEAR(Front, 2.0f, 0.3f);
-	EXPECT_NEAR(Back, -2.0f, 0.3f);
 }
 
 TEST_F(SceneTest, SkinSwellsWhereItWasDyedLater)

@@ -201,6 +201,20 @@ float FSolidsFile::GetOutwardShare(const FSceneVertex& Vertex) const
 	return (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal() | Vertex.Normal;
 }
 
+/** How much of a swelling moves this vertex. */
+float FSolidsFile::GetShare(int32 Index) const
+{
+	const FSceneVertex& Vertex = Mesh->Vertices[Index];
+	if (Rigid[Index])
+		return GetOutwardShare(Vertex);
+	if (Mesh->Elements[Vertex.Element].Strands <= 0.0f)
+		return 1.0f;
+	// Hair goes all the way with the skin below it, and its inner side goes with it: a strand that became thinner
+	// would be turned inside out.
+	constexpr float Slope = 2.0f;
+	return FMath::Clamp(GetOutwardShare(Vertex) * Slope, -1.0f, 1.0f);
+}
+
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
 {
 	FSceneMorph* Morph =
@@ -227,7 +241,7 @@ float FSolidsFile::GetDistance(const FSwelling& Swelling, int32 Vertex) const
 	const float Depth = FMath::Min3(Solid.Size.X, Solid.Size.Y, Solid.Size.Z);
 	const float Share = FMath::Clamp(-Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
 	const float Distance = Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
-	return Distance != 0.0f && Rigid[Vertex] ? Distance * GetOutwardShare(Mesh->Vertices[Vertex]) : Distance;
+	return Distance != 0.0f ? Distance * GetShare(Vertex) : Distance;
 }
 
 void FSolidsFile::ReadLine(FLine& Line)

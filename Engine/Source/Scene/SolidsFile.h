@@ -129,6 +129,7 @@ private:
 	/** How far it moves the vertex. */
 	float GetDistance(const FSwelling& Swelling, int32 Vertex) const;
 	float GetOutwardShare(const FSceneVertex& Vertex) const;
+	float GetShare(int32 Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
 	void MarkNewVertices(bool bRigid);

@@ -128,6 +128,8 @@ void UPG2CustomizationComponent::LoadFromProfile(UPG2FighterProfile* Profile, bo
 	TakeItemsFromProfile(*Profile);
 	if (!IsBodyWorn())
 		SetBody(Boxer, nullptr);
+	// Everybody has his own build: that of a body that is worn, or the fighter's again.
+	Boxer->ApplyMorphs(Profile->GetPlayerMorphs());
 	if (!bKeepAppearance && !IsBodyWorn())
 		ApplyBaseAppearance(*Profile);
 	RequestEquippedItemAssets();
@@ -205,10 +207,7 @@ void UPG2CustomizationComponent::RequestEquippedItemAssets()
 	for (const auto& [Slot, Item] : EquippedItems)
 	{
 		if (!Item)
-		{
-			if (!IsBodyWorn() || !IsHair(Slot))
-				ClearPart(Slot);
-		}
+			ClearPart(Slot);
 		else if (Package && HasContent(*Item))
 			Package->AddAssetItem(UPG2AssetItem::Create(*Item));
 		else
@@ -289,6 +288,8 @@ void UPG2CustomizationComponent::ApplyItem(const FCustomizable& Item, UObject* A
 		return ApplyArmTattoo(Item, Asset);
 	if (const FSetPart Set = GetSetter(Slot))
 		(this->*Set)(Boxer, IsBodyWorn() && IsHair(Slot) ? nullptr : Asset);
+	if (Slot == ESlot::ECAT_Body)
+		Boxer->ApplyCustomMorphs();
 	ApplyItemColors(Item);
 }
 

@@ -159,12 +159,15 @@ void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
 		Mesh->SetMorphTarget(Target.Name, Target.Weight);
 	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
 		Anim->ApplyMorphs(Morphs);
+	ApplyCustomMorphs();
 }
 
 void APG2Boxer::ApplyCustomMorphs()
 {
-	const FCustomizable* Body =
-		FighterProfile ? FighterProfile->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) : nullptr;
+	constexpr ECustomizableAppearanceType Slot = ECustomizableAppearanceType::ECAT_Body;
+	const FCustomizable* Body = CustomizationComponent ? CustomizationComponent->GetWornItem(Slot) : nullptr;
+	if (!Body && FighterProfile)
+		Body = FighterProfile->GetEquippedItem(Slot);
 	if (!Body || !Mesh)
 		return;
 	for (const FString& Morph : Body->CustomBodyMorphs)

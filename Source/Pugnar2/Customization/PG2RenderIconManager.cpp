@@ -20,7 +20,7 @@ const FVector BoxerOffset(-360.0f, 0.0f, -12.0f);
 /** The same for one whose head and chest do: a little air remains above him, however high the picture is. */
 FVector GetPortraitOffset(const FIntPoint& Size)
 {
-	constexpr float Distance = 115.0f, TopOfHead = 95.0f, Air = 0.1f;
+	constexpr float Distance = 125.0f, TopOfHead = 95.0f, Air = 0.1f;
 	const float HalfWidth = Distance * FMath::Tan(FMath::DegreesToRadians(FieldOfView / 2.0f));
 	const float HalfHeight = HalfWidth * static_cast<float>(Size.Y) / static_cast<float>(Size.X);
 	return {-Distance, 0.0f, HalfHeight * (1.0f - Air) - TopOfHead};
