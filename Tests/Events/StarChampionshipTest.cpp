@@ -38,6 +38,11 @@ protected:
 		Rival.Score = FStarChampionshipScore{Points, 40, 0, Day, true}.Encode();
 		return Rival;
 	}
+	/** As on the board of somebody who has boxed until the last day, or until another one. */
+	static int32 MakeFinalScore(int32 Points = 50, int32 Day = 6)
+	{
+		return FStarChampionshipScore{Points, 100, 6, Day, true}.Encode();
+	}
 	void Join()
 	{
 		Open->SetBoxer({TEXT("Max"), {30, 30, 20, 20}});
@@ -184,7 +189,7 @@ TEST_F(StarChampionship, ThePlaceIsPaidForOnce)
 	FPG2Tournament Ended = Server.Tournaments[0];
 	// He comes back when all is over, and then plays on another device.
 	PassHours(24 * 9);
-	const int32 Score = Open->GetState().GetPackedScore();
+	const int32 Score = MakeFinalScore();
 	Ended.TournamentClass = TEXT("HeavyWeightClass");
 	Open->OnTournamentEnds(Ended, Score, 1);
 	EXPECT_TRUE(Open->ClaimTournamentRewards().IsEmpty());
@@ -211,7 +216,7 @@ TEST_F(StarChampionship, APrizeThatComesLateIsPaidInTheNextWeek)
 	FPG2Tournament Ended = Tournament;
 	Ended.TournamentClass = TEXT("OpenClass");
 	Ended.RoomEndTime = Noon + 6 * Day;
-	const int32 Score = Open->GetState().GetPackedScore();
+	const int32 Score = MakeFinalScore();
 	Open->OnTournamentEnds(Ended, Score, 1);
 	ASSERT_TRUE(Open->JoinWith({TEXT("Max"), {30, 30, 20, 20}}));
 
@@ -219,7 +224,8 @@ TEST_F(StarChampionship, APrizeThatComesLateIsPaidInTheNextWeek)
 	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
 	EXPECT_EQ(Profile->GetStarChampionshipTokens(), Tokens) << "They are for the new boxer.";
 	Ended.RoomEndTime = Tournament.RoomEndTime;
-	Open->OnTournamentEnds(Ended, Score, 1);
+	constexpr int32 Sunday = 0;
+	Open->OnTournamentEnds(Ended, MakeFinalScore(50, Sunday), 1);
 	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
 }
 
@@ -237,4 +243,44 @@ TEST_F(StarChampionship, FightsOfTheMorningWaitForThePlayer)
 	// The rival himself hasn't come since Sunday.
 	EXPECT_FALSE(FStarChampionshipScore::Decode(Open->GetLeaderboard().Last().Score).bActive);
 	EXPECT_EQ(Open->GetPlayerPosition(), 0);
+}
+
+TEST_F(StarChampionship, OnlyThoseWhoBoxedToTheEndStandAheadOfThePlayer)
+{
+	constexpr int32 Friday = 5, Saturday = 6;
+	Join();
+	FPG2Tournament Ended = Server.Tournaments[0];
+	Ended.TournamentClass = TEXT("OpenClass");
+	PassHours(24 * 7);
+	Open->OnTournamentEnds(Ended, MakeFinalScore(200, Friday), 0);
+	EXPECT_FALSE(Open->HasRewardsToClaim()) << "He stopped coming.";
+
+	Server.Board.Empty();
+	for (int32 Id = 10; Id < 160; ++Id)
+		Server.Board.Add(MakeRival(Id, 200, Id % 50 == 0 ? Saturday : Friday));
+	Server.Board.Add({.AccountId = Account, .Score = MakeFinalScore()});
+	Open->OnTournamentEnds(Ended, MakeFinalScore(), 150);
+	EXPECT_EQ(Open->GetState().LastTournamentPosition, 4);
+	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, -1) << "Only the best one goes on from the last round.";
+}
+
+TEST_F(StarChampionship, TheLastRoundIsPaidWithTheEnd)
+{
+	Join();
+	FPG2Tournament Ended = Server.Tournaments[0];
+	Ended.TournamentClass = TEXT("OpenClass");
+	PassHours(24 * 7);
+	Open->OnTournamentEnds(Ended, MakeFinalScore(), 0);
+	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, 6);
+	EXPECT_EQ(Open->ClaimDayReward(), TArray<FString>({TEXT("Coins 20")}));
+}
+
+TEST_F(StarChampionship, NobodyEntersWhoCouldNotBoxAnyMore)
+{
+	ASSERT_TRUE(Open->GetActiveTournament());
+	PassHours(24 * 5 + 6); // The evening before the last, half day.
+	EXPECT_TRUE(Open->GetActiveTournament());
+	PassHours(12);
+	EXPECT_FALSE(Open->GetActiveTournament());
+	EXPECT_FALSE(Open->JoinWith({TEXT("Max"), {30, 30, 20, 20}}));
 }

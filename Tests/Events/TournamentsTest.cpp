@@ -131,3 +131,33 @@ TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
 	EXPECT_FALSE(Controller->IsRewardWaiting());
 	EXPECT_TEXT(Controller->GetTournamentEndSettings().Reward, "");
 }
+
+TEST_F(Tournaments, SigningInIsNoFight)
+{
+	Controller->OnCheckedIn();
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	PassHours(3);
+	Controller->OnTournamentEndMessage(Server.Tournaments[0], 0, 0);
+	EXPECT_FALSE(Controller->IsRewardWaiting());
+}
+
+TEST_F(Tournaments, NobodySignsInWhenTheFightsAreOver)
+{
+	Controller->OnCheckedIn();
+	PassHours(1.9);
+	ASSERT_TRUE(Controller->GetActiveTournament());
+	EXPECT_FALSE(Controller->JoinTournament(7));
+}
+
+TEST_F(Tournaments, ThePlayersOwnTournamentComesFirst)
+{
+	Controller->OnCheckedIn();
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	FPG2Tournament Masters = Server.Tournaments[0];
+	Masters.Id = 9;
+	Server.Tournaments.Insert(Masters, 0);
+	Server.PlayerTournaments[0].RoomEndTime = Noon + 1800;
+	Controller->OnCheckedIn();
+	EXPECT_TRUE(Controller->IsPlayerInCurrentTournament());
+	EXPECT_EQ(Controller->GetTournamentSecondsLeft(), 1800);
+}

@@ -56,6 +56,8 @@ void UPG2BoxingNightMenu::MenuOpponentClose()
 	if (MenuOpponentWidget)
 		GameInstance->GetControllerWidgets()->ReleaseWidget(MenuOpponentWidget);
 	MenuOpponentWidget = nullptr;
+	// Its lesson may have dimmed it.
+	SetTopBarEnabled(true);
 }
 
 void UPG2BoxingNightMenu::ShowOpponents(int32 Night)

@@ -1,5 +1,6 @@
 #include "EventScreens/PG2LiveOpsTask.h"
 
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
@@ -56,12 +57,19 @@ const FLiveOpsTask& UPG2LiveOpsTask::GetTask() const
 	return GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks[TaskIndex];
 }
 
+bool UPG2LiveOpsTask::AreAllNightsWanted() const
+{
+	return GetTask().Kind == ELiveOpsTaskKind::DefeatBoxingNightBosses
+		&& GetTask().Target == GetPG2GameInstance()->GetControllerBoxingNight()->GetNightCount();
+}
+
 void UPG2LiveOpsTask::Setup(UPG2LiveOpsWidget* InParent, int32 InTaskIndex)
 {
 	ParentWidget = InParent;
 	TaskIndex = InTaskIndex;
+	EventEnd = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().EndTimestamp;
 	SetText(TaskNameTextRef, GetTask().GetTitle());
-	SetText(TaskDescriptionTextRef, GetTask().GetDescription());
+	SetText(TaskDescriptionTextRef, GetTask().GetDescription(AreAllNightsWanted()));
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetReward(GetTask().Reward);
 	if (RewardGlowImageRef)
@@ -179,6 +187,9 @@ void UPG2LiveOpsTask::ClaimButtonReleased()
 void UPG2LiveOpsTask::ClaimReward(const FString& Reward)
 {
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	// What is left of an event that is over has been given, and the next one has tasks of its own.
+	if (LiveOps.GetEvent().EndTimestamp != EventEnd || !LiveOps.GetEvent().Tasks.IsValidIndex(TaskIndex))
+		return;
 	LiveOps.SetTaskReward(TaskIndex, Reward);
 	LiveOps.ClaimTaskReward(TaskIndex, false);
 	if (ControlRewardWidgetRef)

@@ -74,11 +74,14 @@ private:
 	UPROPERTY()
 	UPG2LiveOpsWidget* ParentWidget;
 	int32 TaskIndex = INDEX_NONE;
+	/** Of the event that it belongs to. */
+	int64 EventEnd = 0;
 	bool bShowingReverse = false;
 	bool bSwitching = false;
 	FTimerHandle SwitchBackTimer;
 
 	const FLiveOpsTask& GetTask() const;
+	bool AreAllNightsWanted() const;
 	void ClaimReward(const FString& Reward);
 	void RefreshSkipButton();
 	/** Each is played once; the event remembers. */

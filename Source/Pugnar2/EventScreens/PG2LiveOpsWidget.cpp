@@ -15,6 +15,8 @@
 #include "Items/PG2Customizable.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
@@ -187,6 +189,10 @@ void UPG2LiveOpsWidget::ClosePopup()
 	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();
 	if (Widgets.LiveOpsMainWidget != this)
 		return;
+	// A reward of this event may be offered above it.
+	IPG2PopupInterface* Above = GetHUD()->GetPopupController()->GetTopPopup();
+	if (auto* Doubling = Above ? Cast<UPG2PopupDoubleRewardWidget>(Above->GetPopupObject()) : nullptr)
+		Doubling->Dismiss();
 	Dismiss();
 	if (GetPG2GameInstance()->GetControllerLiveOps()->IsFinished())
 		Widgets.ShowCompletedWidget(TEXT("LiveOpsPopup"));

@@ -204,10 +204,16 @@ void UPG2PopupTournamentsJoin::StopListening()
 	Owner->GetGameInstance<UPG2GameInstance>()->GetTimerManager().ClearTimer(PlaceTimer);
 }
 
+void UPG2PopupTournamentsJoin::OnHide()
+{
+	// Whoever is led elsewhere meanwhile stays there.
+	StopListening();
+	Super::OnHide();
+}
+
 void UPG2PopupTournamentsJoin::OnCloseRequested()
 {
 	SendDecision(TEXT("Cancel"));
-	StopListening();
 	Dismiss();
 }
 

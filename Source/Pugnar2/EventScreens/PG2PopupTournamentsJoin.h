@@ -16,6 +16,7 @@ public:
 	static void Open(APG2HUD& HUD);
 
 	virtual void OnCloseRequested() override;
+	virtual void OnHide() override;
 
 private:
 	UPROPERTY()

@@ -130,11 +130,13 @@ void UPG2StarChampionshipLastFightTile::NativeTick(const FGeometry& MyGeometry, 
 
 void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	constexpr float RetrySeconds = 1.0f;
+	constexpr float LongestPause = 120.0f;
 	const UPG2FighterProfile* Fighter = bSuccess && Profile ? Profile->GetCurrentFighter() : nullptr;
 	if (!Fighter)
 	{
-		RetryCountdown = RetrySeconds;
+		// An account may be gone for good.
+		RetryPause = FMath::Min(RetryPause * 2.0f, LongestPause);
+		RetryCountdown = RetryPause;
 		return;
 	}
 	const FString Name = GetShownName(*Fighter).ToUpper();

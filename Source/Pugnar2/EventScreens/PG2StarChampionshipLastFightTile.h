@@ -51,6 +51,7 @@ private:
 	int32 OpponentId = 0;
 	/** Seconds until the server is asked again; 0 when it isn't. */
 	float RetryCountdown = 0.0f;
+	float RetryPause = 0.5f;
 
 	void RequestOpponentProfile();
 	void OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);

@@ -15,12 +15,15 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
 	const int64 Now = ServerTime::GetNow();
 	OutCaption = TEXT("NEXT_FIGHT");
-	if (Open.IsBlocked() || Open.GetCurrentDayIndex() > UPG2ControllerStarChampionship::LastRound)
+	const int32 Day = Open.GetCurrentDayIndex();
+	const bool bAllFought =
+		Day == UPG2ControllerStarChampionship::LastRound && Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound();
+	if (Open.IsBlocked() || bAllFought || Day > UPG2ControllerStarChampionship::LastRound)
 	{
 		OutCaption = TEXT("NEXT_CHAMPIONSHIP");
 		return Open.GetEndTime() - Now;
 	}
-	if (Open.GetCurrentDayIndex() > 0)
+	if (Day > 0)
 		return Master.GetSecondsToNextFight(Now);
 	// On the day of joining there are no fights.
 	OutCaption = TEXT("FIRST_FIGHT");

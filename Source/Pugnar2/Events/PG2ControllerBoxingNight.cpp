@@ -17,6 +17,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
@@ -56,6 +57,18 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	// Whoever had come this far before isn't told any more.
 	if (Career->GetTotalCareerProgress() >= UnlockInStage)
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
+	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
+		Server->OnConnectionChanged.AddWeakLambda(this,
+			[this](bool bConnected, bool)
+			{
+				if (bConnected)
+					SendBestTimes();
+			});
+}
+
+FKeyedRecord& UPG2ControllerBoxingNight::GetUnsentTimes() const
+{
+	return GetProfile().GetNamedRecord(TEXT("BoxingNightTimes"));
 }
 
 UPG2PlayerProfile& UPG2ControllerBoxingNight::GetProfile() const
@@ -295,24 +308,39 @@ void UPG2ControllerBoxingNight::WinNight(int32 Seconds)
 	GetProfile().AddBoxingNightId(CurrentNightIndex);
 	GetProfile().SetBoxingNightProgress(CurrentNightIndex, 0);
 	CurrentFightIndex = 0;
-	SendBestTime();
+	GetUnsentTimes().SetInt(FString::FromInt(CurrentNightIndex), 1);
+	SendBestTime(CurrentNightIndex);
 	Deeds::Tell(GameInstance.Get(), EDeed::BoxingNightWon);
 }
 
-void UPG2ControllerBoxingNight::SendBestTime() const
+void UPG2ControllerBoxingNight::SendBestTimes() const
+{
+	for (int32 Night = 0; Night < Nights.Num(); ++Night)
+	{
+		if (GetUnsentTimes().GetInt(FString::FromInt(Night)) != 0)
+			SendBestTime(Night);
+	}
+}
+
+void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 {
 	IPG2TournamentService* Server = IPG2TournamentService::Get();
 	if (!Server || !AreLeaderboardsEnabled())
 		return;
-	const int32 Board = GetLeaderboardId(CurrentNightIndex);
-	const int32 Best = GetBestSeconds(CurrentNightIndex);
-	// Scores can only be added to.
+	const int32 Board = GetLeaderboardId(Night);
+	const int32 Best = GetBestSeconds(Night);
+	// Scores can only be added to. Without an answer it is asked again with the next connection.
 	Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Board),
-		[Board, Best](bool bSuccess, const TArray<FPG2Standing>& Standings)
+		[Weak = TWeakObjectPtr<const UPG2ControllerBoxingNight>(this), Night, Board, Best](
+			bool bSuccess, const TArray<FPG2Standing>& Standings)
 		{
+			if (!bSuccess || !Weak.IsValid() || !IPG2TournamentService::Get())
+				return;
 			const int32 Known = Standings.IsEmpty() ? 0 : Standings[0].Score;
-			if (bSuccess && Known != Best && IPG2TournamentService::Get())
+			if (Known != Best)
 				IPG2TournamentService::Get()->AddScore(Board, Best - Known);
+			Weak->GetUnsentTimes().Remove(FString::FromInt(Night));
+			Weak->GetProfile().Save();
 		});
 }
 

@@ -8,6 +8,7 @@
 
 class UPG2ControllerCareer;
 class UPG2PlayerProfile;
+struct FKeyedRecord;
 
 /**
  * Nights of boxing: several opponents one after the other, in one arena. Who beats them all wins the night's belt, and
@@ -113,7 +114,10 @@ private:
 	void WinFight();
 	void WinNight(int32 Seconds);
 	/** The server keeps the best time of each player. */
-	void SendBestTime() const;
+	void SendBestTime(int32 Night) const;
+	/** Those that no server has heard of yet. */
+	void SendBestTimes() const;
+	FKeyedRecord& GetUnsentTimes() const;
 	void RaiseProgress();
 	void StoreRun(int32 FightsWon, int32 Seconds) const;
 };

@@ -111,7 +111,11 @@ void UPG2ControllerLiveOps::OnProfileReplaced()
 void UPG2ControllerLiveOps::LookForEvent()
 {
 	if (IsEventActive())
+	{
+		// Tasks may have opened while the device slept.
+		UnlockTasks();
 		FollowSchedule();
+	}
 	else
 		OnConfigUpdated();
 }

@@ -142,6 +142,10 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 			Window = {Number, Start, End};
 	}
 
+	// It goes on, and the player may have been invited already.
+	if (Window.Number != 0 && GetTime(TEXT("StartTimestamp")) == Window.Start
+		&& GetBoxer(false) == GetEntry(Window.Number, 0) && GetBoxer(true) == GetEntry(Window.Number, 1))
+		return;
 	// Whether the player was told of the last one says nothing about this one.
 	GetRecord().Clear();
 	if (Window.Number == 0 || !HasBoxers(Window.Number))

@@ -229,8 +229,18 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 {
 	const int32 Id = GetMaster().GetTournamentIdForClass(Class);
 	const int64 Now = ServerTime::GetNow();
-	return Tournaments.FindByPredicate(
-		[Id, Now](const FPG2Tournament& Tournament) { return Tournament.Id == Id && Tournament.EndTime > Now; });
+	const int64 FirstFight = GetFirstFightTime(Now);
+	return Tournaments.FindByPredicate([=](const FPG2Tournament& Tournament)
+		{ return Tournament.Id == Id && Tournament.EndTime > Now && Tournament.EndTime > FirstFight; });
+}
+
+int64 UPG2ControllerStarChampionship::GetFirstFightTime(int64 Now) const
+{
+	constexpr int64 SecondsPerDay = 86400;
+	// On the day of joining nobody boxes yet, unless all begin on the same day.
+	return GetMaster().DoesJoinOnStartDay()
+		? Now
+		: (Now / SecondsPerDay + 1) * SecondsPerDay + GetMaster().GetFightSlotSeconds();
 }
 
 bool UPG2ControllerStarChampionship::HasJoined() const
@@ -340,11 +350,60 @@ void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ende
 {
 	const int64 EndTime = Ended.GetRoomEnd();
 	const bool bSettled = EndTime > 0 && EndTime <= State.LastTournamentEndTime;
-	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable()
-		|| !FStarChampionshipScore::Decode(Score).bActive || bSettled)
+	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable() || !HasBoxedToTheEnd(Score, EndTime)
+		|| bSettled)
 		return;
+	FindFinalPlace({Ended, Score, Place});
+}
+
+bool UPG2ControllerStarChampionship::HasBoxedToTheEnd(int32 PackedScore, int64 EndTime)
+{
+	const FStarChampionshipScore Score = FStarChampionshipScore::Decode(PackedScore);
+	return Score.bActive && Score.Day == PG2Utils::GetWeekDayFromUnixTime(EndTime - 1);
+}
+
+void UPG2ControllerStarChampionship::FindFinalPlace(const FEnd& End)
+{
+	if (!IPG2TournamentService::Get())
+		return Settle(End, End.Place);
+	const auto OnLines = [Weak = TWeakObjectPtr<UPG2ControllerStarChampionship>(this), End](
+							 bool bSuccess, const TArray<FPG2Standing>& Lines)
+	{
+		if (!Weak.IsValid())
+			return;
+		if (!bSuccess)
+			return Weak->Settle(End, End.Place);
+		FEnd Next = End;
+		bool bAllAhead = Lines.Num() == PageSize;
+		for (const FPG2Standing& Line : Lines)
+		{
+			bAllAhead &= Line.Score > End.Score;
+			// Whoever has stopped coming keeps his line on the server's board, but not his place.
+			Next.Ahead += Line.Score > End.Score && HasBoxedToTheEnd(Line.Score, End.Ended.GetRoomEnd());
+		}
+		Next.LinesSeen += Lines.Num();
+		if (bAllAhead && Next.LinesSeen <= End.Place)
+			Weak->FindFinalPlace(Next);
+		else
+			Weak->Settle(Next, Next.Ahead);
+	};
+	IPG2TournamentService::Get()->RequestStandings(
+		TEXT("SC_END"), FPG2StandingsQuery::Range(End.Ended.BoardId, End.LinesSeen, PageSize), OnLines);
+}
+
+void UPG2ControllerStarChampionship::Settle(const FEnd& End, int32 Place)
+{
+	const int64 EndTime = End.Ended.GetRoomEnd();
+	// The same news may have come twice meanwhile.
+	if (EndTime > 0 && EndTime <= State.LastTournamentEndTime)
+		return;
+	// The day after the last round has no board any more, so that round is judged now.
+	const bool bOwn = State.TournamentId == End.Ended.Id && State.JoinTime < EndTime && !State.bBlocked;
+	if (bOwn && CountDays(GetJoinDay(), FStarChampionshipScore::Decode(End.Score).Day) == LastRound
+		&& IsQualified(Place, MAX_int32, LastRound))
+		PassRound(LastRound, Place);
 	State.LastTournamentEndTime = EndTime;
-	State.LastTournamentScore = Score;
+	State.LastTournamentScore = End.Score;
 	State.LastTournamentPosition = Place + 1;
 	BuildStateJson(true);
 	GetMaster().TournamentEndedEvent.Broadcast(Class, true);

@@ -113,6 +113,8 @@ public:
 	void LoadState();
 
 private:
+	/** Lines of the standings that are asked for at once. */
+	static constexpr int32 PageSize = 100;
 	using EState = EStarChampionshipRoundProcessingState;
 
 	EStarChampionshipClass Class = EStarChampionshipClass::ESCC_NONE;
@@ -168,6 +170,23 @@ private:
 	void RequestPlayerTournaments();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	/** When somebody who joins now would box for the first time. */
+	int64 GetFirstFightTime(int64 Now) const;
+
+	/** A championship that is over, and who of those ahead of the player has really boxed until then. */
+	struct FEnd
+	{
+		FPG2Tournament Ended;
+		int32 Score = 0;
+		/** The server's, which counts those who have stopped coming. */
+		int32 Place = 0;
+		int32 LinesSeen = 0;
+		int32 Ahead = 0;
+	};
+	static bool HasBoxedToTheEnd(int32 PackedScore, int64 EndTime);
+	void FindFinalPlace(const FEnd& End);
+	void Settle(const FEnd& End, int32 Place);
+
 	/** The account had no championship before this profile. */
 	void FinishAccountCheck();
 	void OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined);
@@ -187,6 +206,7 @@ private:
 	void RankStandings();
 	/** Whoever is good enough has something to claim. */
 	void JudgeDay();
+	void PassRound(int32 Round, int32 Rank);
 	void ProcessFights(int32 Count);
 	bool IsFitOpponent(const FPG2Standing& Opponent) const;
 	void Fight(const FPG2Standing& Opponent);

@@ -23,8 +23,6 @@ constexpr int32 Lost = 0, Won = 1, Drawn = 2;
 constexpr int32 Percent = 100;
 /** Two rolls that are this close are a draw. */
 constexpr int32 DrawMargin = 4;
-/** Lines of the standings that are asked for at once. */
-constexpr int32 PageSize = 100;
 
 int32 Roll()
 {
@@ -268,9 +266,14 @@ void UPG2ControllerStarChampionship::ProcessRound()
 	{
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
-		if (DayIndex <= LastRound)
-			ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
+		// Nobody could make up for what was missed on the last day, so all fights take place at once; the screen waits.
+		const int32 Due = DayIndex == LastRound ? GetMaster().GetFightsPerRound()
+			: DayIndex < LastRound				? GetFightsUnlocked(ServerTime::GetNow())
+												: 0;
+		ProcessFights(Due - State.FightsPerformed);
 		RankStandings();
+		const bool bAllFought = State.FightsPerformed >= GetMaster().GetFightsPerRound();
+		State.DayPosition = bAllFought ? FindOwnLine() : -1;
 		ProcessingState = EState::ESCRPS_SENDING_FINAL_SCORE;
 	}
 	else
@@ -321,6 +324,7 @@ bool UPG2ControllerStarChampionship::CatchUp()
 		if (State.bBlocked || CountDays(GetJoinDay(), State.Day) == LastRound)
 			break;
 		State.FightsPerformed = State.Points = 0;
+		State.DayPosition = -1;
 		State.FightResults.Empty();
 		State.Day = (State.Day + 1) % DaysPerWeek;
 	}
@@ -351,7 +355,8 @@ void UPG2ControllerStarChampionship::RankStandings()
 void UPG2ControllerStarChampionship::JudgeDay()
 {
 	const int32 Round = CountDays(GetJoinDay(), State.Day);
-	const int32 Rank = FindOwnLine();
+	// By tomorrow the others have points of another day. Who had finished this one keeps the place that he had then.
+	const int32 Rank = State.DayPosition >= 0 ? State.DayPosition : FindOwnLine();
 	const bool bQualified = IsQualified(Rank, Leaderboard.Num(), Round);
 	PG_LOG(LogStarChampionship, Log, TEXT("%s"), bQualified ? TEXT("IS QUALIFIED") : TEXT("IS NOT QUALIFIED"));
 	if (!bQualified)
@@ -360,12 +365,18 @@ void UPG2ControllerStarChampionship::JudgeDay()
 		State.BlockedRoundEndTime = PlayerTournament->GetRoomEnd();
 		return;
 	}
+	PassRound(Round, Rank);
+}
+
+void UPG2ControllerStarChampionship::PassRound(int32 Round, int32 Rank)
+{
 	if (Round == 0 || Round == State.LastQualifiedRoundNumber)
 		return;
 	State.LastQualifiedDayPosition = Rank + 1;
 	State.LastQualifiedRoundNumber = Round;
 	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
-	for (const FString& Reward : PG2Utils::SplitString(GetRoundReward(GetJoinDay(), State.Day), TEXT("|"), true, true))
+	for (const FString& Reward :
+		PG2Utils::SplitString(GetRoundReward(GetJoinDay(), GetJoinDay() + Round), TEXT("|"), true, true))
 		AddUpReward(Rewards, Reward);
 	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), ConfigSection, Round - 1);
 	State.TokensForRounds += Tokens;

@@ -22,6 +22,8 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2ServerTournaments.h"
+#include "ServerData/PG2LeaderboardTournament.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 
 #include <limits>
@@ -128,7 +130,12 @@ void UPG2ControllerTournaments::OnCheckedIn()
 const FPG2Tournament* UPG2ControllerTournaments::FindActiveTournament() const
 {
 	const int64 Now = ServerTime::GetNow();
-	return Tournaments.FindByPredicate([Now](const FPG2Tournament& Tournament) { return Tournament.EndTime > Now; });
+	const auto IsRunning = [Now](const FPG2Tournament& Tournament) { return Tournament.EndTime > Now; };
+	// Several may run side by side, and the player wants to see his own.
+	const FPG2Tournament* Own = Joined && Joined->IsRoomOpen(Now)
+		? Tournaments.FindByPredicate([this](const FPG2Tournament& Other) { return Other.Id == Joined->Id; })
+		: nullptr;
+	return Own && IsRunning(*Own) ? Own : Tournaments.FindByPredicate(IsRunning);
 }
 
 const FPG2Tournament* UPG2ControllerTournaments::FindActiveTournament(ETournamentRequestStrategy Strategy)
@@ -141,7 +148,9 @@ const FPG2Tournament* UPG2ControllerTournaments::FindActiveTournament(ETournamen
 int64 UPG2ControllerTournaments::GetTournamentSecondsLeft() const
 {
 	const FPG2Tournament* Active = FindActiveTournament();
-	return Active ? Active->EndTime - ServerTime::GetNow() : 0;
+	if (!Active)
+		return 0;
+	return (IsPlayerInCurrentTournament() ? Joined->GetRoomEnd() : Active->EndTime) - ServerTime::GetNow();
 }
 
 int64 UPG2ControllerTournaments::GetJoinSecondsLeft() const
@@ -188,7 +197,7 @@ const FPG2Standing* UPG2ControllerTournaments::GetTournamentData(ETournamentRequ
 bool UPG2ControllerTournaments::IsPlayerInCurrentTournament() const
 {
 	const FPG2Tournament* Active = FindActiveTournament();
-	return Active && Joined && Active->Id == Joined->Id;
+	return Active && Joined && Active->Id == Joined->Id && Joined->GetRoomEnd() > ServerTime::GetNow();
 }
 
 void UPG2ControllerTournaments::ResetJoinedTournament()
@@ -212,7 +221,7 @@ bool UPG2ControllerTournaments::JoinTournament(int32 TournamentId)
 	if (Joined)
 		ResetJoinedTournament();
 	const FPG2Tournament* Active = FindActiveTournament(ETournamentRequestStrategy::ETRS_GetOnly);
-	if (!Active || Active->Id != TournamentId || !Fighter || !IPG2TournamentService::Get())
+	if (!Active || Active->Id != TournamentId || GetJoinSecondsLeft() <= 0 || !Fighter || !IPG2TournamentService::Get())
 		return false;
 
 	const int32 Strength = GetStrengthSum(*Fighter);
@@ -235,8 +244,22 @@ bool UPG2ControllerTournaments::AddTournamentPoints(int32 Points)
 	// They are on their way first.
 	constexpr float SecondsToArrive = 1.0f;
 	GameInstance->GetTimerManager().SetTimer(
-		PointsTimer, this, &UPG2ControllerTournaments::RequestPlayerData, SecondsToArrive);
+		PointsTimer, this, &UPG2ControllerTournaments::FollowPoints, SecondsToArrive);
 	return true;
+}
+
+void UPG2ControllerTournaments::FollowPoints()
+{
+	constexpr float SecondsToLookAgain = 2.0f;
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	// While the line is broken they are still here.
+	const bool bOnTheirWay = Joined && Server && Server->IsServerEnabled()
+		&& Server->GetLeaderboardsManager()->GetLeaderboard(Joined->BoardId)->HasUnsentScores();
+	if (bOnTheirWay)
+		GameInstance->GetTimerManager().SetTimer(
+			PointsTimer, this, &UPG2ControllerTournaments::FollowPoints, SecondsToLookAgain);
+	else
+		RequestPlayerData();
 }
 
 bool UPG2ControllerTournaments::StoreTournamentFightInfo(int32 OpponentPoints)
@@ -308,14 +331,15 @@ bool UPG2ControllerTournaments::StartFight()
 		if (Other.AccountId != GetProfile().GetAccountId() && (!Rival || Other.Position < Place))
 			Rival = &Other;
 	}
-	if (!Rival || !StoreTournamentFightInfo(Rival->Score))
+	// With a server, the panel before the fight looks for somebody who has really joined, and tells when nobody has.
+	const bool bSearches = GameInstance->GetControllerServer()->IsCheckedIn();
+	if ((!Rival && !bSearches) || !StoreTournamentFightInfo(Rival ? Rival->Score : 0))
 		return false;
 	FCareerEventSettings Fight;
 	Fight.SetEventWord(TEXT("Tournament"));
 	Fight.DisplayName = ::GetText(TEXT("TOURNAMENTS"), Settings.TextName);
 	Fight.Arena = Settings.Arena;
-	// With a server, the panel before the fight looks for somebody who has really joined.
-	if (!GameInstance->GetControllerServer()->IsCheckedIn())
+	if (!bSearches)
 		Fight.Opponents.Add(MakeOpponent(*Rival));
 	return EventFights::Open(*GameInstance, Fight, true);
 }
@@ -338,6 +362,11 @@ FKeyedRecord& UPG2ControllerTournaments::GetOwedPoints() const
 	return GetProfile().GetNamedRecord(TEXT("TournamentPoints"));
 }
 
+FKeyedRecord& UPG2ControllerTournaments::GetBoardsFoughtOn() const
+{
+	return GetProfile().GetNamedRecord(TEXT("TournamentBoards"));
+}
+
 void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 {
 	GetOwedPoints().Clear();
@@ -351,6 +380,8 @@ void UPG2ControllerTournaments::RankFight(EFightResult Result)
 {
 	OwePoints(Result);
 	PointsOfFight.Reset();
+	if (Joined)
+		GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
 	// Whoever fought on beyond its end did so for the reward alone.
 	if (IsPlayerInCurrentTournament() && GetTournamentSecondsLeft() > 0)
 		PointsOfFight = GetPointsChange(Result);
@@ -379,8 +410,12 @@ void UPG2ControllerTournaments::Enter()
 		UPG2PopupTournamentIsOver::Open(*HUD);
 	else if (IsPlayerInCurrentTournament())
 		HUD->GetNavigation()->OpenPanel(TEXT("tournaments"));
-	else if (GetActiveTournament())
+	else if (GetActiveTournament() && GetJoinSecondsLeft() > 0)
 		UPG2PopupTournamentsJoin::Open(*HUD);
+	else if (GetActiveTournament())
+		HUD->ShowMessagePopup(false,
+			{{SMK_Message, ::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_CPTS"))},
+				{SMK_CenterButton, ::GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }
 
 // --- What it brings
@@ -392,6 +427,12 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	if (!IsUsable(Tournament) || bTooYoung)
 		return;
 	const FTournamentSettings Ended = ReadSettings(Tournament.ResId);
+	const bool bFought = Score != 0 || GetBoardsFoughtOn().GetInt(FString::FromInt(Tournament.BoardId)) != 0;
+	GetBoardsFoughtOn().Remove(FString::FromInt(Tournament.BoardId));
+	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
+	// Signing in wins no prize.
+	if (!bFought)
+		return RequestList();
 	FTournamentResult Result;
 	Result.Score = Score;
 	Result.Place = Place;
@@ -401,8 +442,6 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	Result.Description = Ended.TextDescription;
 	Result.Name = Ended.TextName;
 	GetProfile().SetTournamentResult(Result);
-
-	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
 	OnTournamentEnded.Broadcast(true);
 	RequestList();
 }
@@ -518,9 +557,14 @@ void UPG2ControllerTournaments::RequestPlayerTournaments()
 void UPG2ControllerTournaments::RequestStandings()
 {
 	IPG2TournamentService* Server = IPG2TournamentService::Get();
-	if (Server && Joined)
-		Server->RequestStandings(TEXT("LBGT"), FPG2StandingsQuery::Top(Joined->BoardId, StandingsCount),
-			Bind(&UPG2ControllerTournaments::OnStandingsAnswer));
+	if (!Server || !Joined)
+		return;
+	// Who is far behind wants to see who is near him.
+	const bool bFarBehind = PlayerData && PlayerData->Position >= StandingsCount;
+	Server->RequestStandings(TEXT("LBGT"),
+		bFarBehind ? FPG2StandingsQuery::Around(Joined->BoardId, StandingsCount)
+				   : FPG2StandingsQuery::Top(Joined->BoardId, StandingsCount),
+		Bind(&UPG2ControllerTournaments::OnStandingsAnswer));
 }
 
 void UPG2ControllerTournaments::RequestPlayerData()
@@ -580,6 +624,8 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 			GetProfile().SetAccountDateDone(AccountKind, true);
 			GetProfile().Save();
 		}
+		if (const FPG2Tournament* Active = FindActiveTournament())
+			Settings = ReadSettings(Active->ResId);
 		RequestPlayerData();
 		SendOwedPoints();
 	}

@@ -143,6 +143,8 @@ private:
 	void OwePoints(EFightResult Result);
 	void SendOwedPoints();
 	FKeyedRecord& GetOwedPoints() const;
+	/** By number: who has only signed in wins nothing. */
+	FKeyedRecord& GetBoardsFoughtOn() const;
 	static bool IsFresh(double Time);
 	bool IsUsable(const FPG2Tournament& Tournament) const;
 	FTournamentSettings ReadSettings(const FString& Section) const;
@@ -151,6 +153,8 @@ private:
 	void RequestPlayerTournaments();
 	void RequestStandings();
 	void RequestPlayerData();
+	/** Asks for the player's place as soon as his points have arrived. */
+	void FollowPoints();
 	void OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnFutureAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);

@@ -84,6 +84,7 @@ void VisitNumbers(State& S, Visitor&& Visit)
 	Visit(TEXT("SCScore"), S.Points);
 	Visit(TEXT("SCLastScoreSentToKelp"), S.LastScoreSent);
 	Visit(TEXT("SCLastQualifiedDayPosition"), S.LastQualifiedDayPosition);
+	Visit(TEXT("SCDayPosition"), S.DayPosition);
 	Visit(TEXT("SCLastQualifiedRoundNumber"), S.LastQualifiedRoundNumber);
 	Visit(TEXT("SCLastTournamentScore"), S.LastTournamentScore);
 	Visit(TEXT("SCLastTournamentPosition"), S.LastTournamentPosition);

@@ -133,6 +133,8 @@ struct FStarChampionshipState
 	int32 LastScoreSent = 0;
 	FString DayRewardToClaim;
 	int32 LastQualifiedDayPosition = -1;
+	/** On the board when the day's last fight was over; -1 before. */
+	int32 DayPosition = -1;
 	int32 LastQualifiedRoundNumber = -1;
 	int32 LastTournamentScore = -1;
 	int32 LastTournamentPosition = -1;

@@ -146,6 +146,7 @@ void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, con
 			Unsent = {GetBoardEndTime(Board), OwnScores[static_cast<int32>(Board)]};
 		Unsent.Add(Points);
 		SetUnsentPoints(Board, Unsent);
+		GetRecord().SetInt(GetKey(Board, TEXT("Boxed")), 1);
 		return Add(EKind::AddScore, Board, Points);
 	};
 	Queue(EOnlineFightBoard::Global, GlobalPoints);
@@ -495,10 +496,18 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	if (LastEnd > Ended.GetRoomEnd() || (LastEnd == Ended.GetRoomEnd() && !GetResult(Board)))
 		return;
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
-	if (Position >= 0)
+	if (Position >= 0 && HasBoxed(Board, Score))
 		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.GetRoomEnd());
 	Leave(Board);
 	Profile.Save();
+}
+
+bool FOnlineFightBoards::HasBoxed(EOnlineFightBoard Board, int32 Score) const
+{
+	// Looking at a ranking brings the starting points. Another device, or an older game, only leaves the changed score.
+	const TArray<int32> Starts = GameInstance->GetControllerOnlineSettings()->GetIntArray(
+		TEXT("StartingRankingPoints"), OnlineFightConfig::Section, OnlineFightConfig::StartingPoints);
+	return GetNumber(Board, TEXT("Boxed")) != 0 || !Starts.Contains(Score);
 }
 
 void FOnlineFightBoards::CheckForMissedEnds()
@@ -511,9 +520,9 @@ void FOnlineFightBoards::CheckForMissedEnds()
 			continue;
 		// Without the server's word the last place that the player has seen counts, if there is one.
 		const int32 Position = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Pos")), INDEX_NONE);
-		if (Position >= 0)
-			KeepResult(Board, GetRegionalBoardIndex(), Position,
-				GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Score"))), EndTime);
+		const int32 Score = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Score")));
+		if (Position >= 0 && HasBoxed(Board, Score))
+			KeepResult(Board, GetRegionalBoardIndex(), Position, Score, EndTime);
 		Leave(Board);
 		GameInstance->GetPlayerProfile()->Save();
 	}
@@ -556,6 +565,7 @@ void FOnlineFightBoards::KeepResult(
 void FOnlineFightBoards::Leave(EOnlineFightBoard Board)
 {
 	GetRecord().Remove(GetKey(Board, TEXT("EndTime")));
+	GetRecord().Remove(GetKey(Board, TEXT("Boxed")));
 	for (const TCHAR* Value : {TEXT("Pos"), TEXT("Score")})
 		GetRecord().Remove(TEXT("Last") + GetKey(Board, Value));
 	Cache.RemoveAll([Board](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Board; });

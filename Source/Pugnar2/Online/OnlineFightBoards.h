@@ -123,6 +123,8 @@ private:
 	int32 GetNumber(EOnlineFightBoard Board, const TCHAR* Value) const;
 	bool IsJoined(EOnlineFightBoard Board) const;
 	int32 FindRegion() const;
+	/** In the ranking that goes on, or has just ended with this score. */
+	bool HasBoxed(EOnlineFightBoard Board, int32 Score) const;
 	/** As seconds. */
 	int32 ReadMinutes(const TCHAR* Key, int32 Default) const;
 

@@ -168,6 +168,8 @@ private:
 	/** It counts as lost from its beginning. */
 	bool bFightRunning = false;
 	bool bBeingRanked = false;
+	/** In which the fight counts as lost until it is over. */
+	TPair<int32, int32> LossRankings = {0, 0};
 	/** Waits for the rankings. */
 	TOptional<FPG2EventParameters> EndReport;
 	/** The connection was lost, and then the fight counts for nothing. */
@@ -204,7 +206,9 @@ private:
 	void BookLoss();
 	/** Returns the points that it has cost. */
 	int32 TakeLossBack();
-	void AddPoints(int32 Amount, const FSimpleDelegate& OnDone);
+	void AddPoints(int32 Amount, int32 LossBack, const FSimpleDelegate& OnDone);
+	/** The world's and the region's, told apart by their ends. */
+	TPair<int32, int32> GetRankings() const;
 	void RefreshPlaces(const FSimpleDelegate& OnDone);
 	void OnConnectionChanged(bool bConnected, bool bWaitingForReconnect);
 	void OnDeactivated();

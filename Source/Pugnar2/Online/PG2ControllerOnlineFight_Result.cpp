@@ -98,7 +98,8 @@ void UPG2ControllerOnlineFight::BookLoss()
 	const int32 Points = ComputePoints(false);
 	AddCount(TEXT("Losses"), 1);
 	Player.PendingLossPoints = -Points;
-	AddPoints(Points, {});
+	LossRankings = GetRankings();
+	AddPoints(Points, 0, {});
 }
 
 int32 UPG2ControllerOnlineFight::TakeLossBack()
@@ -111,7 +112,7 @@ void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDe
 {
 	const bool bWasRunning = std::exchange(bFightRunning, false);
 	if (bWasRunning && bNotCounted)
-		AddPoints(TakeLossBack(), {});
+		AddPoints(0, TakeLossBack(), {});
 	if (!bWasRunning || bNotCounted)
 	{
 		OnDone.ExecuteIfBound();
@@ -136,24 +137,33 @@ void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDe
 	}
 	AddCount(bWin ? TEXT("Wins") : TEXT("Draws"), 1);
 	const int32 Points = bWin ? ComputePoints(true) : 0;
-	AddPoints(Points + TakeLossBack(), OnCounted);
+	AddPoints(Points, TakeLossBack(), OnCounted);
 }
 
-/** The boards keep 16 bits of a score. It stays at the highest one instead of beginning anew. */
+/** The boards keep 16 bits of a score. It stays at the highest or the lowest one instead of beginning anew. */
 static int32 LimitChange(int32 Score, int32 Change)
 {
 	const int32 Kept = Score % ScoreRange;
-	return FMath::Min(Kept + Change, ScoreRange - 1) - Kept;
+	return FMath::Clamp(Kept + Change, 0, ScoreRange - 1) - Kept;
 }
 
-void UPG2ControllerOnlineFight::AddPoints(int32 Amount, const FSimpleDelegate& OnDone)
+TPair<int32, int32> UPG2ControllerOnlineFight::GetRankings() const
 {
-	if (Amount == 0)
+	return {Boards.GetBoardEndTime(EOnlineFightBoard::Global), Boards.GetBoardEndTime(EOnlineFightBoard::Regional)};
+}
+
+void UPG2ControllerOnlineFight::AddPoints(int32 Amount, int32 LossBack, const FSimpleDelegate& OnDone)
+{
+	// A loss is taken back where it was booked. Another ranking may have begun since.
+	const TPair<int32, int32> Now = GetRankings();
+	const int32 Global = Amount + (Now.Key == LossRankings.Key ? LossBack : 0);
+	const int32 Regional = Amount + (Now.Value == LossRankings.Value ? LossBack : 0);
+	if (Global == 0 && Regional == 0)
 	{
 		OnDone.ExecuteIfBound();
 		return;
 	}
-	Boards.AddPoints(LimitChange(Player.GlobalScore, Amount), LimitChange(Player.RegionalScore, Amount), OnDone);
+	Boards.AddPoints(LimitChange(Player.GlobalScore, Global), LimitChange(Player.RegionalScore, Regional), OnDone);
 }
 
 void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)

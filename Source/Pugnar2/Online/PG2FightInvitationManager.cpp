@@ -251,8 +251,12 @@ void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
 	UPG2FriendsManager& Manager = *ControllerServer->GetFriendsManager();
-	if (!IsPossibleHere(GetGame()) || Manager.IsBlocked(Invitation.SenderId))
+	// Who was removed may still have the player in his own list.
+	if (!IsPossibleHere(GetGame()) || Manager.IsBlocked(Invitation.SenderId) || !IsFriend(Invitation.SenderId))
 		return Respond(Invitation.SenderId, Declined);
+	// Both have had the same idea at the same time.
+	if (State == EFIS_IsInviting && IsOpponent(Invitation.SenderId))
+		return AcceptChallenge();
 	if (State != EFIS_IsFree || IsBusy())
 		return Manager.KeepFightInvitation(Invitation);
 	// Not in the ring yet: the player may be preparing another fight.

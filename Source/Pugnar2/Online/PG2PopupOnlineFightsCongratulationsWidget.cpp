@@ -70,11 +70,16 @@ void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards:
 	Show(ThirdLineTextRef, !Reward.IsEmpty());
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetupRewardFromString(Reward);
+	// Nobody is congratulated on the last place.
+	if (Reward.IsEmpty())
+	{
+		SetText(CongratulationsTextRef, GetText(TEXT("ONLINE FIGHTS"), TEXT("RANKING")));
+		ClaimButtonRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));
+	}
 	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 
 	UPG2ControllerLiveOps* LiveOps = GetPG2GameInstance()->GetControllerLiveOps();
-	if (!bGlobal && LiveOps
-		&& Result.Position < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::AchieveXPlaceInRegional))
+	if (!bGlobal && LiveOps && Result.Position < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::AchieveXPlaceInRegional))
 		Deeds::Tell(GetPG2GameInstance(), EDeed::RegionalPlaceReached);
 }
 

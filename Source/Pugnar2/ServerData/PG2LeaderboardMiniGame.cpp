@@ -1,5 +1,7 @@
 #include "ServerData/PG2LeaderboardMiniGame.h"
 
+#include "Core/Clock.h"
+
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 
@@ -24,7 +26,9 @@ UPG2LeaderboardMiniGame* UPG2LeaderboardMiniGame::Init(UPG2LeaderboardsManager* 
 
 bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLeaderboardLoaded& OnLoaded, bool bForce)
 {
-	if (bFriendsLoaded && !bForce)
+	// They train, too.
+	constexpr double LongestAge = 180.0;
+	if (bFriendsLoaded && !bForce && FPlatformTime::Seconds() - FriendsTime < LongestAge)
 	{
 		OnLoaded.ExecuteIfBound(Context, Friends, true);
 		return false;
@@ -33,7 +37,10 @@ bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLe
 	{
 		bFriendsLoaded |= bSuccess;
 		if (bSuccess)
+		{
 			Friends = Entries;
+			FriendsTime = FPlatformTime::Seconds();
+		}
 		Friends.Sort([](const TSharedPtr<FLeaderboardEntry>& A, const TSharedPtr<FLeaderboardEntry>& B)
 			{ return A->Position < B->Position; });
 		OnLoaded.ExecuteIfBound(Name, Friends, bSuccess);

@@ -19,7 +19,12 @@ public:
 	const FLeaderboardEntries& GetFriends() const { return Friends; }
 	void ClearFriends();
 
+protected:
+	/** The player may have passed some of them. */
+	virtual void OnScoreConfirmed(int32) override { ClearFriends(); }
+
 private:
 	FLeaderboardEntries Friends;
 	bool bFriendsLoaded = false;
+	double FriendsTime = 0.0;
 };
