@@ -1,9 +1,13 @@
+#include "Core/Config/ConfigCache.h"
 #include "Core/DateTime.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Host/GameHost.h"
+#include "Host/KeyNames.h"
 #include "Platform/CoreDelegates.h"
 #include "Support/Test.h"
+
+#include <SDL.h>
 
 #include <fstream>
 #include <unistd.h>
@@ -92,9 +96,9 @@ TEST_F(PlayTest, SurvivesASmallChild)
 
 TEST_F(PlayTest, GoesTheSameWayEveryTime)
 {
-	const char* Lines =
-		"console \"r.TestCard 1\"\nexpect r.TestCard is 1\ntry Ghost\nconsole \"r.TestCard 0\"\nwait no Ghost\npause 1.5\n"
-		"clock \"2027-03-01 20:00\"\nquit\nexpect World is Ring\n";
+	const char* Lines = "console \"r.TestCard 1\"\nexpect r.TestCard is 1\ntry Ghost\nconsole \"r.TestCard 0\"\nwait "
+						"no Ghost\npause 1.5\n"
+						"clock \"2027-03-01 20:00\"\nquit\nexpect World is Ring\n";
 	int32 Random[2];
 	FDateTime End[2];
 	for (int32 Round = 0; Round < 2; ++Round)
@@ -108,6 +112,27 @@ TEST_F(PlayTest, GoesTheSameWayEveryTime)
 	EXPECT_EQ(Random[0], Random[1]);
 	EXPECT_EQ(End[0], End[1]);
 	EXPECT_EQ(End[0].GetYear(), 2027);
+}
+
+TEST(KeyNames, EveryKeyThatMeansSomethingIsOnTheKeyboard)
+{
+	TSet<FKey> Keyboard;
+	for (int32 Place = 0; Place < SDL_NUM_SCANCODES; ++Place)
+		Keyboard.Add(FindKey(SDL_GetScancodeName(static_cast<SDL_Scancode>(Place))));
+	for (const TCHAR* Kind : {TEXT("ActionMappings"), TEXT("AxisMappings")})
+	{
+		TArray<FString> Lines;
+		GConfig->GetArray(TEXT("/Script/Engine.InputSettings"), Kind, Lines, GInputIni);
+		EXPECT_FALSE(Lines.IsEmpty());
+		for (const FString& Line : Lines)
+		{
+			FString Key, Meaning;
+			Line.Split(TEXT(":"), &Key, &Meaning);
+			EXPECT_TRUE(Keyboard.Contains(FKey(Key))) << Line.ToUtf8();
+		}
+	}
+	for (const FKey& Key : {EKeys::Android_Back, EKeys::Enter, EKeys::BackSpace})
+		EXPECT_TRUE(Keyboard.Contains(Key)) << Key.ToString().ToUtf8();
 }
 
 TEST(HostOptions, RefuseWhatTheyDontKnow)
