@@ -18,13 +18,13 @@ APG2Arena::APG2Arena()
 		{TEXT("BackLamp"), {-200.0f, -300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.29f, 0.31f, 0.35f}, 50.0f, false},
 	};
 	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Place"));
-	AddThing(TEXT("Ring"), TEXT("/Game/Arena/Ring"));
-	AddThing(TEXT("Hall"), TEXT("/Game/Arena/Hall"));
+	Ring = AddThing(TEXT("Ring"));
+	Hall = AddThing(TEXT("Hall"));
 	static const TCHAR* const Sides[] = {TEXT("FrontRopes"), TEXT("RightRopes"), TEXT("BackRopes"), TEXT("LeftRopes")};
 	for (const TCHAR* Side : Sides)
 	{
 		const float Yaw = 90.0f * static_cast<float>(Ropes.Num());
-		Ropes.Add(AddThing(Side, TEXT("/Game/Arena/Ropes")));
+		Ropes.Add(AddThing(Side));
 		Ropes.Last()->SetRelativeRotation(FRotator(0.0f, Yaw, 0.0f));
 	}
 	PrimaryActorTick.bCanEverTick = true;
@@ -35,6 +35,10 @@ APG2Arena::APG2Arena()
 void APG2Arena::BeginPlay()
 {
 	Super::BeginPlay();
+	Ring->SetStaticMesh(LoadThing(TEXT("Ring")));
+	Hall->SetStaticMesh(LoadThing(TEXT("Hall")));
+	for (UStaticMeshComponent* Side : Ropes)
+		Side->SetStaticMesh(LoadThing(TEXT("Ropes")));
 	// Whoever sends the people home looks for this name.
 	AStaticMeshActor* Crowd = GetWorld()->SpawnActor<AStaticMeshActor>(
 		AStaticMeshActor::StaticClass(), GetActorLocation(), GetActorRotation(), {.Name = TEXT("Crowd")});
@@ -58,11 +62,15 @@ void APG2Arena::Tick(float DeltaSeconds)
 	}
 }
 
-UStaticMeshComponent* APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
+UStaticMeshComponent* APG2Arena::AddThing(const TCHAR* Name)
 {
 	UStaticMeshComponent* Thing = CreateDefaultSubobject<UStaticMeshComponent>(Name);
 	Thing->SetupAttachment(RootComponent);
-	Thing->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, Mesh));
 	Thing->SetCollisionEnabled(ECollisionEnabled::NoCollision);
 	return Thing;
+}
+
+UStaticMesh* APG2Arena::LoadThing(const TCHAR* Name) const
+{
+	return LoadObject<UStaticMesh>(nullptr, *(FString(TEXT("/Game/Arena/")) + Name + Place));
 }

@@ -3,6 +3,7 @@
 #include "World/Actor.h"
 #include "PG2Arena.generated.h"
 
+class UStaticMesh;
 class UStaticMeshComponent;
 
 /**
@@ -21,10 +22,19 @@ public:
 	/** Ropes right before the camera would hide the boxers. */
 	virtual void Tick(float DeltaSeconds) override;
 
+	/** Whose colours ring and hall have, as "Airport". */
+	UPROPERTY(EditAnywhere)
+	FString Place;
+
 private:
+	UPROPERTY()
+	UStaticMeshComponent* Ring = nullptr;
+	UPROPERTY()
+	UStaticMeshComponent* Hall = nullptr;
 	/** One for each side; the first one is in front. */
 	UPROPERTY()
 	TArray<UStaticMeshComponent*> Ropes;
 
-	UStaticMeshComponent* AddThing(const TCHAR* Name, const TCHAR* Mesh);
+	UStaticMeshComponent* AddThing(const TCHAR* Name);
+	UStaticMesh* LoadThing(const TCHAR* Name) const;
 };
