@@ -16,7 +16,8 @@ struct FFlag
 //   h, v     stripes from the top, from the left      x  cross: centre, half width, colour
 //   b        box: x y, half width, half height        d  disc: x y, radius
 //   s        star: x y, radius                        c  crescent: x y, radius, colour, colour behind it
-//   t        triangle at the mast                     u  the British union in the upper corner, U over all
+//   m        upper half of a disc: x y, radius        t  triangle at the mast
+//   u        the British union in the upper corner, U over all
 constexpr FFlag Flags[] = {
 	{"united_states|_usa",
 		"h b22234 ffffff b22234 ffffff b22234 ffffff b22234 ffffff b22234 ffffff b22234 ffffff b22234;"
@@ -38,8 +39,11 @@ constexpr FFlag Flags[] = {
 	{"germany", "h 000000 dd0000 ffce00"},
 	{"canada", "h ffffff;b -.78 0 .22 1 d52b1e;b .78 0 .22 1 d52b1e;l d52b1e"},
 	{"south_korea",
-		"h ffffff;d 0 0 .5 cd2e3a;b 0 .27 .36 .24 0047a0;b -.62 -.6 .1 .12 111111;b .62 .6 .1 .12 111111;"
-		"b .62 -.6 .1 .12 111111;b -.62 .6 .1 .12 111111"},
+		"h ffffff;d 0 0 .5 0047a0;m 0 0 .5 cd2e3a;d -.19 0 .25 cd2e3a;d .19 0 .25 0047a0;"
+		"b -0.66 -0.74 .1 .03 111111;b -0.66 -0.62 .1 .03 111111;b -0.66 -0.5 .1 .03 111111;"
+		"b -0.66 0.5 .1 .03 111111;b -0.66 0.62 .1 .03 111111;b -0.66 0.74 .1 .03 111111;"
+		"b 0.66 -0.74 .1 .03 111111;b 0.66 -0.62 .1 .03 111111;b 0.66 -0.5 .1 .03 111111;"
+		"b 0.66 0.5 .1 .03 111111;b 0.66 0.62 .1 .03 111111;b 0.66 0.74 .1 .03 111111"},
 	{"brasil|brazil", "h 009b3a;r .86 .82 fedf00;d 0 0 .42 002776;b 0 -.03 .27 .05 ffffff"},
 	{"mexico", "v 006847 ffffff ce1126;d 0 0 .22 8c6a3c;d 0 .08 .1 006847"},
 	{"switzerland", "h d52b1e;b 0 0 .4 .17 ffffff;b 0 0 .12 .58 ffffff"},
@@ -74,7 +78,10 @@ constexpr FFlag Flags[] = {
 	{"poland", "h ffffff dc143c"},
 	{"ukraine", "h 005bbb ffd500"},
 	{"kuwait", "h 007a3d ffffff ce1126;t 000000 .8"},
-	{"saudiarabia", "h 006c35;b 0 -.18 .5 .16 ffffff;b 0 .4 .42 .05 ffffff"},
+	{"saudiarabia",
+		"h 006c35;b -.4 -.2 .05 .2 ffffff;b -.26 -.12 .1 .05 ffffff;b -.2 -.3 .04 .12 ffffff;b -.06 -.2 .04 .2 ffffff;"
+		"b .06 -.06 .1 .05 ffffff;b .12 -.28 .04 .14 ffffff;b .28 -.2 .04 .2 ffffff;b .4 -.1 .09 .05 ffffff;"
+		"b .42 -.3 .04 .12 ffffff;b 0 .34 .4 .03 ffffff;b .34 .34 .03 .1 ffffff"},
 	{"nigeria", "v 008751 ffffff 008751"},
 	{"greece",
 		"h 0d5eaf ffffff 0d5eaf ffffff 0d5eaf ffffff 0d5eaf ffffff 0d5eaf;b -.62 -.45 .38 .55 0d5eaf;"
@@ -170,6 +177,8 @@ void PaintStep(const FPen& Pen, float W, const std::string& Step)
 	const FColour C = NextColour();
 	if (Kind == 'd')
 		Pen.Flat(Shape::Disc(At, Size), C);
+	else if (Kind == 'm')
+		Pen.Flat(Shape::Both(Shape::Disc(At, Size), Shape::Box({At.X, At.Y - Size}, {Size, Size})), C);
 	else if (Kind == 's')
 		Pen.Flat(Shape::Star(At, Size), C);
 	else if (Kind == 'f')

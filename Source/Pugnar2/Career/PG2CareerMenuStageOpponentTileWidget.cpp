@@ -25,7 +25,7 @@ constexpr FPictureRow Flags[] = {{TEXT("IN"), TEXT("India")}, {TEXT("AU"), TEXT(
 	{TEXT("PH"), TEXT("Philippines")}, {TEXT("BR"), TEXT("Brazil")}, {TEXT("NZ"), TEXT("New_Zealand")},
 	{TEXT("AR"), TEXT("Argentina")}, {TEXT("TH"), TEXT("Thailand")}, {TEXT("RU"), TEXT("Russia")},
 	{TEXT("KR"), TEXT("South_Korea")}, {TEXT("PL"), TEXT("Poland")}, {TEXT("JP"), TEXT("Japan")},
-	{TEXT("DE"), TEXT("Germany")}, {TEXT("FR"), TEXT("France")}};
+	{TEXT("DE"), TEXT("Germany")}, {TEXT("FR"), TEXT("France")}, {TEXT("IE"), TEXT("Ireland")}};
 
 /** By the item that is the whole boxer. */
 constexpr FPictureRow Characters[] = {{TEXT("body_19"), TEXT("IT_husk_boxer")},
