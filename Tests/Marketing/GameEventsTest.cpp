@@ -1,3 +1,4 @@
+#include "Core/App.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Marketing/MarketingFixture.h"
@@ -114,10 +115,13 @@ TEST_F(GameEvents, EndWithTheNewsThatThePlayerTakesHisLeaveBack)
 TEST_F(GameEvents, SayNothingOfWhoNeverAgreed)
 {
 	SetSection(TEXT("GDPR"), TEXT(R"({"ShowOnStartup": true})"));
+	// Only who sits at the screen is asked.
+	FApp::SetUnattended(false);
 	Open();
 	Game.Tick(0.1f);
 	PG2Consent::OnConsentDeclined(*GameInstance);
 	PG2Consent::OnConsentAccepted(*GameInstance);
+	FApp::SetUnattended(true);
 	EXPECT_EQ(CountSent(TEXT("consent_decline")), 0);
 	EXPECT_EQ(CountSent(TEXT("consent_accept")), 1);
 }

@@ -52,7 +52,11 @@ int RunServerPlay(
 	const char* const Pictures = std::getenv("PICTURES");
 	const TCHAR* const Painted = TEXT("Build/dev/Content");
 	if (Pictures)
+	{
 		FAssetFiles::Mount(Painted);
+		// Without what the build painted, the log would be full of it.
+		FLog::SetPrinted(ELogVerbosity::Warning);
+	}
 	Options.bHeadless = true;
 	Options.Step = Step;
 	Options.bInCompany = true;
@@ -60,7 +64,6 @@ int RunServerPlay(
 	Options.Saved = Saved;
 	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;
 	const FDelegateHandle Waiter = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer));
-	FLog::SetPrinted(ELogVerbosity::Warning);
 	const int Status = FGameHost(Options).Run();
 	FLog::SetPrinted(ELogVerbosity::Fatal);
 	FAssetFiles::Unmount(Painted);

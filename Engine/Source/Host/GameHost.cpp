@@ -74,6 +74,7 @@ int32 FGameHost::Run()
 	MountContent();
 	if (Window)
 		ReadPicturesAhead();
+	const bool bWasUnattended = FApp::IsUnattended();
 	FApp::SetUnattended(!Options.Play.IsEmpty());
 
 	UEngine* Engine = NewObject<UEngine>();
@@ -91,7 +92,7 @@ int32 FGameHost::Run()
 	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
 	FHttpModule::Get().Shutdown();
-	FApp::SetUnattended(false);
+	FApp::SetUnattended(bWasUnattended);
 
 	if (!Play || !bHasLevel)
 		return bHasLevel ? 0 : 1;
