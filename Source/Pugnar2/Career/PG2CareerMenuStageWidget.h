@@ -122,6 +122,8 @@ private:
 	void DimTopBar(bool bDim) const;
 	/** What would help against the boxers here: training, or a lesson. Once until the next fight. */
 	void GiveAdvice();
+	/** Once. False when there is nothing to do there, or he knows the way. */
+	bool LeadToGym();
 	/** He teaches, or gives advice. */
 	void LetTrainerSpeak();
 	/** Somebody here has a trick that the player doesn't know. */

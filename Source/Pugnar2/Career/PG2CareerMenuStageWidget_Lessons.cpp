@@ -121,8 +121,34 @@ void UPG2CareerMenuStageWidget::LetTrainerSpeak()
 	// The player may have gone on.
 	if (bFightStarting || !Panel || GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
 		return;
+	if (LeadToGym())
+		return;
 	ShowLesson();
 	GiveAdvice();
+}
+
+bool UPG2CareerMenuStageWidget::LeadToGym()
+{
+	// Before the first opponent who is too strong for someone who never trained.
+	const TCHAR* const LedKey = TEXT("GYM");
+	constexpr int32 TrainingLesson = 5;
+	SkipPastLessons();
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	if (!IsLessonDue(GetLessonStep()) || GetLessonStep() != TapMainFight || GetHUD()->CheckPopupVisible()
+		|| Profile.GetServerValue(TrainingLesson) != 0 || Profile.GetFightStatsData().GetInt(LedKey) != 0
+		|| !UPG2PanelProfileStats::HasExperienceToSpend(*GetController()->GetCurrentFighter()))
+		return false;
+	Profile.GetFightStatsData().SetInt(LedKey, 1);
+	Profile.Save();
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("GYM_TITLE"))}, {SMK_Message, GetText(TEXT("GYM_ADVICE"))},
+			{SMK_LeftButton, GetText(TEXT("LESSON_LATER")),
+				FSimpleDelegate::CreateWeakLambda(this, [this] { LetTrainerSpeak(); })},
+			{SMK_RightButton, GetText(TEXT("GYM_GO")),
+				FSimpleDelegate::CreateWeakLambda(
+					GetHUD(), [HUD = GetHUD()] { HUD->GetNavigation()->OpenPanel(TEXT("gym")); })}});
+	return true;
 }
 
 void UPG2CareerMenuStageWidget::GiveAdvice()

@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Customization/BoxerPortrait.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -13,6 +14,8 @@
 void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);
+	Ground = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.02f, 0.04f, 0.08f));
+	Ground->SetSize(Size);
 	Picture = UTWHUDImage::Create(this, NAME_None);
 	Picture->SetSize(Size);
 	VipFrame = UTWHUDImage::Create(this, NAME_None);
@@ -32,6 +35,14 @@ void UPG2ControlPlayerAvatar::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	if (ShowAvatar(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString()))
 		FindAvatars()->RequestAvatar(*Profile);
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	if (Profile && Game && Profile == Game->GetPlayerProfile() && !HasChosenPicture(Profile->GetAvatarId()))
+		BoxerPortrait::Show(*this, *Profile->GetCurrentFighter());
+}
+
+bool UPG2ControlPlayerAvatar::HasChosenPicture(const FString& AvatarId)
+{
+	return !AvatarId.IsEmpty() && ControlAssets::FindImage(*AvatarId) > 0;
 }
 
 void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
@@ -47,26 +58,29 @@ void UPG2ControlPlayerAvatar::SetPlayer(int32 AccountId, const FString& AvatarId
 
 bool UPG2ControlPlayerAvatar::ShowAvatar(int32 AccountId, const FString& AvatarId)
 {
-	const int32 Chosen = AvatarId.IsEmpty() ? 0 : ControlAssets::FindImage(*AvatarId);
-	Picture->SetImageIndex(Chosen > 0 ? Chosen : ControlAssets::FindImage(TEXT("IT_icon_avatar_basic")));
+	BoxerPortrait::Forget(*this);
+	Ground->SetActive(false);
+	Picture->SetImageIndex(
+		ControlAssets::FindImage(HasChosenPicture(AvatarId) ? *AvatarId : TEXT("IT_icon_avatar_basic")));
 	PlayerId = AccountId;
 	return PlayerId != 0 && FindAvatars() && UPG2ControllerAvatars::IsWanted(AvatarId);
 }
 
 void UPG2ControlPlayerAvatar::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
 {
-	if (AccountId == PlayerId)
-		Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));
+	if (AccountId != PlayerId)
+		return;
+	BoxerPortrait::Forget(*this);
+	Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));
 }
 
 void UPG2ControlPlayerAvatar::SetPortrait(UTexture2D& Portrait)
 {
 	const float Width = static_cast<float>(Portrait.GetSizeX());
 	// It has no background of its own.
-	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.02f, 0.04f, 0.08f))->SetSize(Size);
-	Picture->BringToFront();
-	VipFrame->BringToFront();
-	Picture->SetTexture(&Portrait, false, false, FVector2D(0.26f, 0.08f) * Width, FVector2D(0.48f, 0.48f) * Width);
+	Ground->SetActive(true);
+	Picture->SetTexture(
+		&Portrait, false, false, BoxerPortrait::FaceStart * Width, FVector2D(BoxerPortrait::FaceSize) * Width);
 }
 
 void UPG2ControlPlayerAvatar::SetVipLevel(int32 Level)
@@ -84,6 +98,8 @@ void UPG2ControlPlayerAvatar::SetVipLevel(int32 Level)
 void UPG2ControlPlayerAvatar::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);
-	if (Picture)
-		Picture->SetSize(NewSize);
+	if (!Picture)
+		return;
+	Ground->SetSize(NewSize);
+	Picture->SetSize(NewSize);
 }

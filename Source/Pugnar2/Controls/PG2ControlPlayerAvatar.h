@@ -4,6 +4,7 @@
 #include "PG2ControlPlayerAvatar.generated.h"
 
 class UPG2ControllerAvatars;
+class UPG2ControlRectangle;
 class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTexture2D;
@@ -33,7 +34,12 @@ public:
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 
+	/** Until then his boxer's face is there. */
+	static bool HasChosenPicture(const FString& AvatarId);
+
 private:
+	UPROPERTY()
+	UPG2ControlRectangle* Ground;
 	UPROPERTY()
 	UTWHUDImage* Picture;
 	UPROPERTY()

@@ -82,14 +82,18 @@ UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
 	return *Container;
 }
 
-/** An image that shows somebody else now has no more use for the last one's picture. */
-void Listen(UObject& Image, UCacheTextureContainer& Container, const TFunction<void(UTexture2D&)>& Apply)
+/** By the image that shows their pictures. */
+TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>& GetShown()
 {
 	static TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>& Shown =
 		*new TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>;
-	if (UCacheTextureContainer* Last = Shown.FindRef(&Image).Get())
-		Last->RemoveListener(&Image);
-	Shown.Add(&Image, &Container);
+	return Shown;
+}
+
+void Listen(UObject& Image, UCacheTextureContainer& Container, const TFunction<void(UTexture2D&)>& Apply)
+{
+	BoxerPortrait::Forget(Image);
+	GetShown().Add(&Image, &Container);
 	Container.AddListener(FOnCacheTextureChanged::FDelegate::CreateWeakLambda(&Image,
 							  [Apply](UTexture2D* Texture)
 							  {
@@ -139,13 +143,28 @@ void BoxerPortrait::Show(UTWHUDImage& Image, const FEventOpponent& Opponent, con
 
 void BoxerPortrait::Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter)
 {
-	RequestFace(Fighter).AddListener(FOnCacheTextureChanged::FDelegate::CreateWeakLambda(&Avatar,
-										 [&Avatar](UTexture2D* Texture)
-										 {
-											 if (Texture)
-												 Avatar.SetPortrait(*Texture);
-										 }),
-		true);
+	Listen(Avatar, RequestFace(Fighter), [&Avatar](UTexture2D& Texture) { Avatar.SetPortrait(Texture); });
+}
+
+void BoxerPortrait::ShowFace(UPG2Image& Image, const UPG2FighterProfile& Fighter)
+{
+	Listen(Image, RequestFace(Fighter),
+		[&Image](UTexture2D& Texture)
+		{
+			FSlateBrush Picture(FLinearColor::White);
+			Picture.ImageSize = Image.Brush.ImageSize;
+			Picture.ResourceObject = &Texture;
+			Picture.UVStart = FaceStart;
+			Picture.UVSize = FVector2D(FaceSize);
+			Image.SetBrush(Picture);
+		});
+}
+
+void BoxerPortrait::Forget(const UObject& Image)
+{
+	if (UCacheTextureContainer* Last = GetShown().FindRef(&Image).Get())
+		Last->RemoveListener(&Image);
+	GetShown().Remove(&Image);
 }
 
 void BoxerPortrait::Prepare(const UPG2FighterProfile& Fighter)

@@ -9,11 +9,18 @@ struct FEventOpponent;
 /** Pictures of boxers as they will stand in the ring. */
 namespace BoxerPortrait
 {
+/** Where his face is in a square picture, in parts of its width. */
+constexpr FVector2D FaceStart(0.26f, 0.08f);
+constexpr float FaceSize = 0.48f;
+
 /** The usual picture is there until the boxer's own is taken, which is kept for later runs. */
 void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
 void Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
 /** The same for a small square, which shows his face. */
 void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
+void ShowFace(UPG2Image& Image, const UPG2FighterProfile& Fighter);
+/** Something else is shown there now: a picture that is still on its way comes too late. */
+void Forget(const UObject& Image);
 /** Has it taken before it is needed. */
 void Prepare(const UPG2FighterProfile& Fighter);
 }

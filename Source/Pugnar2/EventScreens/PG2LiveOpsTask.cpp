@@ -69,7 +69,9 @@ void UPG2LiveOpsTask::Setup(UPG2LiveOpsWidget* InParent, int32 InTaskIndex)
 	TaskIndex = InTaskIndex;
 	EventEnd = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().EndTimestamp;
 	SetText(TaskNameTextRef, GetTask().GetTitle());
-	SetText(TaskDescriptionTextRef, GetTask().GetDescription(AreAllNightsWanted()));
+	const FString Description = GetTask().GetDescription(AreAllNightsWanted());
+	SetText(TaskHintTextRef, Description);
+	SetText(TaskDescriptionTextRef, Description);
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetReward(GetTask().Reward);
 	if (RewardGlowImageRef)
@@ -93,6 +95,7 @@ void UPG2LiveOpsTask::RefreshLook()
 						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
 	Show(TaskProgressTextRef, Task.bUnlocked && !bClaimable);
 	Show(TaskNameTextRef, Task.bUnlocked);
+	Show(TaskHintTextRef, Task.bUnlocked && !Task.bCompleted);
 	Show(LockedTaskBGImageRef, !Task.bUnlocked);
 	Show(LockedTaskTextBlockRef, !Task.bUnlocked);
 	Show(ClaimButtonRef, bClaimable);

@@ -24,6 +24,8 @@ public:
 	UPROPERTY() UVerticalBox* CompletedBackgroundRef;
 	UPROPERTY() UPG2TextBlock* TaskNameTextRef;
 	UPROPERTY() UPG2TextBlock* TaskProgressTextRef;
+	/** On either side. */
+	UPROPERTY() UPG2TextBlock* TaskHintTextRef;
 	UPROPERTY() UPG2TextBlock* TaskDescriptionTextRef;
 	UPROPERTY() UPG2LiveOpsRewardSummary* ControlRewardWidgetRef;
 	UPROPERTY() UImage* RewardGlowImageRef;

@@ -6,9 +6,6 @@
 #include "Offers/PG2PanelBoosts.h"
 #include "World/CameraActor.h"
 
-/** Degrees, so that whoever is looked at stands in the middle of the left half. */
-static constexpr float TurnBesidePanel = 14.0f;
-
 APG2FightBreak::APG2FightBreak()
 {
 	PrimaryActorTick.bCanEverTick = true;
@@ -38,7 +35,8 @@ void APG2FightBreak::Tick(float DeltaSeconds)
 	Elapsed += DeltaSeconds;
 	// Whoever chooses may be gone soon, and sees only one half of the ring.
 	const bool bPanel = UPG2PanelBoosts::IsOpen(*this);
-	CameraTurn = FMath::FInterpTo(CameraTurn, bPanel ? TurnBesidePanel : 0.0f, DeltaSeconds, TurnSpeed);
+	const float Turn = BreakCamera ? UPG2PanelBoosts::GetCameraTurn(*BreakCamera) : 0.0f;
+	CameraTurn = FMath::FInterpTo(CameraTurn, Turn, DeltaSeconds, TurnSpeed);
 	if (!bHostessStarted && Elapsed >= (bPanel ? HostessTimeBesidePanel : HostessTime))
 		StartHostess();
 	PlaceCamera();

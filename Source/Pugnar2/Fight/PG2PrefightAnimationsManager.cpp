@@ -3,6 +3,7 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2Boxer.h"
 #include "Fight/PlayMontage.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "World/CameraActor.h"
 #include "World/MatineeActor.h"
 
@@ -80,5 +81,7 @@ void APG2PrefightAnimationsManager::UpdateCameraPosition()
 	CameraHandler->SetActorRotation(FRotator(0.0f, bLookAtPlayer ? 0.0f : 180.0f, 0.0f));
 	const FVector Eye = CameraHandler->GetSkeletalMeshComponent()->GetSocketLocation(TEXT("Camera1"));
 	const FVector Target = Shown->Mesh->GetBoneLocation(TEXT("b_Cam"));
-	Camera->SetActorLocationAndRotation(Eye, (Target - Eye).Rotation());
+	FRotator Rotation = (Target - Eye).Rotation();
+	Rotation.Yaw += UPG2PanelBoosts::GetCameraTurn(*Camera);
+	Camera->SetActorLocationAndRotation(Eye, Rotation);
 }

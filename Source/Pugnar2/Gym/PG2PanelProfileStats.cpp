@@ -254,6 +254,9 @@ void UPG2PanelProfileStats::BuyLevel(UPG2ControlProfileSingleStat* Tile)
 void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level)
 {
 	FinishLevel(*GetGameInstance(), static_cast<EFighterStat>(Tile->StatIndex), Level >= Tile->MaxLevel);
+	// At once: who leaves before the celebration is over has learnt it all the same.
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
+		FinishTraining(static_cast<EFighterStat>(Tile->StatIndex));
 	Refresh();
 	GetPlayerProfile()->Save();
 	OnTrained.Broadcast();
@@ -262,10 +265,8 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)
 {
 	Refresh();
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) != LearnsToTrain)
-		return;
-	TeachToSkip(*Tile);
-	GetPlayerProfile()->Save();
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip && Tile->IsCoolingDown())
+		Point(TEXT("TUTORIAL_MENU_47"), Tile->UnlockButton);
 }
 
 int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Tile) const
@@ -356,17 +357,14 @@ void UPG2PanelProfileStats::ShowLesson()
 	Point(TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
 }
 
-void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
+void UPG2PanelProfileStats::FinishTraining(EFighterStat Stat)
 {
 	GetHUD()->GetPlayerProfileManager()->AddCurrency(1, ECurrencyType::ECT_Gems, true, TEXT("UpgradeStatTutorial"));
-	if (!Tile.IsCoolingDown())
-	{
-		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Cooldown"));
-		return EndLesson();
-	}
-	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);
-	Refresh();
-	Point(TEXT("TUTORIAL_MENU_47"), Tile.UnlockButton);
+	UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates();
+	if (Gates && Gates->GetStatSecondsLeft(Stat) > 0)
+		return GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Cooldown"));
+	EndLesson();
 }
 
 void UPG2PanelProfileStats::TeachToLeave()

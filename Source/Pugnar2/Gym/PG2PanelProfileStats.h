@@ -69,8 +69,8 @@ private:
 	void BlinkWithoutExperience();
 
 	void ShowLesson();
-	/** How to go on at once. */
-	void TeachToSkip(UPG2ControlProfileSingleStat& Tile);
+	/** He gets a gem, and learns what it is good for if he has to rest. */
+	void FinishTraining(EFighterStat Stat);
 	void Point(const TCHAR* TextKey, UTWHUDObject* Button);
 	/** Where he goes from here. */
 	void TeachToLeave();

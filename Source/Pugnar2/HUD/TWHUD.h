@@ -70,7 +70,7 @@ public:
 	bool TurnMouseWheel(const FVector2D& Location, float Notches);
 
 	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so.
-	// Popups stay free, and the restriction ends at the latest when its screen is left.
+	// The rest is dimmed. Popups stay free, and the restriction ends at the latest when its screen is left.
 
 	void RestrictNavigation(UTWHUDObject* Screen) { TouchRouter.Restrict(Screen); }
 	/** Only who restricted it can free it. */

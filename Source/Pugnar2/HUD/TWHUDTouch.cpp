@@ -141,6 +141,13 @@ bool FTouchRouter::IsAllowed(const UTWHUDObject* Object) const
 			{ return Known && (Known == Object || Known->HasDescendant(Object)); });
 }
 
+bool FTouchRouter::IsLocked(const UTWHUDObject* Object) const
+{
+	return !IsAllowed(Object)
+		&& !Allowed.ContainsByPredicate([Object](const TWeakObjectPtr<UTWHUDObject>& Known)
+			{ return Known && Object->HasDescendant(Known.Get()); });
+}
+
 FFocusHandle* FTouchRouter::Find(int32 TouchIndex)
 {
 	for (FFocusHandle& Touch : Touches)

@@ -49,6 +49,8 @@ public:
 	TWeakObjectPtr<UTWHUDObject> Popups;
 	void Restrict(UTWHUDObject* Screen) { Restricting = Screen; }
 	void Free(const UTWHUDObject* Screen);
+	/** A tutorial has locked it, and all that is in it. */
+	bool IsLocked(const UTWHUDObject* Object) const;
 
 private:
 	static constexpr int32 MaxTouches = 10;

@@ -68,8 +68,10 @@ void ATWHUD::DrawMargins()
 void ATWHUD::DrawObject(
 	UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& ParentClip)
 {
+	constexpr float LockedAlpha = 0.35f;
 	const FVector2D DrawPosition = ParentPosition + Object.Position;
-	const float DrawAlpha = ParentAlpha * Object.Alpha;
+	const float Light = Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedAlpha : 1.0f;
+	const float DrawAlpha = ParentAlpha * Object.Alpha * Light;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
 	const FClipRect Clip = Object.bClipChildren ? ParentClip.Intersect(Place) : ParentClip;
 	Object.bOnScreen = !Clip.IsEmpty() && FClipRect{FVector2D(), GetScreenSize()}.Touches(Place);

@@ -20,9 +20,9 @@ FString TopBarTexts::GetAmount(int32 Amount)
 FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 {
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
-	if (Fighter->IsLevelCapReached())
-		return GetText(TEXT("TRAINING"), TEXT("LEVEL UP"));
-	return GetText(TEXT("INGAME"), TEXT("INGLEVEL")) + TEXT(" ") + FString::FromInt(Fighter->GetLevel());
+	const FString Level = GetText(TEXT("INGAME"), TEXT("INGLEVEL")) + TEXT(" ") + FString::FromInt(Fighter->GetLevel());
+	// It won't grow by itself: what he has learnt waits in the gym, where a tap leads.
+	return Fighter->IsLevelCapReached() ? Level + TEXT("  ") + GetText(TEXT("TRAINING"), TEXT("LEVEL UP")) : Level;
 }
 
 bool TopBarTexts::HasUnlimitedCondition(const UPG2PlayerProfile& Profile)

@@ -29,9 +29,11 @@
 #include "Offers/PG2FrameBoost.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Scene/SceneView.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Training/PG2ControllerFlexTutorials.h"
+#include "World/CameraActor.h"
 #include "World/World.h"
 
 namespace
@@ -58,6 +60,17 @@ bool UPG2PanelBoosts::IsOpen(const AActor& InFight)
 	const UPG2GameInstance* Game = InFight.GetGameInstance<UPG2GameInstance>();
 	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
 	return HUD && HUD->GetNavigation() && Cast<UPG2PanelBoosts>(HUD->GetNavigation()->GetCurrentPanel());
+}
+
+float UPG2PanelBoosts::GetCameraTurn(const ACameraActor& Camera)
+{
+	constexpr float MiddleOfHalf = 0.5f;
+	if (!IsOpen(Camera))
+		return 0.0f;
+	const FVector2D Screen = Camera.GetGameInstance<UPG2GameInstance>()->GetMenuHUD()->GetScreenSize();
+	const float FOV = FSceneView::WidenFOV(
+		Camera.GetCameraComponent()->FieldOfView, {FMath::TruncToInt(Screen.X), FMath::TruncToInt(Screen.Y)});
+	return FMath::RadiansToDegrees(FMath::Atan(MiddleOfHalf * FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f))));
 }
 
 APG2GameStateFight* UPG2PanelBoosts::GetFight() const

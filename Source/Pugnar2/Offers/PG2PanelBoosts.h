@@ -4,6 +4,7 @@
 #include "PG2PanelBoosts.generated.h"
 
 class AActor;
+class ACameraActor;
 class APG2BoxerFight;
 class APG2GameStateFight;
 class UPG2ControlButtonRhomboid;
@@ -47,6 +48,9 @@ public:
 	static int32 GetBoostIconAsset(const FString& IconName);
 	/** The player chooses; the panel leaves the left half of the screen free. */
 	static bool IsOpen(const AActor& InFight);
+	/** By how many degrees a camera must turn to have what it looks at in the middle of that half; 0 without the panel.
+	 */
+	static float GetCameraTurn(const ACameraActor& Camera);
 
 private:
 	/** By slot. */

@@ -76,7 +76,7 @@ UPG2Button* UPG2ShopAndInventoryBaseWidget::FindFirstItemCard() const
 
 void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 {
-	constexpr float LayoutSeconds = 0.3f, AboveButtons = 0.1f;
+	constexpr float LayoutSeconds = 0.3f, AboveButtons = 0.1f, AboveStatistics = 0.38f;
 	TutorialLayerRef->HideTutorialHighlights();
 	const FLesson* Lesson = FindLesson(*GetShop());
 	if (!Lesson)
@@ -86,7 +86,9 @@ void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 	const UEnum* Steps = StaticEnum<EShopInventoryTutorialState>();
 	TutorialLayerRef->SetMessage(
 		FText::FromString(GetText(TEXT("SHOP_AND_INVENTORY"), *Steps->GetNameStringByValue(Lesson->Step))));
-	TutorialLayerRef->SetMessageOffset(AboveButtons);
+	// Who tries something on wants to see what it does, and what it costs.
+	const bool bTriesOn = Lesson->Action == EShopLessonAction::Buy || Lesson->Action == EShopLessonAction::Wear;
+	TutorialLayerRef->SetMessageOffset(bTriesOn ? AboveStatistics : AboveButtons);
 	TutorialLayerRef->ShowTutorial();
 	TutorialLayerRef->ButtonAllRef->SetVisibility(
 		Lesson->Action == EShopLessonAction::Tap ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
@@ -95,7 +97,8 @@ void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 	UPG2Button* const Targets[] = {nullptr, FindFirstItemCard(), BuyButtonRef->ButtonRef,
 		MainSectionsRef->GetButton(ESIMS_INVENTORY), EquipButtonRef->ButtonRef};
 	if (UPG2Button* Target = Targets[static_cast<int32>(Lesson->Action)])
-		TutorialLayerRef->SetFingerToButton(Target, ETutorialFingerDirection::UpLeft, LayoutSeconds);
+		TutorialLayerRef->SetFingerToButton(
+			Target, bTriesOn ? ETutorialFingerDirection::DownRight : ETutorialFingerDirection::UpLeft, LayoutSeconds);
 }
 
 void UPG2ShopAndInventoryBaseWidget::GiveMoneyForFirstItem() const

@@ -1,7 +1,8 @@
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Customization/BoxerPortrait.h"
 #include "Game/PG2GameInstance.h"
-#include "HUD/PG2HUDAssets.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Social/PG2ControllerAvatars.h"
 #include "UMG/Common/PG2Image.h"
@@ -16,6 +17,7 @@ void UPG2ControlPlayerAvatarWidget::SetAvatarAtlasName(const FString& Name)
 	if (!AvatarImage)
 		return;
 	// Somebody's own picture may have been there in between.
+	BoxerPortrait::Forget(*AvatarImage);
 	AvatarImage->SetTWImageAtlasName(Name);
 	AvatarImage->ApplyTWImageAtlas(true);
 }
@@ -23,11 +25,13 @@ void UPG2ControlPlayerAvatarWidget::SetAvatarAtlasName(const FString& Name)
 void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
 {
 	const FString Avatar = Profile ? Profile->GetAvatarId() : FString();
-	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	if (Assets && Assets->GetImageId(Avatar) != 0)
+	const bool bChosen = UPG2ControlPlayerAvatar::HasChosenPicture(Avatar);
+	if (bChosen)
 		SetAvatarAtlasName(Avatar);
 	else
 		ResetAvatar();
+	if (!bChosen && AvatarImage && Profile && Profile == GetPG2GameInstance()->GetPlayerProfile())
+		BoxerPortrait::ShowFace(*AvatarImage, *Profile->GetCurrentFighter());
 	PlayerId = Profile ? Profile->GetAccountId() : 0;
 	UPG2ControllerAvatars* Avatars = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerAvatars() : nullptr;
 	if (!Avatars || !Profile || !UPG2ControllerAvatars::IsWanted(Avatar))
@@ -39,6 +43,8 @@ void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Pr
 
 void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
 {
-	if (AccountId == PlayerId && AvatarImage)
-		AvatarImage->SetBrushFromTexture(Texture);
+	if (AccountId != PlayerId || !AvatarImage)
+		return;
+	BoxerPortrait::Forget(*AvatarImage);
+	AvatarImage->SetBrushFromTexture(Texture);
 }
