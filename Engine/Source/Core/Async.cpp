@@ -1,6 +1,7 @@
 #include "Core/Async.h"
 
 #include "Core/Array.h"
+#include "Core/Forever.h"
 
 #include <mutex>
 
@@ -14,7 +15,7 @@ struct FHandover
 
 FHandover& GetHandover()
 {
-	static FHandover& Handover = *new FHandover; // Threads may outlive `main`.
+	static auto& Handover = MakeForever<FHandover>(); // Threads may outlive `main`.
 	return Handover;
 }
 }

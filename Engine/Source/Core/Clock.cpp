@@ -1,5 +1,6 @@
 #include "Core/Clock.h"
 
+#include "Core/Forever.h"
 #include "Core/Optional.h"
 
 #include <chrono>
@@ -19,7 +20,7 @@ struct FClockState
 
 FClockState& GetState()
 {
-	static FClockState& State = *new FClockState; // Objects made before `main` ask for the time, too.
+	static auto& State = MakeForever<FClockState>(); // Objects made before `main` ask for the time, too.
 	return State;
 }
 

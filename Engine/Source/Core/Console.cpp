@@ -1,12 +1,13 @@
 #include "Core/Console.h"
 
+#include "Core/Forever.h"
 #include "Core/Log.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogConsole, Display, All);
 
 IConsoleManager& IConsoleManager::Get()
 {
-	static IConsoleManager& Manager = *new IConsoleManager;
+	static auto& Manager = MakeForever<IConsoleManager>();
 	return Manager;
 }
 

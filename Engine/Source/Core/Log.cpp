@@ -1,5 +1,7 @@
 #include "Core/Log.h"
 
+#include "Core/Forever.h"
+
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
@@ -24,7 +26,7 @@ struct FLogState
 FLogState& GetState()
 {
 	// Lines may come before `main` and after it.
-	static FLogState& State = *new FLogState;
+	static auto& State = MakeForever<FLogState>();
 	return State;
 }
 }
@@ -35,7 +37,8 @@ void FLog::Write(const FLogCategory& Category, ELogVerbosity::Type Verbosity, co
 	FLogState& State = GetState();
 	std::lock_guard Guard(State.Lock);
 	if (Verbosity <= State.Printed)
-		std::fprintf(stderr, "%s: %s%s\n", FString(Category.Name).ToUtf8().c_str(), Labels[Verbosity], Line.ToUtf8().c_str());
+		std::fprintf(
+			stderr, "%s: %s%s\n", FString(Category.Name).ToUtf8().c_str(), Labels[Verbosity], Line.ToUtf8().c_str());
 	for (const FListenerEntry& Entry : TArray<FListenerEntry>(State.Listeners))
 		Entry.Listener(Entry.Context, Category, Verbosity, Line);
 	if (Verbosity == ELogVerbosity::Fatal)

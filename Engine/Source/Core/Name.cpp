@@ -1,5 +1,6 @@
 #include "Core/Name.h"
 
+#include "Core/Forever.h"
 #include "Core/HashTable.h"
 
 #include <mutex>
@@ -12,8 +13,8 @@ const FName::FEntry* FName::FindOrAdd(std::wstring_view Text)
 		static bool Matches(const FEntry* Entry, const FString& Text) { return Text == Entry->Text.c_str(); }
 	};
 	// Names are made before `main` and by several threads, and they are never given back.
-	static std::mutex& Lock = *new std::mutex;
-	static auto& Table = *new THashTable<const FEntry*, FKeyFunctions>;
+	static auto& Lock = MakeForever<std::mutex>();
+	static auto& Table = MakeForever<THashTable<const FEntry*, FKeyFunctions>>();
 
 	const FString Wanted(Text);
 	if (Wanted.IsEmpty() || Wanted == TEXT("None"))

@@ -1,6 +1,7 @@
 #include "Core/ShareOut.h"
 
 #include "Core/Array.h"
+#include "Core/Forever.h"
 #include "Core/Math.h"
 
 #include <atomic>
@@ -82,7 +83,7 @@ private:
 void ShareOut(int32 Pieces, TFunctionRef<void(int32 Piece)> Run)
 {
 	// They live as long as the program.
-	static FHelpers& Helpers = *new FHelpers;
+	static auto& Helpers = MakeForever<FHelpers>();
 	FJob Job{Pieces, Run};
 	if (Pieces > 1)
 		Helpers.Do(Job);

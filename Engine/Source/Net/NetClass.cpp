@@ -1,5 +1,6 @@
 #include "Net/NetClass.h"
 
+#include "Core/Forever.h"
 #include "Core/SharedPointer.h"
 
 namespace
@@ -9,7 +10,7 @@ using FNetClasses = TMap<const UClass*, TSharedPtr<FNetClass>>;
 /** Without what the parents have. Filled as classes are made, which may be before main. */
 FNetClass& OwnOf(const UClass& Class)
 {
-	static FNetClasses& Classes = *new FNetClasses;
+	static auto& Classes = MakeForever<FNetClasses>();
 	TSharedPtr<FNetClass>& Own = Classes.FindOrAdd(&Class);
 	if (!Own)
 		Own = MakeShared<FNetClass>();
@@ -29,7 +30,7 @@ void AddRemoteCall(UClass& Class, const TCHAR* Function, ERemoteCall Kind, bool 
 
 const FNetClass& FNetClass::Of(UClass* Class)
 {
-	static FNetClasses& Classes = *new FNetClasses;
+	static auto& Classes = MakeForever<FNetClasses>();
 	if (const TSharedPtr<FNetClass>* Known = Classes.Find(Class))
 		return **Known;
 	const TSharedPtr<FNetClass> All = MakeShared<FNetClass>();

@@ -1,18 +1,20 @@
 #include "Object/AssetFiles.h"
 
+#include "Core/Forever.h"
+
 #include <filesystem>
 
 namespace fs = std::filesystem;
 
 TMap<FString, TArray<FAssetFile>>& FAssetFiles::All()
 {
-	static TMap<FString, TArray<FAssetFile>>& Files = *new TMap<FString, TArray<FAssetFile>>;
+	static auto& Files = MakeForever<TMap<FString, TArray<FAssetFile>>>();
 	return Files;
 }
 
 TMap<FString, const FAssetFile*>& FAssetFiles::Found()
 {
-	static TMap<FString, const FAssetFile*>& Files = *new TMap<FString, const FAssetFile*>;
+	static auto& Files = MakeForever<TMap<FString, const FAssetFile*>>();
 	return Files;
 }
 

@@ -1,6 +1,7 @@
 #include "Object/AssetLoading.h"
 
 #include "Core/Clock.h"
+#include "Core/Forever.h"
 #include "Core/Log.h"
 #include "Core/Set.h"
 #include "Object/ObjectArray.h"
@@ -12,14 +13,14 @@ DEFINE_LOG_CATEGORY_STATIC(LogAssets, Log, All);
 
 static TMap<FString, FAssetLoader>& Loaders()
 {
-	static TMap<FString, FAssetLoader>& All = *new TMap<FString, FAssetLoader>;
+	static auto& All = MakeForever<TMap<FString, FAssetLoader>>();
 	return All;
 }
 
 /** What was loaded and is still in memory, because somebody uses it or no collection came since. */
 static TMap<FSoftObjectPath, TWeakObjectPtr<UObject>>& LoadedAssets()
 {
-	static TMap<FSoftObjectPath, TWeakObjectPtr<UObject>>& All = *new TMap<FSoftObjectPath, TWeakObjectPtr<UObject>>;
+	static auto& All = MakeForever<TMap<FSoftObjectPath, TWeakObjectPtr<UObject>>>();
 	return All;
 }
 

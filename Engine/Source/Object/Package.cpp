@@ -1,12 +1,13 @@
 #include "Object/Package.h"
 
+#include "Core/Forever.h"
 #include "Core/Map.h"
 #include "Object/NewObject.h"
 #include "Object/WeakObjectPtr.h"
 
 UPackage* UPackage::FindOrCreate(const FString& PackageName)
 {
-	static TMap<FString, TWeakObjectPtr<UPackage>>& Packages = *new TMap<FString, TWeakObjectPtr<UPackage>>;
+	static auto& Packages = MakeForever<TMap<FString, TWeakObjectPtr<UPackage>>>();
 
 	// Making these classes makes a package, too, so they come before the search. UObject is first: its package can only
 	// be made once this class is complete.

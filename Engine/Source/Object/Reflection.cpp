@@ -1,5 +1,6 @@
 #include "Object/Reflection.h"
 
+#include "Core/Forever.h"
 #include "Object/AllTypes.h"
 #include "Object/TypeRegistry.h"
 
@@ -53,7 +54,7 @@ struct FTypeRegistry
 	/** Filled before main begins. */
 	static FTypeRegistry& Get()
 	{
-		static FTypeRegistry& Registry = *new FTypeRegistry;
+		static auto& Registry = MakeForever<FTypeRegistry>();
 		return Registry;
 	}
 };

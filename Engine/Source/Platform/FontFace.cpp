@@ -1,5 +1,6 @@
 #include "Platform/FontFace.h"
 
+#include "Core/Forever.h"
 #include "Core/Log.h"
 #include "Platform/GlyphPages.h"
 
@@ -61,7 +62,7 @@ FPicture TakePicture(SDL_Surface* Surface)
 
 FFontFace& FFontFace::Find(const FString& Name)
 {
-	static TMap<FString, FFontFace*>& Known = *new TMap<FString, FFontFace*>;
+	static auto& Known = MakeForever<TMap<FString, FFontFace*>>();
 	if (FFontFace** Face = Known.Find(Name))
 		return **Face;
 
@@ -131,7 +132,7 @@ float FFontFace::GetAdvance(FSize& Size, TCHAR Char, int32 PixelSize)
 
 FGlyph FFontFace::DrawGlyph(TCHAR Char, int32 PixelSize, float LineAscent)
 {
-	static FGlyphPages& Pages = *new FGlyphPages;
+	static auto& Pages = MakeForever<FGlyphPages>();
 	FGlyph Glyph;
 	if (!Font || FChar::IsWhitespace(Char))
 		return Glyph;

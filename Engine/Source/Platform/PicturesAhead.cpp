@@ -1,5 +1,6 @@
 #include "Platform/PicturesAhead.h"
 
+#include "Core/Forever.h"
 #include "Core/Map.h"
 #include "Platform/DrawTexture.h"
 
@@ -19,7 +20,7 @@ using FReadingRef = TSharedPtr<FReading>;
 
 TMap<FString, FReadingRef>& GetReadings()
 {
-	static TMap<FString, FReadingRef>& Readings = *new TMap<FString, FReadingRef>;
+	static auto& Readings = MakeForever<TMap<FString, FReadingRef>>();
 	return Readings;
 }
 

@@ -1,5 +1,6 @@
 #include "Platform/TextureResource.h"
 
+#include "Core/Forever.h"
 #include "Platform/CanvasPainter.h"
 #include "Platform/DrawTexture.h"
 
@@ -35,8 +36,8 @@ FTextureResource::FTextureResource(EKind InKind, const FString& InName, const FI
 
 FTextureRef FTextureResource::FromFile(const FString& File)
 {
-	static TMap<FString, TWeakPtr<FTextureResource>>& Known = *new TMap<FString, TWeakPtr<FTextureResource>>;
-	static FRecentTextures& Recent = *new FRecentTextures;
+	static auto& Known = MakeForever<TMap<FString, TWeakPtr<FTextureResource>>>();
+	static auto& Recent = MakeForever<FRecentTextures>();
 	TWeakPtr<FTextureResource>& Entry = Known.FindOrAdd(File);
 	FTextureRef Resource = Entry.Pin();
 	if (!Resource)
@@ -68,7 +69,7 @@ FTextureRef FTextureResource::MakeMissing(const FString& Name, const FIntPoint& 
 
 const FTextureRef& FTextureResource::White()
 {
-	static const FTextureRef& Resource = *new FTextureRef(FromPicture(TEXT("White"), FPicture({1, 1}, FColor::White)));
+	static const auto& Resource = MakeForever<FTextureRef>(FromPicture(TEXT("White"), FPicture({1, 1}, FColor::White)));
 	return Resource;
 }
 

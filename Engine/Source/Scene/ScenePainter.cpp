@@ -1,5 +1,6 @@
 #include "Scene/ScenePainter.h"
 
+#include "Core/Forever.h"
 #include "Core/Log.h"
 #include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
@@ -111,6 +112,6 @@ private:
 
 FScenePainter& FScenePainter::Get()
 {
-	static FTrustedPainter& Painter = *new FTrustedPainter;
+	static auto& Painter = MakeForever<FTrustedPainter>();
 	return Painter;
 }

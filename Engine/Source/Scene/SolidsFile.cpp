@@ -2,6 +2,7 @@
 
 #include "Core/Crypto/Digest.h"
 #include "Core/Files/FileHelper.h"
+#include "Core/Forever.h"
 #include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Scene/Facets.h"
@@ -32,7 +33,7 @@ FSceneColor FSolidsFile::FLine::TakeColor()
 
 FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones)
 {
-	static TMap<FString, FSceneMeshRef>& Known = *new TMap<FString, FSceneMeshRef>;
+	static auto& Known = MakeForever<TMap<FString, FSceneMeshRef>>();
 	const FAssetFile* Asset = FAssetFiles::FindOfKind(Kind, MeshName);
 	if (!Asset)
 		return nullptr;

@@ -1,11 +1,12 @@
 #include "World/Tickable.h"
 
 #include "Core/Array.h"
+#include "Core/Forever.h"
 #include "Object/Object.h"
 
 static TArray<FTickableGameObject*>& GetTickables()
 {
-	static TArray<FTickableGameObject*>& Tickables = *new TArray<FTickableGameObject*>;
+	static auto& Tickables = MakeForever<TArray<FTickableGameObject*>>();
 	return Tickables;
 }
 

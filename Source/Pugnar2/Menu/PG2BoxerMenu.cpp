@@ -2,6 +2,7 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Core/Forever.h"
 #include "Fight/PG2InputComponent.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
@@ -17,7 +18,7 @@ namespace
 {
 TWeakObjectPtr<APG2BoxerMenu>& Instance()
 {
-	static TWeakObjectPtr<APG2BoxerMenu>& Boxer = *new TWeakObjectPtr<APG2BoxerMenu>;
+	static auto& Boxer = MakeForever<TWeakObjectPtr<APG2BoxerMenu>>();
 	return Boxer;
 }
 

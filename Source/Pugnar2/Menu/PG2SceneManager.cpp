@@ -1,5 +1,6 @@
 #include "Menu/PG2SceneManager.h"
 
+#include "Core/Forever.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
@@ -26,7 +27,7 @@ bool HasPivot(ECameraTarget Target)
 
 TWeakObjectPtr<APG2SceneManager>& Current()
 {
-	static TWeakObjectPtr<APG2SceneManager>& Manager = *new TWeakObjectPtr<APG2SceneManager>;
+	static auto& Manager = MakeForever<TWeakObjectPtr<APG2SceneManager>>();
 	return Manager;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Forever.h"
 
 #include <charconv>
 
@@ -37,7 +38,7 @@ FLayeredFile LoadFile(const FString& File)
 /** By the path of the user's layer, because the host or a test may move the saved folder. */
 TMap<FString, FLayeredFile>& GetFiles()
 {
-	static auto& Files = *new TMap<FString, FLayeredFile>;
+	static auto& Files = MakeForever<TMap<FString, FLayeredFile>>();
 	return Files;
 }
 

@@ -1,6 +1,7 @@
 #include "Core/Files/Paths.h"
 
 #include "Core/Files/FileManager.h"
+#include "Core/Forever.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -18,7 +19,7 @@ struct FFolders
 
 FFolders& GetFolders()
 {
-	static FFolders& Folders = *new FFolders; // Objects that live longer than `main` still save their state.
+	static auto& Folders = MakeForever<FFolders>(); // Objects that live longer than `main` still save their state.
 	return Folders;
 }
 

@@ -1,10 +1,11 @@
 #include "Core/Modules/ModuleManager.h"
 
+#include "Core/Forever.h"
 #include "Core/String.h"
 
 FModuleManager& FModuleManager::Get()
 {
-	static FModuleManager& Manager = *new FModuleManager; // What a module holds must not outlive the engine.
+	static auto& Manager = MakeForever<FModuleManager>(); // What a module holds must not outlive the engine.
 	return Manager;
 }
 

@@ -1,5 +1,7 @@
 #include "Host/Play/ScreenNames.h"
 
+#include "Core/Forever.h"
+
 void FNamedThing::CutTo(const FVector2D& Corner, const FVector2D& Extent)
 {
 	const FVector2D End = Position + Size, Edge = Corner + Extent;
@@ -23,6 +25,6 @@ TOptional<FNamedThing> FScreenNames::Find(const FString& Name)
 
 TArray<FScreenNames::FFinder>& FScreenNames::GetFinders()
 {
-	static TArray<FFinder>& Finders = *new TArray<FFinder>;
+	static auto& Finders = MakeForever<TArray<FFinder>>();
 	return Finders;
 }

@@ -1,6 +1,7 @@
 #include "UI/Canvas/TestCard.h"
 
 #include "Core/Console.h"
+#include "Core/Forever.h"
 #include "UI/Canvas/CanvasItem.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/RenderCanvas.h"
@@ -13,7 +14,7 @@ namespace
 /** A chess board with a red top edge and a green left one, so that every turn and mirroring can be told. */
 const FTextureRef& GetBoard()
 {
-	static FTextureRef& Board = *new FTextureRef;
+	static auto& Board = MakeForever<FTextureRef>();
 	if (Board)
 		return Board;
 	constexpr int32 Side = 64, Field = 8;

@@ -1,11 +1,12 @@
 #include "UI/Widgets/WidgetDesigns.h"
 
 #include "Core/Files/FileHelper.h"
+#include "Core/Forever.h"
 #include "Object/AssetFiles.h"
 
 FWidgetDesigns& FWidgetDesigns::Get()
 {
-	static FWidgetDesigns& Designs = *new FWidgetDesigns;
+	static auto& Designs = MakeForever<FWidgetDesigns>();
 	return Designs;
 }
 

@@ -1,5 +1,6 @@
 #include "UI/Widgets/WidgetScreen.h"
 
+#include "Core/Forever.h"
 #include "Object/NewObject.h"
 #include "UI/Widgets/Button.h"
 #include "UI/Widgets/CanvasPanel.h"
@@ -17,7 +18,7 @@ static bool TakesTouches(const UWidget& Widget)
 
 FWidgetScreen& FWidgetScreen::Get()
 {
-	static FWidgetScreen& Screen = *new FWidgetScreen;
+	static auto& Screen = MakeForever<FWidgetScreen>();
 	return Screen;
 }
 
