@@ -61,3 +61,26 @@ TEST_F(AppleSignIn, LastsUntilThePlayerSignsOut)
 	EXPECT_FALSE(Second.IsLoggedIn());
 	EXPECT_TEXT(GetKnownUser(), TEXT(""));
 }
+
+TEST_F(AppleSignIn, AsksAnewWhenItsPermissionWasTakenBack)
+{
+	UPG2ControllerAppleID& First = Start();
+	First.Login(false);
+	Pass();
+	ASSERT_TRUE(First.IsLoggedIn());
+
+	IOnlineSubsystem::Register(TEXT("APPLE"), nullptr);
+	ScriptedAccounts::SetAnswer(EScriptedAnswer::Cancel);
+	UPG2ControllerAppleID& Second = Start();
+	EXPECT_FALSE(Second.IsLoggedIn());
+	EXPECT_FALSE(GetKnownUser().IsEmpty()) << "The start asks nobody.";
+
+	// The player taps the button, and says no, and then yes.
+	Second.Login(false);
+	Pass();
+	ScriptedAccounts::SetAnswer(EScriptedAnswer::Agree);
+	EXPECT_TEXT(GetKnownUser(), TEXT(""));
+	Second.Login(false);
+	Pass();
+	EXPECT_TRUE(Second.IsLoggedIn());
+}

@@ -1,8 +1,15 @@
+#include "Core/Clock.h"
 #include "Core/Console.h"
+#include "Core/Files/FileHelper.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Support/ServerPlay.h"
 #include "Support/Test.h"
+#include "Support/TestDevice.h"
 #include "Support/TestGameServer.h"
 #include "Support/TestSocialNetwork.h"
+#include "World/Engine.h"
 
 TEST(TwoProfilesPlay, TheQuestionOutlivesTheGame)
 {
@@ -24,4 +31,31 @@ TEST(TwoProfilesPlay, TheQuestionOutlivesTheGame)
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
 	EXPECT_NE(Server.GetBody(EServerRequest::AddNetwork).find("\"fr\":true"), std::string::npos);
 	EXPECT_NE(Server.GetHeader(EServerRequest::SendPackage).find("\"X-Account\":9"), std::string::npos);
+}
+
+TEST(TwoProfilesPlay, WhoHasNewsOnTwoDevicesChooses)
+{
+	const FName Leave = TEXT("server.Leave"), Win = TEXT("WinCoins");
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate), OtherLine(&Certificate, Server);
+	FTestDevice Other(OtherLine.GetPort(), Certificate.Pem);
+	Server.Time = OtherLine.Time = 0;
+	IConsoleManager::Get().RegisterConsoleCommand(Leave, [&Server](const TArray<FString>&) { Server.SetAway(true); });
+	IConsoleManager::Get().RegisterConsoleCommand(Win,
+		[](const TArray<FString>&)
+		{
+			UPG2PlayerProfile& Profile = *CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile();
+			Profile.AddCoins(700);
+			Profile.Save();
+		});
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("LeftBehind.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Leave);
+	IConsoleManager::Get().UnregisterConsoleCommand(Win);
+	Server.SetAway(false);
+
+	EXPECT_TRUE(Other.Do("earn elsewhere", FClock::GetUtc().ToUnixTimestamp()).bUploaded);
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("TwoDevices.play")), 0);
+	std::string Saved;
+	FFileHelper::LoadFileToUtf8(Saved, *UPG2ProfilesManager::GetProfileFilePath());
+	EXPECT_NE(Saved.find("elsewhere"), std::string::npos);
 }

@@ -3,6 +3,7 @@
 #include "Profile/OthersProfile.h"
 #include "Server/IncomingLimits.h"
 #include "Server/ServerGameFixture.h"
+#include "Server/PG2ServerConnection.h"
 #include "Server/PG2StateManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
@@ -393,6 +394,43 @@ TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
 	ASSERT_TRUE(WaitUntil([&] { return CountOf([](int32 Id) { return Id == 8; }) == 1; }));
 	EXPECT_EQ(CountOf([](int32 Id) { return Id == 7; }), 5);
 	EXPECT_EQ(CountOf([](int32 Id) { return Id >= 100; }), 3);
+}
+
+TEST_F(UnfriendlyServer, FriendsStayWhateverTheServerSays)
+{
+	constexpr int32 Asker = 1004, Asked = 1005;
+	StartGame(true,
+		[](FPG2OnlineSettingsStore& Store)
+		{ Store.SetSectionFromText(TEXT("Friends"), TEXT("{\"NewFriendsFeatureEnabled\":true,\"MaxFriends\":20}")); });
+	ASSERT_TRUE(WaitForProfile());
+	Profile().Save(true);
+	PassFrames(50);
+	UPG2ControllerFriends& Friends = *GameInstance->GetFriendsController();
+	TArray<int32> OutOfReach;
+	Friends.FriendOutOfReachEvent.AddLambda([&](int32 AccountId) { OutOfReach.Add(AccountId); });
+
+	// One accepts while the line is broken.
+	Server.SetAway(true);
+	Friends.AcceptFriend(Asker);
+	EXPECT_TRUE(WaitUntil([&] { return OutOfReach.Contains(Asker); }));
+	EXPECT_TRUE(Friends.IsFriend(Asker));
+	Server.SetAway(false);
+	ASSERT_TRUE(WaitWithoutPauses([this] { return Controller().GetConnection()->GetSocket().IsConnected(); }));
+
+	// The other one accepts what the player has asked.
+	Server.Answer(EServerRequest::GetFriends, "{\"frds\":[{\"aid\":1005,\"an\":\"Bob\"}]}");
+	Send(Asked, "{\"t\":2,\"v\":{\"p\":{\"aid\":1005,\"an\":\"Bob\"}}}");
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Friends.IsFriend(Asked); }));
+
+	for (const char* Answer : {"", "[{\"aid\":1004}]", "[{\"aid\":1004,\"pckg\":\"\"}]"})
+	{
+		SCOPED_TRACE(Answer);
+		Server.Answer(EServerRequest::GetPackages, Answer);
+		OutOfReach.Empty();
+		Friends.RequestFriendProfile(Asker);
+		EXPECT_TRUE(WaitWithoutPauses([&] { return OutOfReach.Contains(Asker); }));
+		EXPECT_TRUE(Friends.IsFriend(Asker));
+	}
 }
 
 TEST_F(UnfriendlyServer, NamesComeWithoutMarkupAndEnd)

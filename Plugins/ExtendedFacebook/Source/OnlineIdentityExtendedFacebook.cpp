@@ -1,5 +1,6 @@
 #include "OnlineIdentityExtendedFacebook.h"
 
+#include "Core/Config/ConfigCache.h"
 #include "ExtendedFacebookSettings.h"
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "TWIOSPlatformMisc.h"
@@ -12,6 +13,10 @@ static const TCHAR* const TokenKey = TEXT("AuthToken");
 FOnlineIdentityExtendedFacebook::FOnlineIdentityExtendedFacebook()
 	: AuthTicket(FTWIOSPlatformMisc::LoadPersistentKeyValue(TokenKey))
 {
+	// One may have been put there by hand.
+	if (AuthTicket.IsEmpty())
+		GConfig->GetString(
+			*UOnlineSubsystemExtendedFacebookSettings::StaticClass()->GetPathName(), TokenKey, AuthTicket, GEngineIni);
 }
 
 bool FOnlineIdentityExtendedFacebook::Login(const FOnlineAccountCredentials& Credentials)

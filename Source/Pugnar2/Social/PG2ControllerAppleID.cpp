@@ -30,7 +30,8 @@ IOnlineIdentity* UPG2ControllerAppleID::FollowIdentity()
 		return Identity;
 	Identity->OnLoginComplete.AddUObject(this, &UPG2ControllerAppleID::OnLoginComplete);
 	Identity->OnLogoutComplete.AddUObject(this, &UPG2ControllerAppleID::OnLogoutComplete);
-	Identity->OnLoginStatusChanged.AddWeakLambda(this, [this](ELoginStatus, ELoginStatus NewStatus)
+	Identity->OnLoginStatusChanged.AddWeakLambda(this,
+		[this](ELoginStatus, ELoginStatus NewStatus)
 		{ OnAppleLoginResult.Broadcast(NewStatus == ELoginStatus::LoggedIn); });
 	return Identity;
 }
@@ -60,10 +61,12 @@ void UPG2ControllerAppleID::Login(bool bSilent)
 	if (!Identity || Identity->GetLoginStatus() != ELoginStatus::NotLoggedIn)
 		return;
 	Report(TEXT("LogIn"));
+	bAsked = !bSilent;
 	FOnlineAccountCredentials Credentials;
 	if (!Known.IsEmpty())
 		Credentials = {TEXT("AppleID"), Known};
-	PG_LOG(LogAppleID, Log, TEXT("%s"), Identity->Login(Credentials) ? TEXT("Apple login OK !!!") : TEXT("Apple login false"));
+	PG_LOG(LogAppleID, Log, TEXT("%s"),
+		Identity->Login(Credentials) ? TEXT("Apple login OK !!!") : TEXT("Apple login false"));
 }
 
 void UPG2ControllerAppleID::Logout()
@@ -86,6 +89,12 @@ void UPG2ControllerAppleID::OnLoginComplete(bool bSuccess, const FString& UserId
 	PG_LOG(LogAppleID, Log, TEXT("Apple OnAppleIDLoginComplete %d %s"), bSuccess, *Error);
 	if (bSuccess)
 		RememberUser(UserId);
+	// The player has taken back what he once allowed, but now he wants to sign in: then he has to be asked anew.
+	else if (std::exchange(bAsked, false) && !GameInstance->GetPlayerProfile()->GetAppleUserId().IsEmpty())
+	{
+		RememberUser(FString());
+		return Login(false);
+	}
 	OnAppleLoginResult.Broadcast(bSuccess);
 }
 

@@ -7,7 +7,8 @@ class IOnlineIdentity;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FOnAppleLoginResult, bool bLoggedIn);
 
-/** Signing in with the account that the device belongs to. Whoever did so once is signed in whenever the game starts. */
+/** Signing in with the account that the device belongs to. Whoever did so once is signed in whenever the game starts.
+ */
 UCLASS()
 class UPG2ControllerAppleID : public UObject, public IPG2Controller
 {
@@ -27,6 +28,9 @@ public:
 	bool IsPossible() const;
 
 private:
+	/** By the player, not by the start of the game. */
+	bool bAsked = false;
+
 	/** Null without such accounts. This object hears from now on what becomes of the player's. */
 	IOnlineIdentity* FollowIdentity();
 	void Report(const TCHAR* What) const;

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
@@ -37,10 +38,11 @@ void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 	bMustBeAnswered = true;
 	CloseWithProfileConflict(*this);
 	SetText(TitleTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
-	SetText(WhichProgressTextRef, FriendsUI::GetText(TEXT("WHICH_PROGRESS")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
 	const int32 Own = GetOwnAccount(*GetPG2GameInstance());
 	const TSharedPtr<FServerAccount> Other = GetPG2GameInstance()->GetControllerServer()->GetProfileConflict();
+	const bool bSamePlayer = Other && Other->AccountId == UPG2ProfilesManager::OtherDevice;
+	SetText(WhichProgressTextRef, FriendsUI::GetText(bSamePlayer ? TEXT("WHICH_DEVICE") : TEXT("WHICH_PROGRESS")));
 	Profile1Ref->Initialize();
 	Profile1Ref->SetAccountId(Own);
 	Profile1Ref->ProfileButtonRef->OnClicked.AddUniqueDynamic(

@@ -6,6 +6,7 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -59,8 +60,16 @@ void UPG2PanelMenuFriendsMain::ShowTab(bool bInvite)
 		LastPlayedPanel->ListPeople();
 }
 
+/** The list needs the whole screen. */
+static void ShowBoxer(bool bVisible)
+{
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->SetBoxerVisible(bVisible);
+}
+
 void UPG2PanelMenuFriendsMain::OnShow()
 {
+	ShowBoxer(false);
 	GetHUD()->ChangeTopBarState(true);
 	RefreshLoginButton();
 	ShowFriendsTab();
@@ -68,6 +77,7 @@ void UPG2PanelMenuFriendsMain::OnShow()
 
 void UPG2PanelMenuFriendsMain::OnHide()
 {
+	ShowBoxer(true);
 	FriendsListPanel->OnHide();
 	InvitePanel->OnHide();
 	LastPlayedPanel->OnHide();
@@ -80,7 +90,7 @@ void UPG2PanelMenuFriendsMain::RefreshLoginButton()
 	const TCHAR* const Key =
 		State == ESocialServiceState::ESSS_LoggedIn ? TEXT("LOG_OUT_FB_FRIENDS") : TEXT("LOG_IN_FB_FRIENDS");
 	LoginButton->SetActive(State != ESocialServiceState::ESSS_NotAvailable);
-	LoginButton->SetCaption(FText::FromStringTable(TEXT("CAREER"), Key).ToString());
+	LoginButton->SetCaption(FText::FromStringTable(TEXT("CAREER"), Key).ToString() + TEXT(" <icon_social_facebook>"));
 }
 
 void UPG2PanelMenuFriendsMain::OnLoginClicked()
