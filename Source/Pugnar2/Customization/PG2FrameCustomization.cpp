@@ -169,11 +169,6 @@ void UPG2FrameCustomization::ReleaseScene()
 	Picture->ReleaseScene();
 }
 
-void UPG2FrameCustomization::SetButtonAlpha(float ButtonAlpha)
-{
-	BuyButton->Alpha = EquipButton->Alpha = UpgradeButton->Alpha = ButtonAlpha;
-}
-
 void UPG2FrameCustomization::Refresh()
 {
 	const FFighterInventoryItem* Record = FindRecord();

@@ -62,8 +62,6 @@ public:
 	/** Takes the picture anew, for example in another colour. */
 	void ShowPicture();
 	void ReleaseScene();
-	/** Of everything that can be pressed. */
-	void SetButtonAlpha(float ButtonAlpha);
 
 private:
 	UPROPERTY()

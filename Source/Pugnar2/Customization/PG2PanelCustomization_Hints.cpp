@@ -59,7 +59,6 @@ void UPG2PanelCustomization::ShowHint()
 			continue;
 		SectionsPanel->ScrollToItem(Tile->GetItemUID());
 		HintTile = Tile;
-		HintTile->SetButtonAlpha(0.0f);
 		HintText->ShowAt(GetText(Hint.Table, Hint.TextKey), {0.24f, 0.62f}, {0.16f, 0.3f});
 		HintText->SetTapHintVisible(true);
 		Owner->RemoveRootFromNavigation();
@@ -79,7 +78,6 @@ void UPG2PanelCustomization::CloseHint()
 		return;
 	Owner->RemoveRootFromNavigation();
 	Owner->FreeNavigation(this);
-	HintTile->SetButtonAlpha(1.0f);
 	HintTile = nullptr;
 	HintText->SetActive(false);
 }

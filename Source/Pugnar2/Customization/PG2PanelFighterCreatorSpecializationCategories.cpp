@@ -231,7 +231,9 @@ void UPG2PanelFighterCreatorSpecializationCategories::ShowSkills()
 	{
 		if (!Skill)
 			return;
-		SkillNames[Row]->SetText(Texts->GetGlossetText(Group, Skill->Name));
+		constexpr const TCHAR* Kinds[] = {TEXT("SPECIAL MOVE"), TEXT("PERK")};
+		SkillNames[Row]->SetText(
+			::GetText(TEXT("ONBOARDING 1.3"), Kinds[Row]) + TEXT(": ") + Texts->GetGlossetText(Group, Skill->Name));
 		SkillDescriptions[Row]->SetText(
 			FillInNumbers(Texts->GetGlossetText(Group, Skill->Description), Skill->ForEachLvlDescValues));
 		SkillIcons[Row]->SetImageIndex(

@@ -132,6 +132,8 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	SecondsShown += DeltaSeconds;
 	TapToContinueButton->SetActive(View.bTapToContinue && (!View.bInterrupts || SecondsShown > LeastSeconds));
 	SetHintChecked(View.bDone);
+	if (std::exchange(bShownDone, View.bDone) != View.bDone)
+		DimHalves(View);
 	if (View.bFleeting && SecondsShown > SecondsToRead)
 		HideHint();
 	if (!View.bDone)

@@ -55,6 +55,7 @@ private:
 
 	TWeakObjectPtr<APG2TutorialBase> Tutorial;
 	int32 ShownNumber = INDEX_NONE;
+	bool bShownDone = false;
 	float SecondsShown = 0.0f;
 
 	void MakeHint();

@@ -73,7 +73,7 @@ void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
 	}
 	LoadRecordFile(SaveData, SaveFile, SaveVersion);
 	for (const FPlacementRule& Rule : Rules)
-		RollWindow(Rule.Window, true);
+		RollWindow(Rule.Window);
 }
 
 UPG2PlayerProfile& UPG2ControllerAds::GetProfile() const
@@ -91,25 +91,20 @@ void UPG2ControllerAds::Save()
 	SaveRecordFile(SaveData, SaveFile, false, false, SaveVersion);
 }
 
-void UPG2ControllerAds::RollWindow(EWindow Window, bool bAtStartup)
+void UPG2ControllerAds::RollWindow(EWindow Window)
 {
 	int64 Now = 0;
 	if (!GetNow(Now))
 		return;
 	FWindow& Times = SaveData.Get(Window);
-	if (!bAtStartup && Times.WindowStart < 1)
-		Times = {.WindowStart = static_cast<int32>(Now)};
-	else if (Now - ServerTime::GetPast(Times.WindowStart, Now) >= SecondsPerDay)
-	{
-		Times = {.WindowStart = static_cast<int32>(Now)};
-		for (const FPlacementRule& Rule : Rules)
-		{
-			if (Rule.Window == Window)
-				GameInstance->GetControllerGameEvents()->RemoveOccurrencesOfType(Rule.GameEvent);
-		}
-	}
-	else
+	if (Times.WindowStart > 0 && Now - ServerTime::GetPast(Times.WindowStart, Now) < SecondsPerDay)
 		return;
+	Times = {.WindowStart = static_cast<int32>(Now)};
+	for (const FPlacementRule& Rule : Rules)
+	{
+		if (Rule.Window == Window)
+			GameInstance->GetControllerGameEvents()->RemoveOccurrencesOfType(Rule.GameEvent);
+	}
 	Save();
 }
 

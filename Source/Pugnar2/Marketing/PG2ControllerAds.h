@@ -135,7 +135,7 @@ private:
 	bool GetNow(int64& OutSeconds) const;
 	void Save();
 	/** A new day begins for all that is counted there. */
-	void RollWindow(EWindow Window, bool bAtStartup);
+	void RollWindow(EWindow Window);
 	int32 CountEvents(uint8 GameEvent) const;
 	static bool IsVideoReady();
 	bool IsDiamondOfferwall(const TCHAR* Key) const;

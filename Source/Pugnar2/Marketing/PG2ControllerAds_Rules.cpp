@@ -89,7 +89,7 @@ bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, 
 	if (!Placing)
 		return true;
 
-	RollWindow(Placing->Window, false);
+	RollWindow(Placing->Window);
 	const int32 Watched = GameInstance->GetControllerGameEvents()->GetOccurrenceCount(Placing->GameEvent);
 	if (Placement == EPlace::ERV_IngameBoost)
 		return Watched < VideoConfig.BoostsMax;

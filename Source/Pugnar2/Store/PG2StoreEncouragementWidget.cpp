@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -17,8 +18,16 @@
 
 namespace
 {
+/** Of what he has on, as far as he has improved it. */
+int32 GetValue(UPG2FighterProfile& Fighter, ECustomizableAppearanceType Place)
+{
+	const FCustomizable* Worn = Fighter.GetEquippedItem(Place);
+	const FFighterInventoryItem* Entry = Worn ? Fighter.FindInventoryItem(Worn) : nullptr;
+	return Entry ? Worn->GetTotalStatAtLevel(FMath::Max<int32>(Entry->Level, 0)) : 0;
+}
+
 /** For each place, something a little better than what the fighter has on. */
-TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Shop, const UPG2FighterProfile& Fighter)
+TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Shop, UPG2FighterProfile& Fighter)
 {
 	using EPlace = ECustomizableAppearanceType;
 	TArray<FShopInventoryItem> Found;
@@ -27,11 +36,13 @@ TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Sho
 		TArray<FShopInventoryItem> Candidates;
 		constexpr int32 Bands = 12;
 		const int32 Worn = Shop.GetItemStatBand(Fighter.GetEquippedItem(Place));
-		for (int32 Step = 1; Step <= Bands && Candidates.IsEmpty(); ++Step)
+		const int32 Value = GetValue(Fighter, Place);
+		for (int32 Band = Worn; Band < Bands && Candidates.IsEmpty(); ++Band)
 		{
-			for (const FString& UID : Shop.CollectCategoryItems({Place}, {(Worn + Step) % Bands}))
+			for (const FString& UID : Shop.CollectCategoryItems({Place}, {Band}))
 			{
-				if (Shop.IsItemOfferable(UID, true, true))
+				const FCustomizable* Item = UPG2ControllerItems::Get()->FindItem(UID);
+				if (Item && Item->GetTotalStatAtLevel(0) > Value && Shop.IsItemOfferable(UID, true, true))
 					Candidates.Add(Shop.GetItemShopInfo(UID, Shop.GetItemPromotion(UID)));
 			}
 		}

@@ -138,6 +138,10 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
 	View.bDimAll = View.bTapToContinue && !View.bComplete;
+	// A punch is a finger anywhere on its half; everything else has a button.
+	const bool bPunch = Script.Gesture >= ETutorialGesture::Jab && Script.Gesture <= ETutorialGesture::BodyHit;
+	View.bDimLeft = bPunch && !View.bDone && (View.bLeft || View.bBothHands);
+	View.bDimRight = bPunch && !View.bDone && (!View.bLeft || View.bBothHands);
 	View.bFleeting = Script.Mind;
 	View.bHighlightBars = bIsInStage0 && Script.Mind;
 	View.bCanSkip = CanSkip();
