@@ -7,6 +7,36 @@ using namespace Shape;
 namespace
 {
 constexpr float Pi = std::numbers::pi_v<float>;
+
+/// What becomes stronger: a hand, or a way to punch.
+void PunchIcon(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	if (HasWord(Name, "righty|lefty"))
+	{
+		const bool Left = HasWord(Name, "lefty");
+		Pen.Text(Left ? "L" : "R", {Left ? -0.85f : 0.85f, -0.1f}, 1.1f, 1, Colour::Gold);
+		return Motif::Glove(Pen.At({Left ? 0.45f : -0.45f, 0}, 0.85f), Tint, Name);
+	}
+	Motif::Glove(Pen.At({-0.5f, 0}, 0.85f), Tint, Name);
+	const FPen Gesture = Pen.At({0.75f, 0}, 0.6f);
+	if (HasWord(Name, "_j_"))
+		return Motif::Dot(Gesture, Colour::Gold, Name);
+	Motif::Arrow(Gesture, Colour::Gold, HasWord(Name, "_u_") ? "up" : HasWord(Name, "_b_") ? "down" : "left");
+}
+
+void SeenStars(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	for (float Side : {-1.f, 0.f, 1.f})
+		Motif::Stars(Pen.At({Side * 0.8f, std::fabs(Side) * 0.5f - 0.3f}, 0.5f), Tint, Name);
+}
+
+void BrokenShield(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	Motif::Shield(Pen, Tint, Name);
+	Pen.Flat(Either(Line({0.1f, -1}, {-0.2f, -0.3f}, 0.09f),
+				 Either(Line({-0.2f, -0.3f}, {0.2f, 0.1f}, 0.09f), Line({0.2f, 0.1f}, {-0.1f, 1}, 0.09f))),
+		Colour::Red);
+}
 }
 
 void Motif::Stick(const FPen& Pen, FColour Tint, const std::string&)
@@ -87,13 +117,18 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 		{"move_corner_evader", Reload, Colour::Purple, Colour::Green},
 		{"move_boost_crasher", Cross, Colour::Purple, Colour::Red},
 		{"move_clinch", People, Colour::Purple, Colour::White},
-		{"health|vampirism|consciou", Plus, Colour::White, Colour::Red},
+		{"vampirism", Bat, Colour::Red, Colour::Black},
+		{"new_boost_1$", Heart, Colour::White, Colour::Red},
+		{"health|consciou", Plus, Colour::White, Colour::Red},
 		{"firestarter", Flame, Colour::Red, Colour::Gold},
+		{"focus_time", Clock, Colour::Orange, Colour::White},
 		{"focus", Target, Colour::Orange, Colour::White},
 		{"need_to_run|stamina", Lungs, Colour::Orange, Colour::Gold},
 		{"adrenaline", Bolt, Colour::Orange, Colour::Gold},
-		{"special|stun", Stars, Colour::Purple, Colour::Gold},
-		{"wallbreaker|body_dodge|corner", Shield, Colour::Steel, Colour::White},
+		{"stun", SeenStars, Colour::Purple, Colour::Gold},
+		{"special", Stars, Colour::Purple, Colour::Gold},
+		{"wallbreaker", BrokenShield, Colour::Steel, Colour::White},
+		{"body_dodge|corner", Shield, Colour::Steel, Colour::White},
 		{"clinch", People, Colour::Bronze, Colour::White},
 		{"xp", Stars, Colour::Blue, Colour::White},
 		{"speed", Shoe, Colour::Blue, Colour::White},
@@ -103,6 +138,7 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 		{"condition", Heart, Colour::Green, Colour::White},
 		{"discount", Gift, Colour::Green, Colour::White},
 		{"perk_x", Plus, Colour::Steel, Colour::White},
+		{"_up_icon|righty|lefty", PunchIcon, Colour::Red, Colour::White},
 		{"", Glove, Colour::Red, Colour::White},
 	};
 	for (const FBoost& Boost : Boosts)

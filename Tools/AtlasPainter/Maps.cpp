@@ -1,5 +1,8 @@
 #include "Motifs.h"
 
+#include <algorithm>
+#include <numbers>
+
 namespace
 {
 struct FLand
@@ -78,6 +81,25 @@ struct FCoast
 		return Away > 5 ? Away : Edge(P);
 	}
 };
+
+const FLand& FindLand(const std::string& Name)
+{
+	return *std::find_if(Lands().begin(), Lands().end(), [&](const FLand& One) { return One.Name == Name; });
+}
+
+/// As wide as it is on a globe, and cut off in the east.
+std::vector<FVec> Flatten(const std::vector<FVec>& Coast, float Latitude, float East)
+{
+	std::vector<FVec> Flat;
+	for (size_t I = 0; I < Coast.size(); ++I)
+	{
+		const auto IsBeyond = [&](size_t Place) { return Coast[Place % Coast.size()].X > East; };
+		if (!IsBeyond(I) || !IsBeyond(I + 1) || !IsBeyond(I + Coast.size() - 1))
+			Flat.push_back(
+				{std::min(Coast[I].X, East) * std::cos(Latitude * std::numbers::pi_v<float> / 180), Coast[I].Y});
+	}
+	return Flat;
+}
 
 float Hash(int X, int Y)
 {
@@ -188,10 +210,19 @@ void Motif::Continent(const FPen& Pen, FColour Tint, const std::string& Name)
 	{
 		if (!HasWord(Name, One.Name))
 			continue;
-		const FCoast Coast(One.Coast);
+		const bool Europe = HasWord(One.Name, "europe");
+		const FCoast Round(One.Coast);
+		const float Latitude = (Round.Low.Y + Round.High.Y) / 2, East = Europe ? 41 : 180;
+		const FCoast Coast(Flatten(One.Coast, Latitude, East));
 		const FVec Size = Coast.High - Coast.Low, Middle = (Coast.High + Coast.Low) * 0.5f, Half = Pen.Half();
 		const float Scale = std::min(Half.X * 1.8f / Size.X, Half.Y * 1.8f / Size.Y);
-		const auto Body = [&](FVec P) { return Coast.Edge({P.X / Scale + Middle.X, Middle.Y - P.Y / Scale}) * Scale; };
+		const auto Islands =
+			Shape::Polygon(Flatten(Europe ? FindLand("britain").Coast : One.Coast, Latitude, East), 0.4f);
+		const auto Body = [&](FVec P)
+		{
+			const FVec Place{P.X / Scale + Middle.X, Middle.Y - P.Y / Scale};
+			return std::min(Coast.Edge(Place), Islands(Place)) * Scale;
+		};
 		Pen.Glow(Body, Colour::Black.Faded(0.6f), 0.12f);
 		Pen.Solid(Body, Tint, 0.2f);
 		Pen.Flat(Shape::Rim(Body, 0.018f), Tint.Lighter(0.55f));

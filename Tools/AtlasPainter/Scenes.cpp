@@ -83,8 +83,8 @@ FPicture PaintLoadingScreen()
 	// Only the upper three quarters are shown.
 	FPicture Picture(2048, 2048);
 	PaintHall(Picture, {0, 0, 2048, 1536}, 0.68f);
-	Motif::Boxer(FPen(Picture, Part(Picture, 0.30f, 0.16f, 0.36f, 0.59f)), Colour::Red, "champion_in_red");
-	Motif::Boxer(FPen(Picture, Part(Picture, 0.62f, 0.16f, 0.36f, 0.59f)), Colour::Blue, "kostrov");
+	Motif::Boxer(FPen(Picture, Part(Picture, 0.30f, 0.20f, 0.36f, 0.59f)), Colour::Red, "champion_in_red");
+	Motif::Boxer(FPen(Picture, Part(Picture, 0.62f, 0.20f, 0.36f, 0.59f)), Colour::Blue, "kostrov");
 	return Picture;
 }
 

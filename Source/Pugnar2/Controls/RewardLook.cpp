@@ -197,8 +197,9 @@ void ShowItem(FRewardLook& Look, const FString& UID)
 	Look.Item = FindThing(Items, UID);
 	if (!Look.Item)
 		return;
-	Look.Icon = GetItemIcon(Look.Item->Category);
-	Look.SmallIcon = GetSmallItemIcon(Look.Item->Category);
+	const bool bBoxer = Look.Item->Category == ECustomizableAppearanceType::ECAT_Body;
+	Look.Icon = bBoxer ? TEXT("IT_boxer_") + Look.Item->ItemUID : FString(GetItemIcon(Look.Item->Category));
+	Look.SmallIcon = bBoxer ? Look.Icon : FString(GetSmallItemIcon(Look.Item->Category));
 	Look.Title = Items->GetItemDisplayName(*Look.Item);
 	Look.Description = Items->GetItemDescription(*Look.Item);
 }

@@ -176,6 +176,7 @@ void UPG2PanelFighterCreatorCustomization::Randomize()
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (!Fighter)
 		return;
+	const FColor HairColor = UPG2PanelFighterCreatorHairColorPicker::DrawColor();
 	for (const FCategoryTile& Row : CategoryTiles)
 	{
 		const TArray<const FCustomizable*> Items = GetItems(Row.Category);
@@ -184,6 +185,8 @@ void UPG2PanelFighterCreatorCustomization::Randomize()
 		if (!Items.IsEmpty())
 			Fighter->SetEquippedItem(
 				Row.Category, bShaved ? FString() : Items[FMath::RandHelper(Items.Num())]->ItemUID);
+		// Beards have the colour of the hair.
+		Fighter->SetItemPrimaryColor(Row.Category, Fighter->GetEquippedItemUID(Row.Category), HairColor);
 	}
 	DressBoxer();
 	RefreshFrames();

@@ -72,3 +72,8 @@ void UPG2PanelFighterCreatorHairColorPicker::Randomize()
 {
 	OnColorTilePressed(HairColorTiles[FMath::RandHelper(HairColorTiles.Num())].Button);
 }
+
+FColor UPG2PanelFighterCreatorHairColorPicker::DrawColor()
+{
+	return HairColors[FMath::RandHelper(GetArrayCount(HairColors))];
+}

@@ -28,6 +28,7 @@ public:
 	void AddColorTile(const FName& Area, const FColor& Color);
 	void OnColorTilePressed(UTWHUDButton* Button);
 	void Randomize();
+	static FColor DrawColor();
 
 private:
 	UPROPERTY()
