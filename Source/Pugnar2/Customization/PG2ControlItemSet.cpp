@@ -21,16 +21,18 @@ void UPG2ControlItemSet::Init(UTWHUDObject* NewParent, const FCustomizableSet& N
 	Super::Init(NewParent);
 	Set = &NewSet;
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	// These pictures have wide margins.
+	constexpr float IconScale = 1.6f;
 	const float Step = Height * 1.08f;
 	SetSize({Step * 6.0f, Height});
 	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
 	{
 		const float Left = Step * static_cast<float>(Index);
 		UTWHUDImage* Icon = UTWHUDImage::Create(this, NAME_None);
-		Icon->SetSize(FVector2D(Height));
-		Icon->SetPositionX(Left);
+		Icon->SetSize(FVector2D(Height * IconScale));
 		if (const FCustomizable* Item = Set->Items[Index])
 			Icon->SetImageIndex(Assets.GetImageId(GetIcon(*Item)), false, true);
+		Icon->SetPosition(FVector2D(Left + Height * 0.5f, Height * 0.5f) - Icon->GetSize() * 0.5f);
 		Icons.Add(Icon);
 		UTWHUDImage* Check = UTWHUDImage::Create(this, NAME_None);
 		Check->SetSize(FVector2D(Height * 0.6f));
@@ -69,7 +71,7 @@ bool UPG2ControlItemSet::IsWorn(const FCustomizableSet& Set, const UPG2FighterPr
 
 void UPG2ControlItemSet::Refresh(const UPG2FighterProfile& Fighter)
 {
-	constexpr float Missing = 0.55f;
+	constexpr float Missing = 0.8f;
 	TArray<const FCustomizable*> Items;
 	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
 	{
