@@ -38,10 +38,16 @@ FWords ToShare(const FWords& Bytes)
 	return Bytes + (Bytes >> 7);
 }
 
+/** Divides by 256. What is cut off would add up where many faint things lie upon each other, so it is rounded. */
+FWords Shrink(const FWords& Products)
+{
+	return (Products + 128) >> 8;
+}
+
 FWords Cover(const FWords& Source, const FWords& Below)
 {
 	const FWords Opacity = __builtin_shufflevector(Source, Source, 3, 3, 3, 3, 7, 7, 7, 7);
-	return Source + (Below * (256 - ToShare(Opacity)) >> 8);
+	return Source + Shrink(Below * (256 - ToShare(Opacity)));
 }
 
 FWords Replace(const FWords& Source, const FWords&)
@@ -109,18 +115,18 @@ void MixPixels(const FRow& Row, const FTake& Take)
 {
 	int32 Pixel = 0;
 	for (; Pixel + 1 < Row.Count; Pixel += 2)
-		Store(Row.Out + Pixel, Mix(Take(Pixel) * Row.Tint >> 8, Load(Row.Out + Pixel)));
+		Store(Row.Out + Pixel, Mix(Shrink(Take(Pixel) * Row.Tint), Load(Row.Out + Pixel)));
 	if (Pixel == Row.Count)
 		return;
 	FColor Last[2] = {Row.Out[Pixel], {}};
-	Store(Last, Mix(Take(Pixel) * Row.Tint >> 8, Load(Last)));
+	Store(Last, Mix(Shrink(Take(Pixel) * Row.Tint), Load(Last)));
 	Row.Out[Pixel] = Last[0];
 }
 
 /** From one to the other by so many parts of 256. What is lost above a word comes back below it. */
 FWords Lerp(const FWords& From, const FWords& To, const FWords& Share)
 {
-	return ((From << 8) + (To - From) * Share) >> 8;
+	return Shrink((From << 8) + (To - From) * Share);
 }
 
 /** Two pixels, each with its right neighbour, become one of each. */
