@@ -115,6 +115,7 @@ void FGraphicsCard::Open()
 
 bool FGraphicsCard::OpenFor(SDL_Window* Window)
 {
+	KeepMemory();
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, OldestVersion / 10);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, OldestVersion % 10);

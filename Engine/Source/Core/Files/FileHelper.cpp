@@ -34,6 +34,9 @@ public:
 
 	bool ReadAll(std::string& Out) const
 	{
+		struct stat Status;
+		if (fstat(Number, &Status) == 0)
+			Out.reserve(static_cast<size_t>(Status.st_size));
 		char Piece[65536];
 		for (;;)
 		{
