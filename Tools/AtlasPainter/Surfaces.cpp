@@ -349,7 +349,7 @@ void Motif::Label(const FPen& Pen, FColour Tint, const std::string& Name)
 /// Only words, for signs and lettered pictures.
 void Motif::Caption(const FPen& Pen, FColour Tint, const std::string& Name)
 {
-	std::string Words = Spoken(Name);
+	std::string Words = HasWord(Name, "50percent") ? "-50%" : Spoken(Name);
 	for (const char* Noise : {"BOXING NIGHT INTERIOR ", " SIGN SMALL", " SIGN", "LABEL ", "IMG ", " SMALL",
 			 "ICON SCORE BOOST ", "DOUBLE OFFER ", "OFFER ", "DEATHSHROUD TITLE", " BUTTON", "BOOST ", "DISCORD ",
 			 " NAME", "ICON ", " CLASSIC", " ML", "INDI "})
