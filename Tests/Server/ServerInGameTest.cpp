@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Server/PG2ServerConnection.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -18,6 +19,7 @@
 #include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Training/PG2MinigameTraining.h"
 
 namespace
@@ -282,4 +284,44 @@ TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 	Friends.RemoveFriend(9);
 	EXPECT_TRUE(WaitUntil([&] { return !Friends.IsFriend(9); }));
 	EXPECT_NE(Server.GetBody(EServerRequest::RemoveFriends).find("[9]"), std::string::npos);
+}
+
+TEST_F(ServerInGame, TimePassesWithoutTheServer)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().Stop();
+	FClock::Stop(FClock::GetUtc());
+	Game.Tick(0.02f);
+	const int64 Before = Controller().GetServerTimestamp();
+	FClock::Advance(FTimespan::FromSeconds(25));
+	Game.Tick(0.02f);
+	EXPECT_EQ(Controller().GetServerTimestamp(), Before + 25);
+	FClock::Restart();
+}
+
+TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
+	Controller().SetDeviceUserName(TEXT("Rocco II"));
+	Server.SetAway(false);
+	EXPECT_TRUE(WaitWithoutPauses(
+		[this] { return Server.GetBody(EServerRequest::SetName).find("Rocco II") != std::string::npos; }));
+}
+
+TEST_F(ServerInGame, WhoIsAddedAgainIsAskedAgain)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2PlayerProfile* Friend = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Friend->SetAccountId(1004);
+	for (int32 Times = 1; Times <= 2; ++Times)
+	{
+		GameInstance->GetFriendsController()->AddFriend(Friend, TEXT("t"));
+		EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendMessage) == Times; }));
+		GameInstance->GetFriendsController()->RemoveFriend(Friend);
+	}
 }

@@ -166,7 +166,11 @@ void FWorld::Choose(FDevice& Device)
 		<< "The answer was clear:" << Join(OnlyHere) << " or" << Join(OnlyThere);
 	const bool bKeep = Luck.RandHelper(2) == 0;
 	for (const std::string& Thing : bKeep ? OnlyThere : OnlyHere)
-		GivenUp.insert(Thing);
+	{
+		// He has paid for the others.
+		if (!Thing.starts_with("paid"))
+			GivenUp.insert(Thing);
+	}
 	Do(Device, bKeep ? "keep -" : "take -");
 	Do(Device, "wait 10");
 }

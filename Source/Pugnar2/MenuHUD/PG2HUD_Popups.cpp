@@ -13,6 +13,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -182,8 +183,11 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 
 void APG2HUD::ShowPopupAccount()
 {
-	// The profiles are compared, so that nothing is lost when he plays on here.
-	ShowMessagePopup(false, MakeMessage(Errors, TEXT("ACCOUNT_HEADER"), TEXT("ACCOUNT_2")));
+	// When he is back here, he goes on from what he has done there.
+	UPG2ProfilesManager* Profiles = GetGameInstance<UPG2GameInstance>()->GetProfilesManager();
+	ShowMessagePopup(false,
+		MakeMessage(Errors, TEXT("ACCOUNT_HEADER"), TEXT("ACCOUNT_2"), TEXT("EMSG OK"),
+			FSimpleDelegate::CreateUObject(Profiles, &UPG2ProfilesManager::CompareAgain)));
 }
 
 void APG2HUD::ShowPopupGameOutdated()

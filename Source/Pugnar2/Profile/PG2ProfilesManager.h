@@ -13,6 +13,7 @@ using FServerAccount = FPG2ServerAccount;
 struct FServerPackage;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnProfileUploaded, bool bSuccess);
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnProfileGivenUp, UPG2PlayerProfile& Other);
 DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(FPG2OnPlayerProfileChangedDelegate, bool, bDidChanged, bool, bDidSuccess);
 /** Null for a profile that can't be had. */
 DECLARE_DELEGATE_TwoParams(FPG2OnProfileDownloaded, UPG2PlayerProfile* Profile, bool bSuccess);
@@ -84,6 +85,8 @@ public:
 	void PutChoiceOff() { OtherProfile = nullptr; }
 	bool IsChoicePutOff() const { return bChoosing && !OtherProfile; }
 
+	/** The player has chosen between two profiles, and this one isn't his any more. */
+	FPG2OnProfileGivenUp OnProfileGivenUp;
 	FPG2OnProfileUploaded OnProfileUploaded;
 	/** After each comparison. */
 	UPROPERTY()

@@ -240,7 +240,9 @@ void UPG2ProfilesManager::ChooseProfile(bool bOther)
 		return;
 	bChoosing = false;
 	ServerProfile->SetAccountId(Server->GetAccountId());
+	UPG2PlayerProfile* GivenUp = bOther ? UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson()) : ServerProfile;
 	FinishSync(ServerProfile, bOther);
+	OnProfileGivenUp.Broadcast(*GivenUp);
 }
 
 void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess)

@@ -66,8 +66,8 @@ FString DescribeState(UPG2PlayerProfile& Profile)
 	for (int32 Slot = 0; const UPG2FighterProfile* Fighter = Profile.GetFighterBySlot(Slot); ++Slot)
 		Text += DescribeFighter(*Fighter);
 	// What he paid for, what others sent, and what the game still owes him. All of it comes only once.
-	for (const TCHAR* Record :
-		{TEXT("DeliveredTransactions"), TEXT("ServerGrants"), TEXT("DueGifts"), TEXT("FriendInvitations")})
+	for (const TCHAR* Record : {TEXT("DeliveredTransactions"), TEXT("RescuedProducts"), TEXT("ServerGrants"),
+			 TEXT("DueGifts"), TEXT("FriendInvitations")})
 		Text += Profile.GetNamedRecord(Record).Text;
 	Text += Profile.GetFriendsData().Get(TEXT("FL"));
 	return FString::Printf(TEXT("%08x"), FCrc::StrCrc32(*Text));

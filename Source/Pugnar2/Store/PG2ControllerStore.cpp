@@ -35,7 +35,9 @@ TArray<int32> ReadThreeNumbers(const FString& Text, const TCHAR* Separator)
 void UPG2ControllerStore::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	InGameInstance->GetProfilesManager()->OnProfileUploaded.AddWeakLambda(this, [this](bool) { FinishDelivered(); });
+	UPG2ProfilesManager& Profiles = *InGameInstance->GetProfilesManager();
+	Profiles.OnProfileUploaded.AddWeakLambda(this, [this](bool) { FinishDelivered(); });
+	Profiles.OnProfileGivenUp.AddUObject(this, &UPG2ControllerStore::RescuePurchases);
 }
 
 void UPG2ControllerStore::ReadConfig(const UPG2ControllerOnlineSettings& Online)

@@ -227,6 +227,8 @@ private:
 	TArray<FStorePurchase> OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
 	/** Once for each transaction, whatever happens meanwhile. False for one that was delivered before. */
 	bool Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
+	/** Whatever the player gives up, he keeps what he has paid for. */
+	void RescuePurchases(UPG2PlayerProfile& GivenUp);
 	/** Once nothing can take the things away again. */
 	void FinishDelivered();
 	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds, TArray<FStorePurchase> Purchases);

@@ -24,17 +24,36 @@ const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
 
+/** What these things were. */
+const TCHAR* const ProductsRecord = TEXT("DeliveredProducts");
+/** The same of a profile that the player has given up. He gets them again. */
+const TCHAR* const RescuedRecord = TEXT("RescuedProducts");
+
+TArray<FStoreTransaction> ReadTransactions(UPG2PlayerProfile& Profile, const TCHAR* Record)
+{
+	TArray<FString> Entries;
+	Profile.GetNamedRecord(Record).Text.ParseIntoArray(Entries, TEXT(";"));
+	TArray<FStoreTransaction> Transactions;
+	for (const FString& Entry : Entries)
+	{
+		FStoreTransaction& Transaction = Transactions.AddDefaulted_GetRef();
+		Entry.Split(TEXT(":"), &Transaction.Id, &Transaction.ProductId);
+	}
+	return Transactions;
+}
+
 /** The latest suffice: the platform's store forgets them as soon as it can be reached. */
-void RememberDelivery(UPG2PlayerProfile& Profile, const FString& TransactionId)
+void RememberDelivery(UPG2PlayerProfile& Profile, const FString& TransactionId, const FString& ProductId)
 {
 	constexpr int32 Most = 50;
-	FKeyedRecord& Record = Profile.GetNamedRecord(DeliveredRecord);
-	Record.SetInt(TransactionId, 1);
-	TArray<FString> Entries;
-	Record.Text.ParseIntoArray(Entries, TEXT(";"));
-	FString Oldest;
-	if (Entries.Num() > Most && Entries[0].Split(TEXT(":"), &Oldest, nullptr))
-		Record.Remove(Oldest);
+	Profile.GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
+	Profile.GetNamedRecord(ProductsRecord).Set(TransactionId, ProductId);
+	Profile.GetNamedRecord(RescuedRecord).Remove(TransactionId);
+	const TArray<FStoreTransaction> Delivered = ReadTransactions(Profile, DeliveredRecord);
+	if (Delivered.Num() <= Most)
+		return;
+	Profile.GetNamedRecord(DeliveredRecord).Remove(Delivered[0].Id);
+	Profile.GetNamedRecord(ProductsRecord).Remove(Delivered[0].Id);
 }
 
 /** Otherwise one from another device may still take its place. */
@@ -147,7 +166,7 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	const bool bNew = !Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId);
 	if (bNew)
 	{
-		RememberDelivery(*Profile, TransactionId);
+		RememberDelivery(*Profile, TransactionId, Purchase.ProductId);
 		GiveProduct(Purchase, false);
 		Profile->AddProgressPoints(FMath::RoundToInt(Purchase.PriceInDollars * CentsPerDollar));
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
@@ -156,6 +175,22 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 		UnfinishedTransactions.AddUnique(TransactionId);
 	FinishDelivered();
 	return bNew;
+}
+
+void UPG2ControllerStore::RescuePurchases(UPG2PlayerProfile& GivenUp)
+{
+	for (const TCHAR* Record : {ProductsRecord, RescuedRecord})
+	{
+		for (const FStoreTransaction& Transaction : ReadTransactions(GivenUp, Record))
+		{
+			if (!GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Transaction.Id))
+				GetProfile()->GetNamedRecord(RescuedRecord).Set(Transaction.Id, Transaction.ProductId);
+		}
+	}
+	if (GetProfile()->GetNamedRecord(RescuedRecord).Text.IsEmpty())
+		return;
+	GetProfile()->Save(true);
+	FinishTransactions();
 }
 
 void UPG2ControllerStore::FinishDelivered()
@@ -186,7 +221,9 @@ void UPG2ControllerStore::AskForOpenTransactions()
 {
 	const auto OnOpen = [this](const TArray<FStoreTransaction>& Transactions)
 	{
-		const bool bArrived = !OnOpenTransactions(Transactions).IsEmpty();
+		TArray<FStoreTransaction> Due = Transactions;
+		Due.Append(ReadTransactions(*GetProfile(), RescuedRecord));
+		const bool bArrived = !OnOpenTransactions(Due).IsEmpty();
 		UpdateSubscriptions([] {});
 		bArrivedLate |= bArrived;
 		if (bArrived)
