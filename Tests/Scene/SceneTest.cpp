@@ -360,6 +360,26 @@ TEST(CardAnswers, AreNotTakenOnTrust)
 		EXPECT_EQ(Case.Answers.FindObstacle().IsEmpty(), Case.bCanDraw) << Case.Card;
 }
 
+TEST(EdgeSmoother, BlendsStepsAndLeavesTheRest)
+{
+	// White above black, with a step of one pixel in the middle.
+	const FIntPoint Size(32, 8);
+	TArray<uint32> Colors;
+	for (int32 Pixel = 0; Pixel < Size.X * Size.Y; ++Pixel)
+		Colors.Add(Pixel / Size.X < (Pixel % Size.X < 16 ? 4 : 5) ? 0xFFFFFFFF : 0xFF000000);
+	FEdgeSmoother Smoother;
+	Smoother.Reset(Size);
+	for (int32 Row = 0; Row < Size.Y; ++Row)
+		Smoother.MeasureRow(Row, Colors.GetData() + Row * Size.X);
+	FColor Out[32];
+	Smoother.SmoothRow(4, Colors.GetData(), Size.X, Out);
+	EXPECT_EQ(Out[2], FColor::Black);
+	EXPECT_LT(Out[10].G, Out[15].G);
+	EXPECT_NEAR(Out[15].G, 120, 12);
+	EXPECT_NEAR(Out[16].G, 255 - Out[15].G, 12);
+	EXPECT_EQ(Out[29], FColor::White);
+}
+
 TEST(PaintingPace, GivesWayAndComesBack)
 {
 	FPaintingPace Pace(2);

@@ -151,6 +151,23 @@ TEST_P(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 	EXPECT_EQ(Picture.At(40, 10), FColor::White);
 }
 
+TEST_P(CanvasTest, PaintsNothingThatIsHidden)
+{
+	for (const bool bHidden : {false, true})
+	{
+		bool bPainted = false;
+		const FTextureRef Level = FTextureResource::MakeTarget(TEXT("Level"), {50, 50});
+		Level->SetPainter([&bPainted](FDrawTexture&) { bPainted = true; });
+		Canvas.DrawTile(Level, {0.0f, 0.0f}, {100.0f, 100.0f}, Zero, One, FLinearColor::White);
+		Canvas.DrawRect({0.0f, 0.0f}, {100.0f, 100.0f}, {1.0f, 0.0f, 0.0f, bHidden ? 1.0f : 0.9f});
+		Canvas.DrawRect({10.0f, 10.0f}, {10.0f, 10.0f}, FLinearColor::Green);
+		const FPicture Picture = Draw();
+		EXPECT_NE(bPainted, bHidden);
+		EXPECT_GT(Picture.At(5, 5).R, 200);
+		EXPECT_EQ(Picture.At(15, 15), FColor::Green);
+	}
+}
+
 TEST_P(CanvasTest, ShowsMissingTexturesByName)
 {
 	const FTextureRef Missing = FTextureResource::MakeMissing(TEXT("Belt"), {64, 64});
