@@ -1,4 +1,5 @@
 #include "Career/OpponentFighter.h"
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Core/Set.h"
@@ -68,6 +69,33 @@ static void ExpectNewPrizes(
 	}
 }
 
+/** Nobody meets the same head again within two towns, nor a foreigner before the flag that stands in for missing ones.
+ */
+static void ExpectStrangers(const UPG2ControllerCareer& Career)
+{
+	constexpr int32 TwoTowns = 14;
+	TArray<FString> Heads;
+	const auto Meet = [&Heads](const FEventOpponent& Opponent)
+	{
+		const FString Flag = UPG2CareerMenuStageOpponentTileWidget::GetFlag(Opponent.Country);
+		EXPECT_EQ(Flag.EndsWith(TEXT("USA")), Opponent.Country.Equals(TEXT("US"))) << Opponent.Country.ToUtf8();
+		FString Head;
+		for (const FString& Worn : Opponent.ItemIds)
+			Head += Worn.StartsWith(TEXT("normal_")) || Worn.StartsWith(TEXT("tattoo_")) ? FString() : Worn;
+		for (int32 Index = FMath::Max(Heads.Num() - TwoTowns, 0); Index < Heads.Num(); ++Index)
+			EXPECT_FALSE(Heads[Index].Equals(Head)) << Opponent.Name.ToUtf8() << ": " << Head.ToUtf8();
+		Heads.Add(Head);
+	};
+	for (const FCareerChapterSettings& Chapter : Career.GetNewCareerManager()->GetChapters())
+	{
+		for (const FCareerStageSettings& Stage : Chapter.Stages)
+		{
+			for (const FCareerEventSettings& Tier : Stage.Tiers)
+				std::ranges::for_each(Tier.Opponents, Meet);
+		}
+	}
+}
+
 /** A misspelt look or reward would only be missed by a player who gets that far. */
 TEST(ShippedCareer, HasAllThatItNames)
 {
@@ -81,9 +109,11 @@ TEST(ShippedCareer, HasAllThatItNames)
 	TSet<const FCustomizable*> Won;
 	ExpectAllThatItNames(Career, Items);
 	ExpectNewPrizes(*Career, *Items, Won);
+	ExpectStrangers(*Career);
 	Career->GetNewCareerManager()->SetSecondTable(true);
 	ExpectAllThatItNames(Career, Items);
 	ExpectNewPrizes(*Career, *Items, Won);
+	ExpectStrangers(*Career);
 
 	// Who learns as a champion keeps nothing of it.
 	UPG2FighterProfile& Fighter = *Career->GetCurrentFighter();
