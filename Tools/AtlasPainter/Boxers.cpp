@@ -24,7 +24,16 @@ void Motif::Boxer(const FPen& Pen, FColour Tint, const std::string& Name)
 		PaintFigure(Pen.At({Half.X * 0.36f, Half.Y * 0.05f}, Tall * 0.92f), FPhotograph::Of(Name + "other"));
 		return;
 	}
-	PaintFigure(Figure, FPhotograph::Of(Name));
+	if (!HasWord(Name, "trainer"))
+		return PaintFigure(Figure, FPhotograph::Of(Name));
+	// He talks in the middle of the screen, where nothing hides that he has no feet.
+	Figure.Each(
+		[&](FVec P)
+		{
+			constexpr float Belt = 0.6f;
+			const float Share = std::clamp((FPhotograph::Half.Y - P.Y) / (FPhotograph::Half.Y - Belt), 0.f, 1.f);
+			return FPhotograph::Of(Name).At(P, Figure.PixelSize()).Faded(Share);
+		});
 }
 
 void Motif::Portrait(const FPen& Pen, FColour Tint, const std::string& Name)
