@@ -19,6 +19,9 @@ constexpr FRule Rules[] = {
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 	{"popup_diamond_discount", Motif::Arena, Colour::Blue},
 	{"icon_keyboard", Motif::Keyboard, Colour::Steel},
+	{"hair_reward|beard_reward|mustache_reward", Motif::Hair, Colour::White},
+	{"icon_tattoo", Motif::Tattoo, Colour::Blue},
+	{"finger_stars", Motif::ThumbUp, Colour::Gold},
 
 	// Lessons: a ground for the sign that lies on it
 	{"^tutorial_1_window|^tutorial_top_window_1$", Motif::Arena, Colour::Red},

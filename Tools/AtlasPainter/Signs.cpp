@@ -250,6 +250,16 @@ void Motif::Finger(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Solid(Box({0.16f, 0.56f}, {0.44f, 0.3f}, 0.2f), Tint);
 }
 
+/// A fist from the side, with a sleeve.
+void Motif::ThumbUp(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Solid(Line({-0.08f, -0.08f}, {0.14f, -0.7f}, 0.17f), Tint);
+	Pen.Solid(Box({-0.02f, 0.28f}, {0.36f, 0.46f}, 0.16f), Tint);
+	for (int I = 0; I < 4; ++I)
+		Pen.Solid(Line({0.1f, -0.06f + I * 0.23f}, {0.54f - I * 0.05f, -0.06f + I * 0.23f}, 0.115f), Tint);
+	Pen.Solid(Box({-0.62f, 0.3f}, {0.2f, 0.5f}, 0.06f), Colour::Red);
+}
+
 void Motif::Cart(const FPen& Pen, FColour Tint, const std::string&)
 {
 	Pen.Flat(

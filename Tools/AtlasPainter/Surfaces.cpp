@@ -284,14 +284,22 @@ void Motif::EdgeGlow(const FPen& Pen, FColour Tint, const std::string& Name)
 		});
 }
 
-void Motif::Rays(const FPen& Pen, FColour Tint, const std::string&)
+void Motif::Rays(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half();
+	// Round in a place of any shape; what doesn't fit fades out at its edge. A VIP's are quarters that stand around
+	// him.
+	const bool bQuarter = HasWord(Name, "vip_splendor");
+	const FVec Middle = bQuarter ? FVec{-Half.X, Half.Y} : FVec{0, 0};
+	const float Radius = std::max(Half.X, Half.Y) * (bQuarter ? 2 : 1);
 	Pen.Each(
 		[&](FVec P)
 		{
-			const FVec Q{P.X / Half.X, P.Y / Half.Y};
-			const float Left = std::clamp(1 - Q.Length(), 0.f, 1.f);
+			const FVec Q{(P.X - Middle.X) / Radius, (P.Y - Middle.Y) / Radius};
+			const float Side = bQuarter ? Half.X - P.X : Half.X - std::fabs(P.X);
+			const float Height = bQuarter ? P.Y + Half.Y : Half.Y - std::fabs(P.Y);
+			const float Inside = std::min(Side, Height) / std::min(Half.X, Half.Y);
+			const float Left = std::clamp(1 - Q.Length(), 0.f, 1.f) * std::clamp(Inside * 3, 0.f, 1.f);
 			const float Ray = 0.5f + 0.5f * std::sin(std::atan2(Q.Y, Q.X) * 14);
 			return Tint.Lighter(0.5f * Left).Faded(Left * (0.25f + 0.6f * Ray * Ray) * 0.85f);
 		});

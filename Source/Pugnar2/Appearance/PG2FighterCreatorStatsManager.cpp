@@ -128,6 +128,13 @@ int32 UPG2FighterCreatorStatsManager::GetStatMaximum(int32 StatIndex) const
 	return Stats.IsValidIndex(StatIndex) ? Stats[StatIndex] : 0;
 }
 
+int32 UPG2FighterCreatorStatsManager::GetBarScale(const UPG2GameInstance& Game)
+{
+	constexpr int32 Usual = 100;
+	const UPG2FighterCreatorStatsManager* Creator = Game.GetFighterCreatorStatsManager();
+	return Creator ? FMath::Max(Creator->GetStatMaximum(0), Usual) : Usual;
+}
+
 FString UPG2FighterCreatorStatsManager::GetPerk(EFighterStatsType Type) const
 {
 	return GetClassSettings(Settings, Type).Perk;

@@ -40,6 +40,8 @@ public:
 	TArray<int32> GetStats(bool bStart, EFighterStatsType Type) const;
 	/** For every fighter, whatever its class. */
 	int32 GetStatMaximum(int32 StatIndex) const;
+	/** What a whole bar stands for wherever statistics are shown, unless one of them is even larger. */
+	static int32 GetBarScale(const UPG2GameInstance& Game);
 	FString GetPerk(EFighterStatsType Type) const;
 	FString GetSpecialMove(EFighterStatsType Type) const;
 

@@ -6,6 +6,7 @@
 #include "Customization/BoxerPortrait.h"
 #include "Shared/FindRow.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Countries.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -25,7 +26,8 @@ constexpr FPictureRow Flags[] = {{TEXT("IN"), TEXT("India")}, {TEXT("AU"), TEXT(
 	{TEXT("PH"), TEXT("Philippines")}, {TEXT("BR"), TEXT("Brazil")}, {TEXT("NZ"), TEXT("New_Zealand")},
 	{TEXT("AR"), TEXT("Argentina")}, {TEXT("TH"), TEXT("Thailand")}, {TEXT("RU"), TEXT("Russia")},
 	{TEXT("KR"), TEXT("South_Korea")}, {TEXT("PL"), TEXT("Poland")}, {TEXT("JP"), TEXT("Japan")},
-	{TEXT("DE"), TEXT("Germany")}, {TEXT("FR"), TEXT("France")}, {TEXT("IE"), TEXT("Ireland")}};
+	{TEXT("DE"), TEXT("Germany")}, {TEXT("FR"), TEXT("France")}, {TEXT("IE"), TEXT("Ireland")},
+	{TEXT("US"), TEXT("USA")}};
 
 /** By the item that is the whole boxer. */
 constexpr FPictureRow Characters[] = {{TEXT("body_19"), TEXT("IT_husk_boxer")},
@@ -128,8 +130,9 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& O
 	const FLinearColor Tint = bLocked ? Dim : FLinearColor::White;
 	if (ImageFlagRef)
 	{
-		Show(ImageFlagRef, true);
-		ImageFlagRef->ShowAtlasItem(GetFlag(Opponent.Country));
+		const FString Flag = GetFlag(Opponent.Country);
+		Show(ImageFlagRef, !Flag.IsEmpty());
+		ImageFlagRef->ShowAtlasItem(Flag);
 		ImageFlagRef->SetColorAndOpacity(Tint);
 		ImageFlagRef->bGrey = bLocked;
 	}
@@ -189,7 +192,11 @@ void UPG2CareerMenuStageOpponentTileWidget::ButtonAllClicked()
 FString UPG2CareerMenuStageOpponentTileWidget::GetFlag(const FString& Country)
 {
 	const FPictureRow* Row = FindRow(Flags, &FPictureRow::Key, Country);
-	return Row ? FString(TEXT("IT_career_flag_")) + Row->Picture : TEXT("IT_career_flag_USA");
+	if (Row)
+		return FString(TEXT("IT_career_flag_")) + Row->Picture;
+	// Others only have a small one.
+	const FPG2Country* Other = FindRow(PG2Countries, &FPG2Country::Code, Country);
+	return Other ? Other->FlagItem : FString();
 }
 
 FString UPG2CareerMenuStageOpponentTileWidget::GetPortrait(const FEventOpponent& Opponent)

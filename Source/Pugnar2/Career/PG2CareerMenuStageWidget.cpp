@@ -339,7 +339,9 @@ void UPG2CareerMenuStageWidget::ButtonNextClicked()
 			return SelectTile(Tile, true);
 	}
 	if (GetController()->IsNextStageUnlocked())
-		SelectTile(CNMFT_Next, true);
+		return SelectTile(CNMFT_Next, true);
+	// Nothing follows on a continent's last town.
+	ButtonBackClicked();
 }
 
 void UPG2CareerMenuStageWidget::ShowHint(const TCHAR* Key)

@@ -94,10 +94,11 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
 	const FCareerStageSettings& Settings = Career.GetStageInfo(Chapter, Stage);
-	SetText(StageNameRef, Settings.StageTag);
+	const TArray<FEventOpponent>& Boxers = Settings.Tiers[MainTier].Opponents;
+	SetText(StageNameRef, bBuy || Boxers.IsEmpty() ? Settings.StageTag : Boxers[0].DisplayName);
 	ShowPicture(BackgroundImageRef, Career.GetNewCareerManager()->GetStageTileItem(Chapter * TilesPerChapter + Stage));
-	if (!Settings.Tiers[MainTier].Opponents.IsEmpty())
-		ShowBoxer(Settings.Tiers[MainTier].Opponents[0], !bBuy);
+	if (!Boxers.IsEmpty())
+		ShowBoxer(Boxers[0], !bBuy);
 
 	const int32 Standard = Chapter < GetArrayCount(StandardPrices) ? StandardPrices[Chapter] : DefaultPrice;
 	const int32 Set =

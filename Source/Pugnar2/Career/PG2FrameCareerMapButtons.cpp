@@ -158,12 +158,18 @@ void UPG2FrameCareerMapButtons::MakeTimer(FCareerMapEventButton& Event)
 	Event.Timer->UnitColorHex = TEXT("ffffff");
 	Event.Timer->SetPosition(ButtonSize * FVector2D(0.05f, 0.82f));
 	Event.Timer->SetSize(ButtonSize * FVector2D(0.9f, 0.15f));
-	Event.Timer->SetTextStyle(LastHours, false, PaletteRed);
+	// Red letters couldn't be read on the label, so that turns red.
+	Event.Timer->SetTextStyle(LastHours, false, PaletteWhite);
 	UPG2ControlButtonDiamond* Label = UPG2ControlButtonDiamond::Create(Event.Timer, NAME_None, FString());
 	Label->bTouchable = false;
-	Label->SetFaceColor({0.3608f, 0.1765f, 0.5098f});
 	Label->SetSize(Event.Timer->GetSize());
 	Label->SendToBack();
+	Event.Timer->OnTimerRefreshed.AddWeakLambda(Label,
+		[Label](const UPG2ControlTimer* Timer)
+		{
+			constexpr FLinearColor Purple(0.3608f, 0.1765f, 0.5098f);
+			Label->SetFaceColor(Timer->IsWarning() ? PaletteRed : Purple);
+		});
 	Event.Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
 	Event.Timer->SetActive(false);
 }

@@ -112,10 +112,11 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	Icon.Icon->SetImageIndex(GetAssets()->GetImageId(IconRows[static_cast<int32>(Icon.IconType)].Items[Medal]));
 	Icon.NameFrame->SetImageIndex(GetAssets()->GetImageId(Frames[Medal]));
 	const TArray<FEventOpponent>& Boxers = ControllerCareer->GetStageData(Icon.Chapter, Icon.Stage, 1).Opponents;
+	// By that number the player is told where something opens.
+	const FCareerStageSettings& Stage = ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage);
 	Icon.NameText->SetText(Icon.Portrait && !Boxers.IsEmpty()
 			? Boxers[0].DisplayName
-			: FString::Printf(
-				TEXT("%d. %s"), Icon.Stage + 1, *ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag));
+			: FString::Printf(TEXT("%d. %s"), Stage.ProgressNumber, *Stage.StageTag));
 	// Long names have longer frames, as small letters can't be read.
 	constexpr float UsualLength = 15.0f;
 	const float Stretch = FMath::Max(1.0f, static_cast<float>(Icon.NameText->GetText().Len()) / UsualLength);

@@ -2,6 +2,7 @@
 
 #include "Animation/SkeletalMeshComponent.h"
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/FightMode.h"
 #include "Career/OpponentFighter.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
@@ -237,14 +238,13 @@ void UPG2PanelMenuCarrierFight::ReleaseMenuBoxers()
 
 void UPG2PanelMenuCarrierFight::RefreshTiles()
 {
-	constexpr int32 LeastScale = 100;
 	PanelStatsP1->SetStats(*GetPlayerFighter());
 	if (GetOpponentFighter())
 		PanelStatsP2->SetStats(*GetOpponentFighter());
 	PanelStatsP1->bBaseStatsBoosted = IsBaseStatsBoostBought();
 	PanelStatsP1->bShowBoostArrows = IsBaseStatsBoostOffered();
 	// One scale for both, so that the bars can be compared.
-	int32 Scale = LeastScale;
+	int32 Scale = UPG2FighterCreatorStatsManager::GetBarScale(*GetGameInstance());
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		Scale = FMath::Max3(Scale, PanelStatsP1->GetTotal(Stat), PanelStatsP2->GetTotal(Stat));
 	PanelStatsP1->UpdateBars(Scale);

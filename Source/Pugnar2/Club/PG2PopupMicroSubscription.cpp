@@ -73,8 +73,8 @@ void UPG2PopupMicroSubscription::MakeButtons()
 void UPG2PopupMicroSubscription::ShowPrice()
 {
 	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
-	PriceText->SetText(Price.IsEmpty() ? GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"))
-									   : Price + TEXT(" / ") + GetText(Table, TEXT("PER_MONTH")));
+	PriceText->SetText(
+		Price.IsEmpty() ? GetStore().GetMissingPriceText() : Price + TEXT(" / ") + GetText(Table, TEXT("PER_MONTH")));
 	LegalText->SetText(SubscriptionTexts::GetLegalText(GetText(Table, TEXT("TEXT_UNLIMITED")), Price));
 }
 

@@ -62,6 +62,11 @@ void UPG2PopupSubscriptionWidgetElement::SetOfferData(const FSubscriptionPlanOff
 	SetText(TrialTextRef, Promise);
 	ShowUntouchable(TrialTextRef, !Promise.IsEmpty());
 	SetText(CurrentPriceTextRef, Offer.CurrentPrice);
+	for (UPG2Button* Button : {MainButtonRef, StartButtonRef})
+	{
+		if (Button)
+			Button->SetIsEnabled(Offer.bOnSale);
+	}
 	SetText(RegularPriceTextRef, Offer.RegularPrice);
 	SetText(CurrentPricePerPeriodTextRef, Offer.OnlyPerText);
 	if (RegularPriceCanvasPanelRef)

@@ -17,6 +17,8 @@ struct FSubscriptionPlanOffer
 	/** Percent. */
 	int32 Discount = 0;
 	bool bFreeTrial = false;
+	/** The platform's store has a price for it. */
+	bool bOnSale = false;
 	FString PeriodText;
 	/** How long it is free at first. */
 	FString TrialText;

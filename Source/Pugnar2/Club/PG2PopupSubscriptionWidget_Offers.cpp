@@ -11,6 +11,7 @@
 #include "Store/SubscriptionTexts.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 // The plans and what is in them.
@@ -59,7 +60,7 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 	if (GivesPointsEveryDay())
 		Lines.Emplace(EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
-				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"))));
+				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *SubscriptionTexts::Get(TEXT("VIP_POINTS"))));
 	Lines.Emplace(EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent));
 	Lines.Emplace(EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent));
 	for (int32 Index = 0; Index < DailyParamLines.Num(); ++Index)
@@ -122,10 +123,11 @@ FSubscriptionPlanOffer UPG2PopupSubscriptionWidget::MakeOffer(int32 Period) cons
 			SubscriptionTexts::Get(TEXT("TEXT_SHOP_OFF")).Replace(TEXT("_N_"), *FString::FromInt(FakeOff));
 	if (Price.IsEmpty())
 	{
-		Offer.CurrentPrice = GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"));
+		Offer.CurrentPrice = GetStore().GetMissingPriceText();
 		return Offer;
 	}
 
+	Offer.bOnSale = true;
 	const int32 Paid = Whole - Offer.Discount;
 	const float Factor = Paid > 0 ? static_cast<float>(Whole) / static_cast<float>(Paid) : 1.0f;
 	const bool bWeek = Period == 0;
@@ -142,11 +144,13 @@ void UPG2PopupSubscriptionWidget::ShowLegalText()
 	static constexpr const TCHAR* Placeholders[] = {
 		TEXT("PRICE_PLACEHOLDER_WEEK"), TEXT("PRICE_PLACEHOLDER_MON"), TEXT("PRICE_PLACEHOLDER_YEAR")};
 	const auto GetPrice = [this](int32 Period)
-	{
-		const FString Price =
-			GetStore().GetSubscriptionPrice(PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period));
-		return Price.IsEmpty() ? FString(TEXT("...")) : Price;
-	};
+	{ return GetStore().GetSubscriptionPrice(PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period)); };
+	const bool bKnown = !GetPrice(SelectedPeriod).IsEmpty();
+	WidgetHelpers::Show(TermsOfServiceDescriptionTextRef, bKnown && !bOwned);
+	if (BuyButtonWidgetRef)
+		BuyButtonWidgetRef->SetIsEnabled(bKnown);
+	if (!bKnown)
+		return;
 	FString Text = SubscriptionTexts::Get(TEXT("TEXT_SUBS_LEGAL_TEXT_NEW"))
 					   .Replace(TEXT("_STORE_"), TEXT("APP STORE"))
 					   .Replace(TEXT("\n"), TEXT(" "))

@@ -190,7 +190,7 @@ void UPG2PopupSubscription::ShowPrices()
 		FString Price = SubscriptionTexts::GetPricePerPeriod(Store.GetSubscriptionPrice(Type), Period);
 		FString Second;
 		if (Price.IsEmpty())
-			Price = GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"));
+			Price = Store.GetMissingPriceText();
 		else if (Period == Week)
 			SubscriptionTexts::Get(TEXT("TEXT_ROOKIE_3DAYS_FREE_THEN"))
 				.Replace(TEXT("_PRICE_"), *Price)

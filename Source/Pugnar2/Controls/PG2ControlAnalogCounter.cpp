@@ -46,13 +46,6 @@ void UPG2ControlAnalogCounter::SetValue(int32 Value, bool bInstant)
 		Tick(0.0f);
 }
 
-void UPG2ControlAnalogCounter::Replay()
-{
-	for (double& Wheel : Wheels)
-		Wheel = 0.0;
-	RemainingTime = RollDuration;
-}
-
 void UPG2ControlAnalogCounter::Tick(float DeltaSeconds)
 {
 	const float Part = RemainingTime > DeltaSeconds ? DeltaSeconds / RemainingTime : 1.0f;

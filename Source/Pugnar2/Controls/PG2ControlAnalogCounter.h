@@ -29,8 +29,6 @@ public:
 	void SetValue(int32 Value, bool bInstant = false);
 	void AddValue(int32 Delta) { SetValue(FMath::Clamp(Delta, -MaxValue, MaxValue) + TargetValue); }
 	int32 GetValue() const { return TargetValue; }
-	/** Counts up from 0 again. */
-	void Replay();
 
 	void SetTextColor(const FLinearColor& Color) { TextColor = Color; }
 	/** 0 for the right edge, 1 for the left one. */

@@ -43,7 +43,7 @@ void UPG2ControlButtonArrow::SetArrowState(int32 NewState)
 	{
 		FLinearColor Piece;
 		FLinearColor Caption;
-	} Looks[] = {{PaletteGrey61, PaletteMidGrey}, {PaletteGreen, PaletteWhite}, {PaletteGrey61, PaletteBlack}};
+	} Looks[] = {{PaletteGrey24, PaletteGrey70}, {PaletteGreen, PaletteWhite}, {PaletteGrey61, PaletteBlack}};
 	ArrowState = NewState;
 	if (NewState < 0 || NewState > 2)
 		return;

@@ -158,9 +158,13 @@ void UPG2ControlButtonRhomboidCash::Click()
 {
 	// Asked before the listeners take the money.
 	const bool bBuys = CanAfford() && Alpha >= 1.0f && PriceContainer->Alpha >= 1.0f && Prize.IsValidIndex(Step);
+	const ECurrencyType Currency = GetCurrency();
+	const int32 Balance = GetBalance(*this, Currency), Price = GetPrice();
 	bPricesAreNew = false;
 	Super::Click();
-	if (bBuys && !bPricesAreNew)
+	// They may have asked the player first, and he may have thought better of it.
+	const bool bSold = Price <= 0 || GetBalance(*this, Currency) < Balance;
+	if (bBuys && bSold && !bPricesAreNew)
 		NextStep();
 }
 

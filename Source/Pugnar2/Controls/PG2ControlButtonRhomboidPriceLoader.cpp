@@ -44,6 +44,13 @@ void UPG2ControlButtonRhomboidPriceLoader::SetProductId(const FString& NewProduc
 		{.Duration = 1.0f, .LoopMode = TweenLoopMode_Repeat});
 }
 
+void UPG2ControlButtonRhomboidPriceLoader::ShowMissing(const UPG2ControllerStore& Store)
+{
+	LoadingCircle->SetActive(false);
+	if (!bKeepText)
+		SetCaption(Store.GetMissingPriceText());
+}
+
 void UPG2ControlButtonRhomboidPriceLoader::Tick(float DeltaSeconds)
 {
 	constexpr float Interval = 0.5f;
@@ -57,7 +64,12 @@ void UPG2ControlButtonRhomboidPriceLoader::Tick(float DeltaSeconds)
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerStore* Store = Game ? Game->GetControllerStore() : nullptr;
 	if (!Store || !Store->ContainsProductId(ProductId))
+	{
+		// It may still come when the store is asked again.
+		if (Store && Store->IsProductMissing(ProductId))
+			ShowMissing(*Store);
 		return;
+	}
 	bWaiting = false;
 	Owner->TweenManager->RemoveTweens(LoadingCircle, CircleTween);
 	LoadingCircle->SetActive(false);

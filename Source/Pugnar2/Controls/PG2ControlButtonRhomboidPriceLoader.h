@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "PG2ControlButtonRhomboidPriceLoader.generated.h"
 
+class UPG2ControllerStore;
 class UTWHUDImage;
 
 /** Gets the price of a product as its caption as soon as the store knows it. */
@@ -35,4 +36,6 @@ private:
 	bool bWaiting = false;
 	bool bKeepText = false;
 	float TimeLeft = 0.0f;
+
+	void ShowMissing(const UPG2ControllerStore& Store);
 };

@@ -22,9 +22,11 @@ void UPG2ControlImageContent::SetSize(const FVector2D& NewSize)
 
 void UPG2ControlImageContent::SetContent(const FString& Path)
 {
-	if (Path.Equals(ContentPath))
+	// One that couldn't be had may come now.
+	if (Path.Equals(ContentPath) && (bWaitsForContent || bHasContent || Path.IsEmpty()))
 		return;
 	ContentPath = Path;
+	bHasContent = false;
 	SetTexture(nullptr, false, false, FVector2D(), FVector2D());
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	bWaitsForContent = HUD && !Path.IsEmpty();
@@ -54,12 +56,16 @@ void UPG2ControlImageContent::OnTextureArrived(UTexture2D*)
 	if (bWaitsForContent && Known && *Known)
 		ShowContent(*Known);
 	else if (!Known)
+	{
+		bWaitsForContent = false;
 		LoadingCircle->SetActive(false);
+	}
 }
 
 void UPG2ControlImageContent::ShowContent(UTexture2D* Texture)
 {
 	bWaitsForContent = false;
+	bHasContent = true;
 	LoadingCircle->SetActive(false);
 	SetTexture(Texture, false, true, FVector2D(), {Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
 }

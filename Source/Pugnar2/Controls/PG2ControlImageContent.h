@@ -38,4 +38,5 @@ private:
 	void OnTextureArrived(UTexture2D* Texture);
 	void ShowContent(UTexture2D* Texture);
 	bool bWaitsForContent = false;
+	bool bHasContent = false;
 };

@@ -1,11 +1,13 @@
 #include "Controls/PG2ControlPurse.h"
 
 #include "Controls/PG2ControlAnalogCounter.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
 
 namespace
 {
@@ -26,9 +28,15 @@ UPG2ControlPurse* UPG2ControlPurse::Create(UTWHUDObject* Parent)
 {
 	UPG2ControlPurse* Purse = Make<UPG2ControlPurse>(Parent);
 	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Purse->Owner->Images);
+	// White numbers are lost on a bright floor.
+	UPG2ControlRectangle* Plate =
+		UPG2ControlRectangle::Create(Purse, Coins[0].Area, PaletteBlack.CopyWithNewOpacity(0.65f));
 	for (const FCoin& Coin : Coins)
 		Purse->Counters.Add(UPG2ControlAnalogCounter::Create(
 			Purse, Coin.Area, Assets->FontHandle72, 0, true, Assets->GetImageId(Coin.Icon)));
+	const UTWHUDObject* Last = Purse->Counters.Last();
+	const float Margin = 0.3f * Last->GetSize().Y;
+	Plate->SetSize({Last->GetPosition().X + Last->GetSize().X + Margin - Plate->GetPosition().X, Last->GetSize().Y});
 	return Purse;
 }
 

@@ -37,7 +37,7 @@ void UPG2ControlTimer::SetTime(float Seconds)
 
 void UPG2ControlTimer::SetTimeSilently(float Seconds)
 {
-	Countdown.SetSecondsLeft(FPlatformTime::Seconds(), Seconds);
+	Countdown.SetSecondsLeft(FClock::GetSecondsWithSleep(), Seconds);
 }
 
 int32 UPG2ControlTimer::GetRemainingSeconds()
@@ -67,10 +67,10 @@ void UPG2ControlTimer::Tick(float DeltaSeconds)
 void UPG2ControlTimer::Refresh()
 {
 	OnTimerRefreshed.Broadcast(this);
-	if (Countdown.Update(FPlatformTime::Seconds()))
+	if (Countdown.Update(FClock::GetSecondsWithSleep()))
 		OnTimerFinished.Broadcast(this);
 	const bool bBefore = Countdown.IsOtherTextShown();
-	if (!bFading && Countdown.UpdateOtherText(FPlatformTime::Seconds(), !AltLabel.IsEmpty()) != bBefore)
+	if (!bFading && Countdown.UpdateOtherText(FClock::GetSecondsWithSleep(), !AltLabel.IsEmpty()) != bBefore)
 		FadeToOtherLabel();
 	if (!bFading)
 		UpdateText();
@@ -79,7 +79,7 @@ void UPG2ControlTimer::Refresh()
 
 void UPG2ControlTimer::SetSwapInterval(float Seconds)
 {
-	Countdown.SetSwapInterval(FPlatformTime::Seconds(), Seconds);
+	Countdown.SetSwapInterval(FClock::GetSecondsWithSleep(), Seconds);
 }
 
 void UPG2ControlTimer::FadeToOtherLabel()

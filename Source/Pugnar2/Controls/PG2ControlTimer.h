@@ -9,7 +9,7 @@ class UTWHUDTextBox;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FControlTimerEvent, UPG2ControlTimer*);
 
-/** Counts down by the clock on the wall, also while the game is paused. */
+/** Counts down by the clock on the wall, also while the game is paused and the device sleeps. */
 UCLASS()
 class UPG2ControlTimer : public UTWHUDObject
 {
@@ -55,6 +55,7 @@ public:
 	virtual void SetSwapInterval(float Seconds);
 	/** How it looks for the last seconds. */
 	void SetTextStyle(float Threshold, bool bPulse, const FLinearColor& Color);
+	bool IsWarning() const { return Countdown.IsWarning(); }
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 	virtual void Tick(float DeltaSeconds) override;

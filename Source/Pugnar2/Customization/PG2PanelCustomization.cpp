@@ -300,6 +300,10 @@ ECustomizableAppearanceType UPG2PanelCustomization::GetSectionCategory() const
 void UPG2PanelCustomization::SelectSection(int32 NewSection)
 {
 	CloseHint();
+	// They belong to the things of the old tab.
+	FiltersPanel->SetActive(false);
+	if (ColorPicker->bVisible)
+		ColorPicker->Cancel();
 	GetPlayerProfile()->Save();
 	Section = NewSection;
 	FilteringManager->bFilteringActive = Group == Clothes && Section != SaleSection;

@@ -79,20 +79,23 @@ void UPG2PanelDailyTasks::MakeFrame()
 	Dim->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dim->bTouchable = true;
-	const auto MakeHeader = [&](const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
+	const auto MakeHeader =
+		[&](UTWHUDObject* Holder, const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
 	{
-		UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor();
-		return UTWHUDTextBox::Create(this, TextArea, GetTaskText(Key), Assets->FontHandle40, false, TBA_Centered);
+		UPG2ControlRectangle::Create(Holder, Area, Color)->ScaleWidthByHUDFactor();
+		return UTWHUDTextBox::Create(Holder, TextArea, GetTaskText(Key), Assets->FontHandle40, false, TBA_Centered);
 	};
-	HeaderText =
-		MakeHeader(TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
+	HeaderText = MakeHeader(
+		this, TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
 	HeaderText->SetFont(Assets->FontHandle52);
-	MakeHeader(
-		TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"), ColumnColor);
-	MakeHeader(
-		TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"), ColumnColor);
-	MakeHeader(
-		TEXT("area_frame_status_header_sector"), TEXT("area_text_name_of_status"), TEXT("DT_PANEL_STAT"), ColumnColor);
+	Columns = UTWHUDObject::Create(this);
+	Columns->SetSize(Size);
+	MakeHeader(Columns, TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"),
+		ColumnColor);
+	MakeHeader(Columns, TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"),
+		ColumnColor);
+	MakeHeader(Columns, TEXT("area_frame_status_header_sector"), TEXT("area_text_name_of_status"),
+		TEXT("DT_PANEL_STAT"), ColumnColor);
 	UPG2ControlRectangle::Create(this, TEXT("area_scroll_list_frame"), ListColor)->ScaleWidthByHUDFactor();
 	for (const TCHAR* Line : {TEXT("area_header_line_1"), TEXT("area_header_line_2")})
 		UPG2ControlRectangle::Create(this, Line, PaletteGold)->ScaleWidthByHUDFactor();
@@ -119,8 +122,6 @@ void UPG2PanelDailyTasks::MakeEndView()
 	for (const TCHAR* Area : {TEXT("area_laur_end_tasks_icon1_l"), TEXT("area_laur_end_tasks_icon1_r")})
 		Laurels.Add(UTWHUDImage::Create(EndView, Area, Leaf));
 	Laurels[0]->bFlipX = true;
-	UTWHUDTextBox::Create(EndView, TEXT("area_text_end_tasks_des1"), GetTaskText(TEXT("DT_PANEL_DT")),
-		Assets->FontHandle52, false, TBA_Centered);
 	EndText = UTWHUDTextBox::Create(
 		EndView, TEXT("area_text_end_tasks_des2"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
 	EndView->SetActive(false);
@@ -332,6 +333,7 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	GetTasks().SetPanelStatus(bDone);
 	const bool bWasShown = EndView->bVisible;
 	EndView->SetActive(bDone || !bActive);
+	Columns->SetActive(!EndView->bVisible);
 	if (EndView->bVisible && !bWasShown)
 		Owner->TweenManager->AddOrReplaceTween(
 			EndView, TEXT("FadeIn"), &EndView->Alpha, 0.0f, 1.0f, {.Duration = 1.0f, .Delay = 0.5f});

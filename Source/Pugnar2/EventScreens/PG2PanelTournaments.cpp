@@ -80,8 +80,8 @@ void UPG2PanelTournaments::MakeSpecialReward()
 	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_l"), Leaves)->bFlipX = true;
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_r"), Leaves);
-	UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward_desc"), TEXT("1ST PLACE SPECIAL REWARD:"),
-		Assets.FontHandle32, true, TBA_Centered, PaletteWhite);
+	UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward_desc"), GetText(TEXT("TOUR_FIRST_PRIZE")),
+		Assets.FontHandle40, true, TBA_Centered, PaletteWhite);
 	SpecialRewardText = UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward"), FString(),
 		Assets.FontHandle32, true, TBA_Centered, PaletteGold);
 }
@@ -102,6 +102,7 @@ void UPG2PanelTournaments::MakeButtons()
 
 void UPG2PanelTournaments::MakeFightButton()
 {
+	bWantsTick = true;
 	constexpr FLinearColor Shine(1.0f, 1.0f, 1.0f, 0.35f);
 	FightButton = UTWHUDButton::Create(this, TEXT("area_btn_fight_icon"));
 	FightButton->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_FIGHT"));

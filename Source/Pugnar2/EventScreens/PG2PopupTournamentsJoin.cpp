@@ -49,12 +49,23 @@ void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)
 		ChooseText(TEXT("SIGNIN_BUTTON_TEXT"), TEXT("TOUR_BUTTON")), [this] { OnSignInClicked(); });
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
 	LoadingIndicator->AlignTo(JoinButton, {0.5f, 0.5f}, {0.5f, 0.5f});
-	UTWHUDImage::Create(this, TEXT("area_icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
-	UTWHUDButton* Exit = UTWHUDButton::Create(this, TEXT("area_icon_x"));
-	Exit->Name = TEXT("BtnCloseTournament");
-	Exit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
+	MakeExit();
 	GetTournaments()->OnTournamentJoined.AddUObject(this, &UPG2PopupTournamentsJoin::OnJoinResult);
 	SetWaiting(false);
+}
+
+void UPG2PopupTournamentsJoin::MakeExit()
+{
+	UTWHUDObject* Header = UTWHUDObject::Create(this, TEXT("area_header"));
+	Header->ScaleWidthByHUDFactor();
+	UTWHUDButton* Exit = UTWHUDButton::Create(this, TEXT("area_icon_x"));
+	Exit->Name = TEXT("BtnCloseTournament");
+	Exit->SetSize(FVector2D(Header->GetSize().Y));
+	Exit->AlignTo(Header, {1.0f, 0.5f}, {1.0f, 0.5f});
+	UTWHUDImage* Cross = UTWHUDImage::Create(Exit, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
+	Cross->SetSize(Exit->GetSize() * 0.5f);
+	Cross->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	Exit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
 }
 
 void UPG2PopupTournamentsJoin::MakeContent()

@@ -30,6 +30,7 @@ private:
 	FString ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const;
 	/** With a boxer instead of the logo, and with all that the best win. */
 	bool HasArcadeLook() const;
+	void MakeExit();
 	void MakeContent();
 	void MakeArcadeContent();
 	void MakeArcadeRewards();

@@ -121,7 +121,7 @@ void UPG2StarChampionshipMainWidget::ShowPlace() const
 	Show(CurrentPlaceRef, GetOpenClass().HasJoined());
 	SetText(CurrentPlaceTextRef,
 		GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
-			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
+			+ (Place == INDEX_NONE ? FString(TEXT("-")) : FString::FromInt(Place + 1)));
 }
 
 void UPG2StarChampionshipMainWidget::RefreshScreen()

@@ -16,7 +16,9 @@ static FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
 {
 	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
 	const int32 Bonus = Streak ? Streak->GetExperienceBonus(Reward) : 0;
-	return Bonus > 0 ? TEXT("\n BONUS XP ") + FString::FromInt(Bonus) : FString();
+	if (Bonus <= 0)
+		return FString();
+	return TEXT("\n+") + GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK")).Replace(TEXT("<X>"), *FString::FromInt(Bonus));
 }
 
 /** "50 COINS". */

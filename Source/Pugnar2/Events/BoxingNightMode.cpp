@@ -31,8 +31,7 @@ bool ContinueNight(const UPG2GameInstance& Game, bool bFought)
 	UPG2ControllerBoxingNight& Nights = GetNights(Game);
 	if (!bFought || Nights.IsNightJustCompleted())
 		return false;
-	Nights.StartNight(Nights.GetCurrentNightIndex());
-	return true;
+	return Nights.StartNight(Nights.GetCurrentNightIndex());
 }
 
 void ShowNightNews(const UPG2GameInstance& Game, bool bFought)

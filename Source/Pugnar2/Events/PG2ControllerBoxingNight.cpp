@@ -230,10 +230,10 @@ bool UPG2ControllerBoxingNight::IsNightJustCompleted() const
 	return IsWonInRing(Career->GetLastFightResult()) && CurrentFightIndex == 0;
 }
 
-void UPG2ControllerBoxingNight::StartNight(int32 Night)
+bool UPG2ControllerBoxingNight::StartNight(int32 Night)
 {
 	if (!Nights.IsValidIndex(Night) || Nights[Night].Opponents.IsEmpty())
-		return;
+		return false;
 	// A last chance belongs to its own night.
 	if (Night != CurrentNightIndex)
 		LastChanceFightCount = 0;
@@ -245,6 +245,7 @@ void UPG2ControllerBoxingNight::StartNight(int32 Night)
 	if (HasProfileEntry(Night))
 		Fight.BaseRewards[0].Empty();
 	EventFights::Open(*GameInstance, Fight);
+	return true;
 }
 
 void UPG2ControllerBoxingNight::StoreRun(int32 FightsWon, int32 Seconds) const

@@ -74,7 +74,7 @@ public:
 	bool IsBeltNew() const { return bBeltNew; }
 
 	/** Shows the next opponent. The run goes on where it was left. */
-	void StartNight(int32 Night);
+	bool StartNight(int32 Night);
 	/** A run that is cut off in the middle of a fight is lost. The career tells. */
 	void OnFightStarting();
 	void OnFightFinished();

@@ -292,8 +292,11 @@ void UPG2ControlTutorialHand::Tick(float DeltaSeconds)
 	const FVector2D Tip = FMath::Lerp(From, To, Part);
 	MoveStick(bPressed ? Tip - From : FVector2D());
 
-	constexpr FVector2D FingerTip(0.4f, 0.05f);
-	const FVector2D Raised(0.0f, bPressed ? 0.0f : Size.Y * 0.03f);
+	// At the lower edge of the screen it comes from above.
+	const bool bAbove = FMath::Max(From.Y, To.Y) + IconFinger->GetSize().Y > Size.Y;
+	const FVector2D FingerTip(0.4f, bAbove ? 0.95f : 0.05f);
+	const FVector2D Raised(0.0f, bPressed ? 0.0f : Size.Y * (bAbove ? -0.03f : 0.03f));
+	IconFinger->bFlipY = bAbove;
 	IconFinger->SetPosition(Tip - IconFinger->GetSize() * FingerTip + Raised);
 	JabsDot->Alpha = bPressed ? 1.0f : 0.0f;
 	PutMiddle(JabsDot, Tip);

@@ -222,12 +222,8 @@ void UPG2PanelPause::SilenceFight()
 	constexpr float MusicFadeTime = 0.5f;
 	constexpr float CrowdFadeTime = 0.1f;
 	UTWAudioStatics::StopMusic(EVolumeClass::VolumeMusic, MusicFadeTime);
-	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
-	{
-		for (const ESounds Crowd : {ESounds::CrowdCheering, ESounds::CrowdApplause, ESounds::CrowdOohing,
-				 ESounds::CrowdWhistle, ESounds::CrowdChanting})
-			Sound->QueueSound(Crowd, CrowdFadeTime, 0.0f, 0.0f);
-	}
+	// The crowd is played as music.
+	UTWAudioStatics::StopMusic(EVolumeClass::VolumeSFX, CrowdFadeTime);
 }
 
 void UPG2PanelPause::SetGamePaused(bool bPaused)

@@ -16,11 +16,15 @@ void UPG2PanelTVStripe::Build()
 {
 	GetAssets()->FillLayoutPowerupsAndInfoBars(LayoutsArray);
 	const auto AddBar = [this](const TCHAR* Area, const FLinearColor& Color)
-	{ UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor(); };
+	{
+		UPG2ControlRectangle* Bar = UPG2ControlRectangle::Create(this, Area, Color);
+		Bar->ScaleWidthByHUDFactor();
+		return Bar;
+	};
 	AddBar(TEXT("area_player_info_bars"), PaletteBlack.CopyWithNewOpacity(0.7f));
-	AddBar(TEXT("area_bar_round_number"), PaletteRed);
-	AddBar(TEXT("area_bar_player1_score"), PaletteGrey24);
-	AddBar(TEXT("area_bar_player2_score"), PaletteDarkGrey);
+	const UTWHUDObject* RoundBar = AddBar(TEXT("area_bar_round_number"), PaletteRed);
+	const UTWHUDObject* const Rows[] = {
+		AddBar(TEXT("area_bar_player1_score"), PaletteGrey24), AddBar(TEXT("area_bar_player2_score"), PaletteDarkGrey)};
 
 	RoundTextBox = MakeText(TEXT("area_bar_round_number"));
 	// Both as large as the longer one allows.
@@ -32,14 +36,18 @@ void UPG2PanelTVStripe::Build()
 			 TEXT("area_bar_player_name_player2"), TEXT("area_text_player_2_landed"), TEXT("area_text_player_2_thrown"),
 			 TEXT("area_text_player_2_lvl_number")})
 		BoxerTexts.Add(MakeText(Area));
-	for (int32 Side = 0; Side < BoxerTexts.Num() / TextsPerBoxer; ++Side)
-	{
-		UTWHUDTextBox* Name = BoxerTexts[Side * TextsPerBoxer];
-		Name->SetAlignment(TBA_Left | TBA_Middle);
-		Name->AlignToX(RoundTextBox, 1.2f, 0.0f);
-	}
 	for (const TCHAR* Area : {TEXT("area_img_flag"), TEXT("area_img_flag_2")})
 		Flags.Add(UTWHUDImage::Create(this, Area));
+	for (int32 Side = 0; Side < Flags.Num(); ++Side)
+	{
+		// Between the number of the round and the flag, on the row of its numbers.
+		UTWHUDTextBox* Name = BoxerTexts[Side * TextsPerBoxer];
+		const float Gap = 0.3f * Rows[Side]->GetSize().Y;
+		const float Left = RoundBar->GetPosition().X + RoundBar->GetSize().X + Gap;
+		Name->SetAlignment(TBA_Left | TBA_Middle);
+		Name->SetSize({Flags[Side]->GetPosition().X - Gap - Left, Rows[Side]->GetSize().Y});
+		Name->SetPosition({Left, Rows[Side]->GetPosition().Y});
+	}
 	SetActive(false);
 }
 

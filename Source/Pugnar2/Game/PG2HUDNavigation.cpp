@@ -184,6 +184,8 @@ void UPG2HUDNavigation::RemakePanels()
 	const UClass* Before = PreviousPanel ? PreviousPanel->GetClass() : nullptr;
 	const UClass* Return = ReturnPanel ? ReturnPanel->GetClass() : nullptr;
 	UPG2MenuPanel* Kept = GetPanelOfWidgets();
+	const FVector2D Middle = HUD->GetScreenSize() * 0.5f;
+	USystemSpinnerStatics::SetSystemSpinnerPosition(FMath::RoundToInt(Middle.X), FMath::RoundToInt(Middle.Y));
 	bRemaking = true;
 	if (CurrentPanel && !Kept)
 		std::exchange(CurrentPanel, nullptr)->OnHide();

@@ -60,12 +60,13 @@ void UPG2PanelMinigamesResults::Init(UTWHUDObject* NewParent)
 void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"),
+	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"),
 		GetText(Result.Score > 0 ? TEXT("TR_MINIGAME_TRAINING_OVER") : TEXT("TR_NO_POINTS")), Assets.FontHandle100,
 		false, TBA_Centered, PaletteGold);
+	Header->SetPositionY(Header->GetPosition().Y + 0.5f * Header->GetSize().Y);
 	FString Best = GetText(TEXT("TR_BEST_SCORE"));
 	if (!Result.bBestScore)
-		Best += FString::Printf(TEXT("  %d"), Result.BestScore);
+		Best += FString::Printf(TEXT(" %d"), Result.BestScore);
 	if (Result.BestScore > 0)
 		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), Best, Assets.FontHandle72, false, TBA_Centered,
 			Result.bBestScore ? PaletteLime : PaletteGrey70);

@@ -68,8 +68,9 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::MakeGlows()
 	{
 		UTWHUDImage* Glow = UTWHUDImage::Create(
 			this, bLeft ? TEXT("minigame_glow_feedback_left") : TEXT("minigame_glow_feedback_right"));
-		Glow->SetSize({Glow->GetSize().X, Row->GetSize().Y});
-		Glow->AlignTo(Row, {bLeft ? 0.0f : 1.0f, 0.5f}, {bLeft ? 0.0f : 1.0f, 0.5f});
+		// Along the whole edge of the screen, as the strip of moves is gone by then.
+		Glow->SetSize({Glow->GetSize().X, Size.Y});
+		Glow->AlignToParent({bLeft ? 0.0f : 1.0f, 0.5f}, {bLeft ? 0.0f : 1.0f, 0.5f});
 		Glow->Alpha = 0.0f;
 		Glows.Add(Glow);
 	}

@@ -138,7 +138,7 @@ void FDailyLotteryRewardItem::Setup(const UPG2GameInstance* GameInstance)
 	// Most names say it already.
 	if (const FString Word = GetCategoryWord(Item->Category); !Name.EndsWith(Word))
 		Name += TEXT(" ") + Word;
-	Description = Name;
+	Description = Items->GetItemDescription(*Item);
 }
 
 void FDailyLotteryRewardSpecialMove::Setup(const UPG2GameInstance* GameInstance)

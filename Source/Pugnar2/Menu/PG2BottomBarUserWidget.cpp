@@ -27,6 +27,7 @@
 #include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/SizeBox.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -398,6 +399,9 @@ void UPG2BottomBarUserWidget::SetDoubleOffer()
 		LeftOfferNamedSlotRef->SetContent(DoubleOfferSlot);
 		DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(
 			this, [this] { UPG2PopupDoubleOffer::OpenPopup(*GetPG2GameInstance(), TEXT("CareerMapButton")); });
+		if (DoubleOfferSlot->ControlTimerWidgetRef)
+			DoubleOfferSlot->ControlTimerWidgetRef->OnTimerFinished.AddUObject(
+				this, &UPG2BottomBarUserWidget::SetDoubleOffer);
 	}
 	const auto GetPicture = [](const FString& Boxer) { return FString::Printf(TEXT("IT_%s_boxer"), *Boxer); };
 	if (DoubleOfferSlot)

@@ -10,6 +10,7 @@
 #include "Menu/PG2NewsBarWidget.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2Utils.h"
@@ -87,7 +88,9 @@ bool UPG2ControllerNewsBar::IsNewsBarDimmed() const
 {
 	const UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
 	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
-	return ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo
+	const UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo();
+	return (Pages && Pages->IsNewProfilePending()) || ShopStep == ESITS_01_MenuInfo
+		|| ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo
 		|| GameInstance->GetPlayerProfile()->GetServerValue(MapTutorial::StepValue) == MapTutorial::NotStarted
 		|| GameInstance->GetControllerCareerCarouselMenu()->GetTaughtMode() != ECCMST_EMPTY;
 }

@@ -102,7 +102,8 @@ void UPG2FrameMainHubFriends::MakeGroups()
 	};
 	const TCHAR* const Boxers = TEXT("IT_area_icon_two_boxers");
 
-	AddPicture(AddGroup(), Boxers, 0.22f, 0.7f);
+	// They are cut off below, which the edge of the tile hides.
+	AddPicture(AddGroup(), Boxers, 0.3f, 0.7f);
 	UTWHUDObject* Login = AddGroup();
 	AddPicture(Login, TEXT("IT_social_facebook"), 0.2f, 0.3f);
 	LoginText = AddText(Login, FString(), 0.53f);

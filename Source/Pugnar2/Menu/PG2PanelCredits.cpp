@@ -52,10 +52,12 @@ void UPG2PanelCredits::MakeTechnicalLines()
 	GConfig->GetString(TEXT("/Script/IOSPlatformEditor.IOSTWSettings"), TEXT("FirebaseProjectId"), Project, GEngineIni);
 	const UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	FString Text = FString::Printf(TEXT("Device ID: %d(%s/P/%s)"), Server ? Server->GetDeviceId() : 0,
-		Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
+	const int32 Device = Server ? Server->GetDeviceId() : 0;
+	// Whoever asks for help is asked for it.
+	FString Text = Device > 0 ? FString::Printf(TEXT("Device ID: %d"), Device) : FString();
 	if (Settings && Settings->GetBool(TEXT("Active"), Section))
-		Text = Settings->GetString(TEXT("DebugText"), Section) + TEXT("\n") + Text;
+		Text = FString::Printf(TEXT("%s\n%s (%s/P/%s)"), *Settings->GetString(TEXT("DebugText"), Section), *Text,
+			Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
 	UTWHUDTextBox* Info =
 		UTWHUDTextBox::Create(this, NAME_None, Text, GetAssets()->FontHandle32, false, TBA_Right | TBA_Bottom);
 	Info->SetTextColor(PaletteMidGrey);

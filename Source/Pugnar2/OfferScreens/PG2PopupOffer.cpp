@@ -133,6 +133,8 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	bWantsTick = true;
+	// Not every offer has a picture behind it.
+	UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.92f))->SetSize(Size);
 	UTWHUDImage* Background =
 		UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("BGImage"))));
 	Background->SetSize(Size);

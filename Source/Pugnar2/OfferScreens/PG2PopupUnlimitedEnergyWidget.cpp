@@ -48,7 +48,7 @@ void UPG2PopupUnlimitedEnergyWidget::ShowPrice()
 {
 	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
 	WidgetHelpers::SetText(TopTextBlockRef,
-		Price.IsEmpty() ? GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"))
+		Price.IsEmpty() ? GetStore().GetMissingPriceText()
 						: Price + TEXT(" / ") + SubscriptionTexts::Get(TEXT("PER_MONTH")));
 	WidgetHelpers::SetText(
 		TosFullText, SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")), Price));

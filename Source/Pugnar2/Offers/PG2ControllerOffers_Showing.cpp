@@ -84,16 +84,18 @@ FString UPG2ControllerOffers::GetTimelineOffer(int32 Trigger)
 			Timelines.RemoveAt(Index);
 			continue;
 		}
-		Timeline.Offers.RemoveAll([this](const FString& Offer) { return !IsOfferAvailable(Offer); });
 		FKeyedRecord& Record = Profile->GetNamedRecord(TimelineRecord);
 		const FString Name = GetOfferTriggerName(Trigger);
-		if (Timeline.Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
+		// What can't be had today may be there tomorrow, so it keeps its place.
+		const TArray<FString> Offers =
+			Timeline.Offers.FilterByPredicate([this](const FString& Offer) { return IsOfferAvailable(Offer); });
+		if (Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
 			continue;
-		const int32 Turn = FMath::Max(Record.GetInt(Name + TEXT("Index")), 0) % Timeline.Offers.Num();
+		const int32 Turn = FMath::Max(Record.GetInt(Name + TEXT("Index")), 0) % Offers.Num();
 		Record.SetInt(Name + TEXT("Index"), Turn + 1);
 		Record.SetInt(Name + TEXT("ShowTime"), Now + Timeline.Cooldown);
 		Profile->Save();
-		return Timeline.Offers[Turn];
+		return Offers[Turn];
 	}
 	return FString();
 }

@@ -1,7 +1,9 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2Customizable.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
@@ -11,6 +13,7 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item, const FString& Picture)
 {
@@ -37,6 +40,10 @@ void UPG2PopupMonetizationResult::SetItem(const FCustomizable* NewItem)
 	Item = NewItem;
 	Description1Ref->SetString(GetText(TEXT("POPUPS"), Item ? TEXT("BGHT_ITM_1_2") : TEXT("PRCH_CMP_1_2")));
 	Description2Ref->SetString(GetText(TEXT("POPUPS"), Item ? TEXT("WLD_EQ_1_2") : TEXT("YR_ITM_1_2")));
+	WidgetHelpers::Show(PictureFrameRef, !Item);
+	WidgetHelpers::Show(ItemRef, Item != nullptr);
+	if (Item)
+		ItemRef->SetupRewardFromString(TEXT("Item ") + Item->ItemUID);
 	YesButtonRef->SetVisibility(Item ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
 	NoButtonRef->SetButtonText(
 		Item ? GetText(TEXT("PAUSE"), TEXT("PAUSE NO")) : GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));

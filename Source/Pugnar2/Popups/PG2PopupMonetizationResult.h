@@ -4,6 +4,7 @@
 #include "PG2PopupMonetizationResult.generated.h"
 
 class APG2HUD;
+class UPG2ControlRewardWidget;
 class UPG2Image;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
@@ -21,6 +22,9 @@ public:
 	UPROPERTY() UPG2TextBlock* Description1Ref;
 	UPROPERTY() UPG2TextBlock* Description2Ref;
 	UPROPERTY() UPG2Image* PictureRef;
+	UPROPERTY() UWidget* PictureFrameRef;
+	/** The thing itself, in place of the picture. */
+	UPROPERTY() UPG2ControlRewardWidget* ItemRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* NoButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* YesButtonRef;
 	// clang-format on

@@ -83,6 +83,7 @@ void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()
 		Events->ClearTimedEvents();
 	// Nothing of the old player may come back, however the game ends.
 	Game.GetProfilesManager()->Flush();
+	bMustBeAnswered = true;
 	ChangeTypeSwitcher->SetActiveWidgetIndex(AfterwardsPage);
 	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("CLOSE_GAME")));
 	SetText(InfoBottomTextRef, FString());

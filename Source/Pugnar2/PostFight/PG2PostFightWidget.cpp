@@ -200,9 +200,10 @@ void UPG2PostFightWidget::ShowStatistics()
 void UPG2PostFightWidget::ShowCoins()
 {
 	constexpr float Delay = 0.8f, SlowStart = 0.5f;
-	// The gym pays with training.
-	Show(CoinsRef, !Summary->bIsMinigame);
-	Show(CoinsMultiplierTextRef, !Summary->bIsMinigame);
+	// The gym pays with training, and lessons with something else.
+	const bool bPaid = !Summary->bIsMinigame && Summary->CoinsOfFight > 0;
+	Show(CoinsRef, bPaid);
+	Show(CoinsMultiplierTextRef, bPaid);
 	ShowCoinsName(1);
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)

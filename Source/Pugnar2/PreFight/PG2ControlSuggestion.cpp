@@ -57,6 +57,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
 	Button->AnchorRightToParentLayout();
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
+	DescriptionText->SetSize({GetRoomFrom(DescriptionText->GetPosition().X), DescriptionText->GetSize().Y});
 	Fill();
 	PositionFromLayoutArea(Area);
 	bFree = IsFree();
@@ -96,12 +97,21 @@ void UPG2ControlSuggestion::SetDescription(const FString& Text)
 	DescriptionText->SetText(Text);
 }
 
+float UPG2ControlSuggestion::GetRoomFrom(float Left) const
+{
+	const float Gap = 0.18f * Button->GetSize().Y;
+	return Button->GetPosition().X - Gap - Left;
+}
+
 void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats_1"));
 	const FVector2D IconSize = Icon->GetSize();
 	const float Step = 2.6f * IconSize.X;
+	// The name stays on its own line, however long it is.
+	DescriptionText->SetWordWrap(false);
+	DescriptionText->SetSize({DescriptionText->GetSize().X, Icon->GetPosition().Y - DescriptionText->GetPosition().Y});
 	Icon->SetPositionX(DescriptionText->GetPosition().X + NextChange);
 	NextChange += Step;
 	Icon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
@@ -116,9 +126,9 @@ void UPG2ControlSuggestion::AddNote(const FString& Note)
 {
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_icon_stats_1"), Note,
 		UPG2HUDAssets::Get()->FontHandle32, true, TBA_Left | TBA_Middle, PalettePaleGold);
-	const float Left = DescriptionText->GetPosition().X + NextChange, Gap = 0.3f * Text->GetSize().Y;
+	const float Left = DescriptionText->GetPosition().X + NextChange;
 	Text->SetPositionX(Left);
-	Text->SetSize({Button->GetPosition().X - Gap - Left, Text->GetSize().Y});
+	Text->SetSize({GetRoomFrom(Left), Text->GetSize().Y});
 }
 
 void UPG2ControlSuggestion::SetButton(const FString& Caption, const FLinearColor& Color)

@@ -51,6 +51,8 @@ protected:
 	void AddStatChange(EFighterStat Stat, int32 Change);
 	/** Behind them. */
 	void AddNote(const FString& Note);
+	/** As far as the button. */
+	float GetRoomFrom(float Left) const;
 	void SetButton(const FString& Caption, const FLinearColor& Color);
 	/** With what it costs. */
 	void SetPriceButton(int32 Price, ECurrencyType Currency);

@@ -1,6 +1,7 @@
 #include "ProfilePages/PG2NewProfileBoxerStatsAndSkinsInfoWidget.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"
@@ -91,7 +92,8 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()
 		{EFighterStat::EFS_Speed, TEXT("IT_icon_stats_speed"), SpeedBarRef},
 		{EFighterStat::EFS_Health, TEXT("IT_icon_stats_health"), HealthBarRef},
 	};
-	const int32 Largest = FMath::Max(100, Controller.GetMaxBoxerStatValue());
+	const int32 Largest = FMath::Max(
+		UPG2FighterCreatorStatsManager::GetBarScale(*GetPG2GameInstance()), Controller.GetMaxBoxerStatValue());
 	for (const auto& Row : Bars)
 	{
 		if (!Row.Bar)

@@ -285,17 +285,18 @@ bool UPG2ControllerShopInventory::IsSetOfferShown(
 	if (!bWanted || ShownItems.Num() < First + SetSize || !Shelves.IsValidIndex(Gear)
 		|| Shelves[Gear].ItemUIDs.Num() < LeastItems)
 		return false;
-	TSet<const FCustomizableSet*> Sets;
-	TSet<const FCustomizable*> Outfits;
+	const FCustomizable* FirstItem = ShownItems[First].Item;
+	if (!FirstItem)
+		return false;
+	const UPG2ControllerItems::FItemList Outfit = GameInstance->GetControllerItems()->GetOutfitItems(FirstItem);
+	bool bSet = FirstItem->OwningSet != nullptr, bOutfit = Outfit.Num() == SetSize;
 	for (int32 Index = First; Index < First + SetSize; ++Index)
 	{
 		const FCustomizable* Item = ShownItems[Index].Item;
-		Sets.Add(Item ? Item->OwningSet : nullptr);
-		for (const FCustomizable* Part : GameInstance->GetControllerItems()->GetOutfitItems(Item))
-			Outfits.Add(Part);
+		bSet &= Item && Item->OwningSet == FirstItem->OwningSet;
+		bOutfit &= Outfit.Contains(Item);
 	}
-	const FCustomizableSet* const None = nullptr;
-	return Sets.Contains(None) ? Outfits.Num() == SetSize : Sets.Num() == 1;
+	return bSet || bOutfit;
 }
 
 bool UPG2ControllerShopInventory::IsSectionUnavailable(int32 Section) const

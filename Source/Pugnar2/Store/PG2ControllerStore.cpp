@@ -1,3 +1,4 @@
+#include "Shared/GameText.h"
 #include "Store/PG2ControllerStore.h"
 
 #include "Core/Clock.h"
@@ -182,6 +183,7 @@ void UPG2ControllerStore::TriggerQuery()
 void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<FStoreProduct>& Found)
 {
 	bQueryRunning = false;
+	bAnswered = true;
 	if (IsStoreSuccess(Result))
 	{
 		Prices.Empty();
@@ -198,6 +200,11 @@ void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<F
 	OnPricesReceived.Broadcast();
 	if (std::exchange(bFinishAfterQuery, false))
 		AskForOpenTransactions();
+}
+
+FString UPG2ControllerStore::GetMissingPriceText() const
+{
+	return GetText(TEXT("POPUPS"), bAnswered ? TEXT("NO_PRICE") : TEXT("DATA DOWNLOADING INFO 2"));
 }
 
 int32 UPG2ControllerStore::GetInstantStandUpPrice(const FString& CurrencyKey, int32 Stage) const

@@ -105,6 +105,10 @@ public:
 	/** "0.0" and an empty text as long as the store doesn't know the product. */
 	FString GetProductPrice(const FString& ProductId) const;
 	FString GetProductDisplayPrice(const FString& ProductId) const;
+	/** The platform's store has answered, and said nothing of the product. */
+	bool IsProductMissing(const FString& ProductId) const { return bAnswered && !ContainsProductId(ProductId); }
+	/** Stands where a price should be: either it is on its way, or there is none. */
+	FString GetMissingPriceText() const;
 	/** Asks the platform's store for its prices. One question at a time. */
 	void TriggerQuery();
 	const FStoreSettings& GetSettings() const { return Settings; }
@@ -200,6 +204,8 @@ private:
 	/** By product. */
 	TMap<FString, FString> Sources;
 	bool bQueryRunning = false;
+	/** At least once, whatever it said. */
+	bool bAnswered = false;
 	bool bPurchaseRunning = false;
 	/** What was paid is counted, so the prices go first. */
 	bool bFinishAfterQuery = false;

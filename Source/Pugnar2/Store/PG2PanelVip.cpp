@@ -179,8 +179,10 @@ void UPG2PanelVip::ShowLevels()
 	UTWHUDObject* Right = UTWHUDObject::Create(Page);
 	GetAssets()->AppendLayoutPanelVipLevels(Right->LayoutsArray);
 	MakeWideFace(Right, TEXT("area_platinum_vip"));
-	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_logo_crown_1")})
+	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2")})
 		UTWHUDImage::Create(Right, Ray);
+	UTWHUDImage* Crown = UTWHUDImage::Create(Right, TEXT("vip_logo_crown_1"));
+	Crown->SetPositionY(Crown->GetPosition().Y + 0.4f * Crown->GetSize().Y);
 	for (int32 Level = 1; Level <= UPG2VipManager::LastLevel; ++Level)
 	{
 		const FVipLevel Gifts = GetVips().DescribeLevel(Level);

@@ -111,6 +111,8 @@ private:
 
 	void Select(UPG2ShopItemWidget* Card);
 	void ShowDetails();
+	/** On the button with which a pack is bought for money. */
+	void ShowStorePrice(const FString& ProductId) const;
 	void ShowPackDetails(const FStoreItemData& Pack);
 	void ShowItemDetails(const FShopInventoryItem& Item);
 	void HideDetails();

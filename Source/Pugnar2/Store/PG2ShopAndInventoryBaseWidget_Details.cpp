@@ -42,6 +42,7 @@ void SetUpButton(UPG2ControllButtonRhomboidCash* Button, const TCHAR* Key, const
 	const FCustomizable::FPrice& Price = {})
 {
 	Show(Button, true);
+	Button->SetIsEnabled(true);
 	Button->SetButtonText(GetText(Key));
 	Button->SetButtonColor(Color);
 	Button->SetupCurrency(Price.Currency, Price.Amount);
@@ -158,7 +159,16 @@ void UPG2ShopAndInventoryBaseWidget::ShowPackDetails(const FStoreItemData& Pack)
 	if (Pack.IsAds)
 		BuyButtonRef->SetButtonText(GetText(TEXT("WATCH")));
 	else if (!Pack.IsSoldForGameMoney())
-		BuyButtonRef->SetupPriceFromStore(Pack.GetProductId());
+		ShowStorePrice(Pack.GetProductId());
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowStorePrice(const FString& ProductId) const
+{
+	const UPG2ControllerStore& Store = *GetPG2GameInstance()->GetControllerStore();
+	if (!Store.IsProductMissing(ProductId))
+		return BuyButtonRef->SetupPriceFromStore(ProductId);
+	BuyButtonRef->SetButtonText(Store.GetMissingPriceText());
+	BuyButtonRef->SetIsEnabled(false);
 }
 
 void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const

@@ -7,6 +7,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreItemData.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
@@ -143,9 +144,11 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 			FString(), 0);
 	if (Pack.IsAds)
 		return ShowVideos(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
-	const FString Price = Packs->GetPrice(Pack);
-	ShowPrice(
-		FString(), Price.IsEmpty() ? TEXT("...") : Price, Packs->GetOldPrice(Pack), Pack.PriceReductionPercentage);
+	FString Price = Packs->GetPrice(Pack);
+	const UPG2ControllerStore& Store = *GetPG2GameInstance()->GetControllerStore();
+	if (Price.IsEmpty())
+		Price = Store.IsProductMissing(Pack.GetProductId()) ? Store.GetMissingPriceText() : TEXT("...");
+	ShowPrice(FString(), Price, Packs->GetOldPrice(Pack), Pack.PriceReductionPercentage);
 }
 
 void UPG2ShopItemWidget::ShowVideos(int32 Slot)

@@ -13,13 +13,16 @@ FString SubscriptionTexts::Get(const TCHAR* Key)
 
 FString SubscriptionTexts::GetLegalText(const FString& Name, const FString& Price)
 {
+	// Nothing is agreed on before the price is known.
+	if (Price.IsEmpty())
+		return FString();
 	return Get(TEXT("TEXT_SUBS_LEGAL_TEXT"))
 		.Replace(TEXT("*COL17*"), TEXT(""))
 		.Replace(TEXT("*COL0*"), TEXT(""))
 		.Replace(TEXT("\n"), TEXT(" "))
 		.Replace(TEXT("_NAME_"), *Name)
 		.Replace(TEXT("_STORE_"), TEXT("APP STORE"))
-		.Replace(TEXT("_PRICE_"), Price.IsEmpty() ? TEXT("...") : *Price);
+		.Replace(TEXT("_PRICE_"), *Price);
 }
 
 FString SubscriptionTexts::GetPeriodName(int32 Period)

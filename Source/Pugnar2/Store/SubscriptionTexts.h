@@ -9,7 +9,7 @@ namespace SubscriptionTexts
 {
 /** Of the table "STORE". */
 FString Get(const TCHAR* Key);
-/** What it costs, and how to end it. */
+/** What it costs, and how to end it; empty without a price. */
 FString GetLegalText(const FString& Name, const FString& Price);
 /** "WEEKLY" */
 FString GetPeriodName(int32 Period);

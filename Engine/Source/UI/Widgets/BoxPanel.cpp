@@ -1,6 +1,7 @@
 #include "UI/Widgets/BoxPanel.h"
 
 #include "UI/Widgets/Axis.h"
+#include "UI/Widgets/TextBlock.h"
 
 FVector2D UBoxPanel::ComputeDesiredSize()
 {
@@ -18,7 +19,8 @@ void UBoxPanel::ArrangeChildren(const FVector2D& Size)
 		const bool bCollapsed = Child->Content->GetVisibility() == ESlateVisibility::Collapsed;
 		const bool bFill = BoxSlot->Size.SizeRule == ESlateSizeRule::Fill && !bCollapsed;
 		const FVector2D Fixed = bFill ? BoxSlot->Padding.GetDesiredSize() : BoxSlot->GetDesiredSize();
-		Shares.Add({Axis.Along(Fixed), bFill ? BoxSlot->Size.Value : 0.0f});
+		const UTextBlock* Text = Axis.Orientation == Orient_Horizontal ? Cast<UTextBlock>(Child->Content) : nullptr;
+		Shares.Add({Axis.Along(Fixed), bFill ? BoxSlot->Size.Value : 0.0f, Text && Text->CanShrink()});
 	}
 	ShareLength(Axis.Along(Size), Shares);
 

@@ -1,5 +1,18 @@
 #include "UI/Widgets/Layout.h"
 
+/** Takes what is missing from those who can do with less. */
+static void Economize(float Missing, TArray<FLengthShare>& Shares)
+{
+	float Yielding = 0.0f;
+	for (const FLengthShare& Share : Shares)
+		Yielding += Share.bYields ? Share.Fixed : 0.0f;
+	if (Yielding <= 0.0f)
+		return;
+	const float Left = FMath::Max(1.0f - Missing / Yielding, 0.0f);
+	for (FLengthShare& Share : Shares)
+		Share.Fixed *= Share.bYields ? Left : 1.0f;
+}
+
 void ShareLength(float Total, TArray<FLengthShare>& Shares)
 {
 	float Weights = 0.0f;
@@ -8,6 +21,8 @@ void ShareLength(float Total, TArray<FLengthShare>& Shares)
 		Total -= Share.Fixed;
 		Weights += Share.Weight;
 	}
+	if (Total < 0.0f)
+		Economize(-Total, Shares);
 	const float PerWeight = Weights > 0.0f ? FMath::Max(Total, 0.0f) / Weights : 0.0f;
 
 	float Start = 0.0f;

@@ -19,6 +19,8 @@ struct FLengthShare
 	float Fixed = 0.0f;
 	/** Its part of what the others leave, in proportion to their weights. */
 	float Weight = 0.0f;
+	/** Takes less where there isn't enough for all. */
+	bool bYields = false;
 
 	float Start = 0.0f;
 	float Length = 0.0f;

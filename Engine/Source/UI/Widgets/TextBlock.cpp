@@ -35,17 +35,33 @@ FVector2D UTextBlock::ComputeDesiredSize()
 	const auto Measure = [this](const FString& Line) { return MeasureLine(Line); };
 	Lines = BreakIntoLines(GetShownText(), AutoWrapText && WrapTextAt == 0.0f ? WidthToWrap : WrapTextAt, Measure);
 
+	return {GetWidestLine() + FMath::Abs(ShadowOffset.X),
+		static_cast<float>(Lines.Num()) * Font.GetLineHeight() + FMath::Abs(ShadowOffset.Y)};
+}
+
+float UTextBlock::GetWidestLine() const
+{
 	float Width = 0.0f;
 	for (const FString& Line : Lines)
-		Width = FMath::Max(Width, Measure(Line));
-	return {Width + FMath::Abs(ShadowOffset.X),
-		static_cast<float>(Lines.Num()) * Font.GetLineHeight() + FMath::Abs(ShadowOffset.Y)};
+		Width = FMath::Max(Width, MeasureLine(Line));
+	return Width;
+}
+
+int32 UTextBlock::FindFontSize(float Width) const
+{
+	const float Wanted = CanShrink() ? GetWidestLine() : 0.0f;
+	// Widths that were added up and divided again may differ by a little from what was asked for.
+	constexpr float Tolerance = 0.5f;
+	if (Width <= 0.0f || Wanted <= Width + Tolerance)
+		return Font.Size;
+	return FMath::Max(FMath::FloorToInt(static_cast<float>(Font.Size) * Width / Wanted), 1);
 }
 
 void UTextBlock::ArrangeChildren(const FVector2D& Size)
 {
 	// A place of a fixed size never asked how much is needed, so the lines may not be there yet.
 	ForceLayoutPrepass();
+	ShownFontSize = FindFontSize(Size.X);
 	if (!AutoWrapText || WrapTextAt != 0.0f || Size.X == WidthToWrap)
 		return;
 	WidthToWrap = Size.X;
@@ -76,7 +92,14 @@ static FColorFade GetFade(const FSlateFontInfo& Font)
 
 void UTextBlock::PaintLine(FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const
 {
+	FSlateFontInfo Shown = Font;
+	FVector2D Place = Position;
+	if (CanShrink() && ShownFontSize < Font.Size)
+	{
+		Shown.Size = ShownFontSize;
+		Place.Y += 0.5f * (Font.GetLineHeight() - Shown.GetLineHeight());
+	}
 	if (ShadowColorAndOpacity.A > 0.0f)
-		Painter.DrawLine(Line, Font, Position + ShadowOffset, Anchor, ShadowColorAndOpacity);
-	Painter.DrawLine(Line, Font, Position, Anchor, GetFade(Font) * ColorAndOpacity);
+		Painter.DrawLine(Line, Shown, Place + ShadowOffset, Anchor, ShadowColorAndOpacity);
+	Painter.DrawLine(Line, Shown, Place, Anchor, GetFade(Shown) * ColorAndOpacity);
 }

@@ -35,6 +35,9 @@ public:
 	/** Breaks lines that are wider than this, if it isn't 0. */
 	UPROPERTY()
 	float WrapTextAt;
+	/** Writes smaller where a line is wider than the widget and may not be broken. */
+	UPROPERTY()
+	bool bShrinkToFit = false;
 
 	UFUNCTION()
 	FText GetText() const { return Text; }
@@ -60,6 +63,7 @@ public:
 	void SetJustification(ETextJustify::Type InJustification) { Justification = InJustification; }
 	UFUNCTION()
 	void SetAutoWrapText(bool bInAutoWrapText);
+	bool CanShrink() const { return bShrinkToFit && !AutoWrapText && WrapTextAt == 0.0f; }
 
 protected:
 	/** The text as it is broken into lines. */
@@ -76,4 +80,9 @@ private:
 	TArray<FString> Lines;
 	/** How wide the widget was when it was last laid out. */
 	float WidthToWrap;
+	/** The size of the font in which the lines fit. */
+	int32 ShownFontSize = 0;
+
+	float GetWidestLine() const;
+	int32 FindFontSize(float Width) const;
 };

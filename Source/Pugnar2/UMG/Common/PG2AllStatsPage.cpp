@@ -72,7 +72,7 @@ void UPG2AllStatsPage::Compare(const UPG2FighterProfile& Fighter, const UPG2Figh
 		Old[Index] = Fighter.GetStatValue(Rows[Index].Stat);
 		New[Index] = Other.GetStatValue(Rows[Index].Stat);
 	}
-	ShowBars(Old, New, GetPG2GameInstance()->GetFighterCreatorStatsManager()->GetStatMaximum(0));
+	ShowBars(Old, New);
 	for (UPG2StatsBar* Bar : StatBars)
 	{
 		if (Bar->ChangeTextRef)
@@ -81,9 +81,9 @@ void UPG2AllStatsPage::Compare(const UPG2FighterProfile& Fighter, const UPG2Figh
 	}
 }
 
-void UPG2AllStatsPage::ShowBars(const int32* Old, const int32* New, int32 Limit)
+void UPG2AllStatsPage::ShowBars(const int32* Old, const int32* New)
 {
-	int32 Largest = Limit;
+	int32 Largest = UPG2FighterCreatorStatsManager::GetBarScale(*GetPG2GameInstance());
 	for (int32 Index = 0; Index < RowCount; ++Index)
 		Largest = FMath::Max3(Largest, Old[Index], New[Index]);
 	for (int32 Index = 0; Index < FMath::Min(StatBars.Num(), RowCount); ++Index)

@@ -40,6 +40,6 @@ private:
 	UPROPERTY()
 	TArray<UPG2StatsBar*> StatBars;
 
-	/** One value for each bar. None is full below the limit. */
-	void ShowBars(const int32* Old, const int32* New, int32 Limit = 0);
+	/** One value for each bar. */
+	void ShowBars(const int32* Old, const int32* New);
 };

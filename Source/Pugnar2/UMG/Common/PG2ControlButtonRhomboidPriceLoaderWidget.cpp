@@ -37,11 +37,25 @@ FString UPG2ControlButtonRhomboidPriceLoaderWidget::GetProductPrice(const FStrin
 	return Store ? Store->GetProductDisplayPrice(InProductId) : FString();
 }
 
+void UPG2ControlButtonRhomboidPriceLoaderWidget::ShowMissing()
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerStore* Store = Game ? Game->GetControllerStore() : nullptr;
+	if (!Store || !Store->IsProductMissing(ProductId))
+		return;
+	// It may still come when the store is asked again.
+	if (LoaderImageRef)
+		LoaderImageRef->SetVisibility(ESlateVisibility::Collapsed);
+	SetButtonText(Store->GetMissingPriceText());
+}
+
 void UPG2ControlButtonRhomboidPriceLoaderWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
-	if (!bWaiting || !PollStorePrice(*this, ProductId, InDeltaTime, Countdown))
+	if (!bWaiting)
 		return;
+	if (!PollStorePrice(*this, ProductId, InDeltaTime, Countdown))
+		return ShowMissing();
 	ShowWaiting(false);
 	SetButtonText(GetProductPrice(ProductId));
 	OnPriceAvailable.Broadcast();

@@ -33,4 +33,5 @@ private:
 	float Countdown = 0.0f;
 
 	void ShowWaiting(bool bShown);
+	void ShowMissing();
 };

@@ -3,6 +3,8 @@
 #include "HUD/PG2HUDAssets.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/Texture2D.h"
+#include "UI/Widgets/Layout.h"
+#include "UI/Widgets/WidgetPainter.h"
 
 void UPG2Image::RebuildWidget()
 {
@@ -47,6 +49,21 @@ void UPG2Image::ApplyTWImageAtlas(bool bForce)
 		return;
 	SetCustomMaterialVector4AtRuntime(TEXT("WHUV"), FLinearColor(Size.X, Size.Y, Start.X, Start.Y));
 	SetCustomMaterialTextureAtRuntime(TEXT("Texture"), Texture);
+}
+
+void UPG2Image::Paint(FWidgetPainter& Painter) const
+{
+	const UTexture2D* Texture = Cast<UTexture2D>(Brush.ResourceObject);
+	if (Stretch == EStretch::Fill || !Texture)
+		return Super::Paint(Painter);
+	const FVector2D Room = Painter.GetSize();
+	const FVector2D Picture = FVector2D(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()) * Brush.UVSize;
+	const FVector2D Whole = Picture * GetStretchScale(Stretch, EStretchDirection::Both, Picture, Room);
+	const FVector2D Shown(FMath::Min(Whole.X, Room.X), FMath::Min(Whole.Y, Room.Y));
+	FSlateBrush Part = Brush;
+	Part.UVSize = Brush.UVSize * Shown / Whole;
+	Part.UVStart += (Brush.UVSize - Part.UVSize) * 0.5f;
+	Painter.DrawBrush(Part, (Room - Shown) * 0.5f, Shown, ColorAndOpacity, bGrey);
 }
 
 void UPG2Image::SetCustomMaterialTextureAtRuntime(FName InParameterName, UTexture2D* InTexture)

@@ -18,6 +18,12 @@ public:
 	/** The widget would like to be as large as the picture. */
 	UPROPERTY(EditAnywhere, BlueprintReadWrite)
 	bool bOverrideSize = true;
+	/**
+	 * How the picture lies in the widget: ScaleToFit shows all of it, ScaleToFill cuts off what hangs over, both
+	 * without pressing it. One with a material always fills the widget.
+	 */
+	UPROPERTY(EditAnywhere, BlueprintReadWrite)
+	EStretch::Type Stretch = EStretch::Fill;
 	UPROPERTY(EditAnywhere, BlueprintReadWrite)
 	UMaterialInterface* CustomMaterialToUseWithTWImageAtlas;
 
@@ -39,6 +45,7 @@ public:
 
 protected:
 	virtual void RebuildWidget() override;
+	virtual void Paint(FWidgetPainter& Painter) const override;
 
 private:
 	FString AppliedName;

@@ -10,6 +10,8 @@ class UPG2TextBlock : public UTextBlock
 	GENERATED_BODY()
 
 public:
+	UPG2TextBlock() { bShrinkToFit = true; }
+
 	UPROPERTY(EditAnywhere, BlueprintReadOnly)
 	bool bTurnOffAutomaticLanguageFontFallback = false;
 	/** The other font keeps the size of this one. */
