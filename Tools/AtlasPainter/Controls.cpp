@@ -154,7 +154,7 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half();
 	std::string Move = Name.substr(Name.find('_') + 1);
-	for (const char* End : {"_ml", "_classic", "_inwards"})
+	for (const char* End : {"_classic", "_inwards"})
 		if (Move.ends_with(End))
 			Move.resize(Move.rfind('_'));
 
@@ -173,5 +173,7 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 		Arrow(Gesture, Colour::Gold, "down");
 	else
 		Arrow(Gesture, Colour::Gold, (Side < 0) == HasWord(Name, "hook") ? "right" : "left");
-	Pen.Text(Spoken(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
+	// In the list of moves, their names stand beside them.
+	if (!Name.ends_with("_ml"))
+		Pen.Text(Spoken(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
 }

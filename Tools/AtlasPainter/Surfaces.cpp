@@ -296,7 +296,7 @@ void Motif::Rays(const FPen& Pen, FColour Tint, const std::string& Name)
 		[&](FVec P)
 		{
 			const FVec Q{(P.X - Middle.X) / Radius, (P.Y - Middle.Y) / Radius};
-			const float Side = bQuarter ? Half.X - P.X : Half.X - std::fabs(P.X);
+			const float Side = Half.X - std::fabs(P.X);
 			const float Height = bQuarter ? P.Y + Half.Y : Half.Y - std::fabs(P.Y);
 			const float Inside = std::min(Side, Height) / std::min(Half.X, Half.Y);
 			const float Left = std::clamp(1 - Q.Length(), 0.f, 1.f) * std::clamp(Inside * 3, 0.f, 1.f);
