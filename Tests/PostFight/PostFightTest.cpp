@@ -18,6 +18,7 @@
 #include "Social/PG2ControllerAchievements.h"
 #include "Store/PG2VipManager.h"
 #include "World/GameplayStatics.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -125,7 +126,11 @@ TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
 			EStarChampionshipClass::ESCC_OPEN_CLASS);
 	FPG2Tournament Ended;
 	Ended.TournamentClass = TEXT("OpenClass");
-	Open.OnTournamentEnds(Ended, Open.GetState().GetPackedScore(), 1);
+	// Only those are rewarded who boxed until the last day.
+	FStarChampionshipScore Score;
+	Score.bActive = true;
+	Score.Day = PG2Utils::GetWeekDayFromUnixTime(Ended.GetRoomEnd() - 1);
+	Open.OnTournamentEnds(Ended, Score.Encode(), 1);
 	ASSERT_TRUE(Open.HasRewardsToClaim());
 	End(EFightResult::EFR_Lose, 2, 0);
 	ShowPanel();

@@ -64,6 +64,15 @@ CanvasPanel
 	EXPECT_NEAR((Text.Min.Y + Text.Max.Y) * 0.5f, 150.0f, 4.0f);
 }
 
+TEST_F(PaintTest, LongLabelsShrinkToTheirRoom)
+{
+	Show(TEXT("CanvasPanel\n\tTextBlock [Offsets=100,100,200,100] Text=\"HOHOHOHOHOHOHOHO\" Font.Size=60 "
+			  "bShrinkToFit=true\n"));
+	const FIntRect Text = FindBright(Draw(), {0, 0, 960, 300});
+	EXPECT_GT(Text.Width(), 70);
+	EXPECT_LE(Text.Max.X, 152);
+}
+
 TEST_F(PaintTest, SmallLettersNeedNoMoreThanTheyWereMeasured)
 {
 	Show(TEXT("CanvasPanel\n\tTextBlock Small [Offsets=20,20,900,50] Text=\"HUNDREDS OF SMALL LETTERS\"\n"));
