@@ -4,6 +4,7 @@
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/FightTuning.h"
 
 /** Two boxers of 100 health, and what goes on between them. */
 struct FRingFixture : FFightFixture
@@ -15,6 +16,8 @@ struct FRingFixture : FFightFixture
 
 	FRingFixture() : A(Boxer), B(Opponent)
 	{
+		// A game that was here before has left those that ship.
+		ResetFightTuningConstants();
 		Fight->Knockdown = Knockdown = GetWorld()->SpawnActor<APG2FightKDMinigame>();
 		Fight->Clinch = Clinch = GetWorld()->SpawnActor<APG2FightClinchMinigame>();
 		for (APG2BoxerFight* Each : {A, B})

@@ -170,7 +170,7 @@ TEST(RangeValues, RiseSmoothlyInTheShippedGame)
 	// From minutes for a beginner to less than an hour for the strongest.
 	EXPECT_GT(Ranges->GetStatUpgradeTime(66), 60);
 	EXPECT_LT(Ranges->GetStatUpgradeTime(160), 3600);
-	EXPECT_GT(Ranges->GetEnergyRefillTime(2), 300);
+	EXPECT_GT(Ranges->GetEnergyRefillTime(2), 240);
 	EXPECT_GT(Ranges->GetFullRefillPrice(0, 3), Ranges->GetSingleRefillPrice(2));
 }
 

@@ -240,7 +240,7 @@ TEST_F(ShopInventory, PricesFollowBandChapterAndPromotion)
 		{TEXT("glo_com01_01"), 0, 300, ECurrencyType::ECT_Coins, 75},
 		{TEXT("glo_com01_01"), 15, 255, ECurrencyType::ECT_Coins, 75},
 		{TEXT("unique_gloves_1"), 0, 1000, ECurrencyType::ECT_Coins, 250},
-		{TEXT("premium_set_gloves_8"), 50, 15, ECurrencyType::ECT_Gems, 1500},
+		{TEXT("glo_leg03_01"), 50, 55, ECurrencyType::ECT_Gems, 5500},
 		{TEXT("hair_2"), 0, 400, ECurrencyType::ECT_Coins, 0},
 		{TEXT("nothing"), 0, 0, ECurrencyType::ECT_None, 0},
 	};

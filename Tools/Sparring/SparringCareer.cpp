@@ -35,7 +35,6 @@ FWay Walk(FSparringHall& Hall, char Chapter, int32 Player)
 			{
 				++Tries;
 				bWon = Hall.Box(Place, GetWaysToBox()[0], Player * 1000 + Town * 100 + Fight * 20 + Tries).Won == 1.0f;
-				Hall.LetGameAdapt();
 			}
 		}
 	}

@@ -10,7 +10,6 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
-#include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetFiles.h"
 #include "Options.h"
@@ -29,8 +28,8 @@ namespace
 {
 /** The mean of his statistics, gear included, that somebody who trains has in the first and in the sixth town. */
 constexpr int32 ChapterCount = 5;
-constexpr int32 UsualStats[2][ChapterCount][2] = {{{65, 73}, {74, 82}, {83, 92}, {93, 107}, {108, 126}},
-	{{127, 135}, {138, 158}, {161, 183}, {185, 199}, {200, 211}}};
+constexpr int32 UsualStats[2][ChapterCount][2] = {{{65, 73}, {74, 84}, {86, 96}, {97, 111}, {112, 130}},
+	{{131, 140}, {143, 165}, {168, 193}, {197, 215}, {218, 234}}};
 }
 
 FSparringHall::FSparringHall()
@@ -151,12 +150,6 @@ void FSparringHall::PrepareFighter(const FSparringFight& Place)
 			Fighter->RaiseSpecialMoveLevel(Move);
 	}
 	OpenStage(Place);
-}
-
-void FSparringHall::LetGameAdapt()
-{
-	UPG2ControllerGameDifficulty* Difficulty = Game->GetControllerGameDifficulty();
-	Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 }
 
 void FSparringHall::ForgetAdaptation()

@@ -55,8 +55,7 @@ public:
 	const FEventOpponent* FindOpponent(const FSparringFight& Place);
 	int32 GetPlayerStats(const FSparringFight& Place) const;
 	FSparringResult Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
-	/** The game learns from the last fight how strong the next opponent should be. */
-	void LetGameAdapt();
+	/** Each fight tells the game how strong the next opponent should be. */
 	void ForgetAdaptation();
 
 private:

@@ -125,6 +125,7 @@ FCell Measure(FSparringHall& Hall, const FSparringFight& Fight, const FWayToBox&
 	Copy(Opponent->AIProfile, Cell.Mind, sizeof(Cell.Mind));
 	for (int32 Seed = 1; Seed <= Seeds; ++Seed)
 	{
+		Hall.ForgetAdaptation();
 		const FSparringResult Result = Hall.Box(Fight, Way, Seed);
 		Cell.Won += Result.Won;
 		Cell.Knockouts += Result.bKnockedOut;

@@ -181,7 +181,8 @@ void APG2BoxerFight::FinishAction(float Delay, float BlendOutTime)
 	// Another machine's boxer goes on when that one says so.
 	if (!HasAuthority())
 		return;
-	if (NextAction == EActionType::AT_ActionNone && BlockActionPending == EActionType::AT_Block)
+	if (NextAction == EActionType::AT_ActionNone && BlockActionPending == EActionType::AT_Block
+		&& !GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		NextAction = EActionType::AT_Block;
 	if (IsDodgeMove(Movement) && Haymaker.State != EHaymaker::HS_None)
 	{

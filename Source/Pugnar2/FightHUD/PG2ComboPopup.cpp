@@ -26,7 +26,7 @@ const TCHAR* GetCheer(int32 Hits)
 UPG2ComboPopup* UPG2ComboPopup::Create(
 	UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& Room, bool bMirrored)
 {
-	constexpr float DigitsWidth = 0.26f;
+	constexpr float DigitsWidth = 0.36f;
 	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Parent->Owner->Images);
 	UPG2ComboPopup* Popup = Make<UPG2ComboPopup>(Parent);
 	Popup->Home = Place;

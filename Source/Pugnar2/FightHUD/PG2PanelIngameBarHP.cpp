@@ -20,7 +20,7 @@ namespace
 {
 constexpr FLinearColor BloodColor{0.35f, 0.0f, 0.0f, 0.8f};
 constexpr FLinearColor ActionTextColor{1.0f, 0.7157f, 0.0f, 1.0f};
-constexpr FLinearColor SpecialMoveTextColor{0.2159f, 0.5029f, 1.0f, 1.0f};
+constexpr FLinearColor SpecialMoveTextColor{0.5f, 0.85f, 1.0f, 1.0f};
 
 /** In parts of the screen's height, from the middle of the splash. */
 struct FBloodDrop
