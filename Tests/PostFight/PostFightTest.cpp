@@ -15,10 +15,10 @@
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerAchievements.h"
 #include "Store/PG2VipManager.h"
 #include "World/GameplayStatics.h"
-#include "Shared/PG2Utils.h"
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Support/GameFixture.h"
 #include "Training/PG2ControllerMinigames.h"
@@ -20,6 +21,7 @@ struct FMinigameRun : testing::Test
 	void Enter(bool bInCareer, bool bKnowsIt = true)
 	{
 		Instance = Game.Start<UPG2GameInstance>();
+		Game.Tick(0.5f, 0.1f);
 		Instance->InitControllers();
 		Bag = Cast<APG2MinigameHeavybag>(Open(EMinigameType::MT_HeavyBag, bInCareer, bKnowsIt));
 		ASSERT_TRUE(Bag);
@@ -56,6 +58,21 @@ TEST_F(FMinigameRun, EveryPointTrainsTheFighter)
 	EXPECT_TRUE(Result->bBestScore);
 	EXPECT_EQ(GetPoints(), Before + Score);
 	EXPECT_EQ(Instance->GetPlayerProfile()->GetHeavyBagRecord().Best, Score);
+}
+
+TEST_F(FMinigameRun, TheClassThatOneChoseLearnsItsStrongSideFaster)
+{
+	Enter(false);
+	const FPerk* HeavyHands = UPG2ControllerItems::Get()->FindPerk(TEXT("perk_sila"));
+	ASSERT_TRUE(HeavyHands);
+	UPG2FighterProfile* Fighter = Instance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter->Inventory.Perks[static_cast<int32>(HeavyHands->PerkType)] = 1;
+	const int64 Before = GetPoints();
+	Bag->SetAutoInput(true);
+	Bag->StartMinigame();
+	Game.Tick(8.0f, 0.05f);
+	Bag->ExitMinigame();
+	EXPECT_EQ(GetPoints(), Before + Bag->GetScore() + FMath::CeilToInt(Bag->GetScore() * 0.05f));
 }
 
 TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)

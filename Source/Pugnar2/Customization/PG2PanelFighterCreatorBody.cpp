@@ -40,7 +40,7 @@ void UPG2PanelFighterCreatorBody::Build()
 	SkinToneSlider =
 		MakeSlider(ToneTile, TEXT("area_text_slider_name"), TEXT("volume_bar"), GetCreatorText(TEXT("SKIN TONE")));
 	SkinToneSlider->OnValueChanged.AddWeakLambda(this,
-		[this](UPG2ControlSlider*, float X, float)
+		[](UPG2ControlSlider*, float X, float)
 		{
 			if (APG2SceneManager* Scene = APG2SceneManager::Get())
 				Scene->SetSkinTone(X);

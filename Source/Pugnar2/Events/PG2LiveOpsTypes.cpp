@@ -193,7 +193,7 @@ FString FLiveOpsTask::GetDescription(bool bAllBoxingNights) const
 	default:
 		break;
 	}
-	return GetText(Texts, Key).Replace(TEXT("<X>"), *FString::FromInt(Target)).Replace(TEXT("<Y>"), *ParamText);
+	return GetCountedText(Texts, Key, Target).Replace(TEXT("<Y>"), *ParamText);
 }
 
 // --- Tasks

@@ -78,8 +78,7 @@ FString UPG2PanelPause::GetSurrenderQuestion() const
 	const int32 Cost = GetConditionPenalty();
 	if (Cost == 0)
 		return Question;
-	const FString Penalty = GetText(TEXT("YOU WILL LOSE 1 CONDITION POINT"));
-	return Question + TEXT("\n") + Penalty.Replace(TEXT("1"), *FString::FromInt(Cost));
+	return Question + TEXT("\n") + GetCountedText(TEXT("PAUSE"), TEXT("YOU WILL LOSE 1 CONDITION POINT"), Cost);
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)

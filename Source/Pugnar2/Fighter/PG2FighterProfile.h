@@ -257,6 +257,8 @@ public:
 	void OnPunchLanded(EActionType Punch, UWorld* World);
 	/** The first effect of this kind among those of the worn items; null without one. */
 	const UPG2BoostEffect* FindEquippedPerk(EBoostEffect Effect) const;
+	/** By how many percent a talent of the catalogue helps at the level that the fighter has; 0 without it. */
+	float GetTalent(const FString& PerkUID) const;
 	/** Boosts that the player picked, the last one first. */
 	const TArray<FString>& GetBoostHistory() const { return BoostHistory; }
 	void RememberBoost(const FString& BoostUID);

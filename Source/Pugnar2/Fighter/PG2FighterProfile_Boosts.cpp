@@ -147,3 +147,14 @@ const UPG2BoostEffect* UPG2FighterProfile::FindEquippedPerk(EBoostEffect Effect)
 	}
 	return nullptr;
 }
+
+float UPG2FighterProfile::GetTalent(const FString& PerkUID) const
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const FPerk* Perk = Catalogue ? Catalogue->FindPerk(PerkUID) : nullptr;
+	TArray<FString> Percents;
+	if (Perk)
+		Perk->ForEachLvlDescValues.ParseIntoArray(Percents, TEXT(","));
+	const int32 Level = Perk ? Inventory.Perks[static_cast<int32>(Perk->PerkType)] : 0;
+	return Level > 0 && !Percents.IsEmpty() ? FCString::Atof(*Percents[FMath::Min(Level, Percents.Num()) - 1]) : 0.0f;
+}

@@ -306,8 +306,7 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 	if (bVersionTooOld)
 		return LoadingHud->ShowPopupGameOutdated();
 
-	const auto GetText = [](const TCHAR* Key, const TCHAR* Table = TEXT("ERRORMESSAGES"))
-	{ return ::GetText(Table, Key); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("ERRORMESSAGES"), Key); };
 	const FSimpleDelegate Restart = FSimpleDelegate::CreateUObject(this, &UPG2ControllerGameLaunch::RestartSequence);
 	if (bMaintenance)
 	{
@@ -325,7 +324,7 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 		LoadingHud->ShowMessagePopup(true,
 			{{SMK_StoredString, TEXT("PG2 REQUIRES NET")}, {SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR_1"))},
 				PlayOffline, {SMK_RightButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
-				{SMK_Message, GetText(TEXT("PG2 REQUIRES NET"), TEXT("POPUPS"))}});
+				{SMK_Message, ::GetText(TEXT("POPUPS"), TEXT("PG2 REQUIRES NET"))}});
 	else
 		LoadingHud->ShowMessagePopup(true,
 			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))}, PlayOffline,

@@ -5,6 +5,8 @@
 #include "Items/ItemKinds.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include <numeric>
+
 namespace
 {
 
@@ -145,16 +147,16 @@ int32 UPG2ControllerItems::GetStatBonusValue(
 
 int32 UPG2ControllerItems::GetTotalBonus(EFighterStat Stat, const FItemList& Items)
 {
-	int32 Bonus = 0;
-	TSet<const FCustomizableSet*> Sets;
+	// Of things for the same place, and of whole sets, a boxer can only wear one.
+	int32 Bonuses[static_cast<int32>(ECustomizableAppearanceType::ECAT_Max) + 1] = {}, SetBonus = 0;
 	for (const FCustomizable* Item : Items)
 	{
-		Bonus += Item->GetStatBonusAtLevel(Stat, 0);
-		Sets.Add(Item->OwningSet);
+		int32& Bonus = Bonuses[static_cast<int32>(Item->Category)];
+		Bonus = FMath::Max(Bonus, Item->GetStatBonusAtLevel(Stat, 0));
+		if (Item->OwningSet && Item->OwningSet->BonusType == Stat)
+			SetBonus = FMath::Max<int32>(SetBonus, Item->OwningSet->BonusValue);
 	}
-	for (const FCustomizableSet* Set : Sets)
-		Bonus += Set && Set->BonusType == Stat ? Set->BonusValue : 0;
-	return Bonus;
+	return std::accumulate(std::begin(Bonuses), std::end(Bonuses), SetBonus);
 }
 
 EFighterStat UPG2ControllerItems::GetSetBonusStat(const FItemList& Items)

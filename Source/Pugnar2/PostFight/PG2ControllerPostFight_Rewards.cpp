@@ -201,8 +201,10 @@ void UPG2ControllerPostFight::GrantPostFightRewards()
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	if (!Fighter)
 		return;
-	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraExpAfterFight))
-		GiveExperience(FMath::TruncToInt(SummaryData.Experience * Perk->Value / Percent));
+	const UPG2BoostEffect* Item = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraExpAfterFight);
+	const float ExtraExperience = (Item ? Item->Value : 0.0f) + Fighter->GetTalent(TEXT("perk_xp"));
+	if (ExtraExperience > 0.0f)
+		GiveExperience(FMath::TruncToInt(SummaryData.Experience * ExtraExperience / Percent));
 	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraCoinsAfterFight))
 		GiveCoins(FMath::TruncToInt(SummaryData.CoinsOfFight * Perk->Value / Percent), TEXT("PostFightItemBoost"));
 }

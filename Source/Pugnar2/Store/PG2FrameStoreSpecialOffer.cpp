@@ -85,8 +85,7 @@ UPG2ControlButtonRhomboid* UPG2FrameStoreSpecialOffer::MakeTrialButton()
 		*Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
 	const int32 Left = ItemTrial::GetFightsLeft(Fighter, *Item);
 	if (Left > 0)
-		Write(TEXT("area_btn_read_more"),
-			GetText(TEXT("STORE"), TEXT("TRIAL_LEFT")).Replace(TEXT("<X>"), *FString::FromInt(Left)),
+		Write(TEXT("area_btn_read_more"), GetCountedText(TEXT("STORE"), TEXT("TRIAL_LEFT"), Left),
 			UPG2HUDAssets::Get()->FontHandle40, PaletteWhite);
 	if (Left > 0 || TryOutNumber < 1 || !ItemTrial::CanStart(Fighter, *Item))
 		return nullptr;

@@ -297,8 +297,11 @@ FMinigameResult APG2MinigameTraining::MakeResult() const
 	Result.TotalTime = TotalTime;
 	Result.TimeBonusSeconds = TimeBonusSeconds;
 	Result.ExperienceGained = ExperienceGained;
-	Result.BonusExperience =
-		FMath::CeilToInt(static_cast<float>(ExperienceGained) * GetPerk(EBoostEffect::EBE_MoreGymXP) / 100.0f);
+	constexpr const TCHAR* Talents[] = {TEXT("perk_sila"), TEXT("perk_stamina"), TEXT("perk_speed")};
+	const float Talent =
+		TrainedFighterProfile ? TrainedFighterProfile->GetTalent(Talents[static_cast<int32>(Result.Stat)]) : 0.0f;
+	Result.BonusExperience = FMath::CeilToInt(
+		static_cast<float>(ExperienceGained) * (GetPerk(EBoostEffect::EBE_MoreGymXP) + Talent) / 100.0f);
 	Result.LevelsEarned = LevelsEarned;
 	Result.StatLevelStart = StatLevelStart;
 	Result.StatProgressStart = StatProgressStart;
