@@ -36,8 +36,6 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 	// A finger is a finger and the mouse the mouse; SDL would report each as the other, too.
 	SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-	// What the processor painted goes straight to the screen.
-	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 	// Without a display SDL would open a window that nobody can see.
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
 	{
@@ -47,6 +45,9 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 		return {};
 	}
 	SurviveComplaints();
+	// What the processor painted goes straight to the screen, where there is a way.
+	if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") == 0)
+		SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 	// Nobody shall see it before it is known to stay.
 	SDL_Window* Window = FGraphicsCard::IsWanted() ? MakeWindow(Size, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN) : nullptr;
 	if (Window && !FGraphicsCard::OpenFor(Window))
