@@ -84,6 +84,7 @@ TEST_P(CanvasTest, PlacesAndMirrorsTiles)
 	} const Cases[] = {
 		{{40, 40}, {20, 20}, Zero, One, FColor::Red, FColor::White},
 		{{60, 40}, {-20, 20}, Zero, One, FColor::Green, FColor::Blue},
+		{{60, 40}, {-19, 20}, Zero, One, FColor::Green, FColor::Blue},
 		{{40, 60}, {20, -20}, Zero, One, FColor::Blue, FColor::Green},
 		{{40, 40}, {20, 20}, One, Zero, FColor::White, FColor::Red},
 		{{40, 40}, {20, 20}, {0.5f, 0.0f}, {1.0f, 0.5f}, FColor::Green, FColor::Green},

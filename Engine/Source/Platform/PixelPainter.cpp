@@ -164,9 +164,10 @@ void MixLevelRow(const FRow& Row, int32 MostU, int32 MostV)
 {
 	constexpr int32 MostTexels = 4096;
 	FColor Between[MostTexels + 3];
-	const auto Clamp = [MostU](int32 U) { return FMath::Clamp(U, 0, MostU); };
-	const int32 Start = Clamp(Row.U), End = Clamp(Row.U + (Row.Count - 1) * Row.UStep);
-	const int32 First = FMath::Min(Start, End) >> 16, Count = (FMath::Max(Start, End) >> 16) + 2 - First;
+	const int32 Start = FMath::Clamp(Row.U, 0, MostU);
+	const int32 End = FMath::Clamp(Row.U + (Row.Count - 1) * Row.UStep, 0, MostU);
+	const int32 LeastU = FMath::Min(Start, End), FurthestU = FMath::Max(Start, End);
+	const int32 First = LeastU >> 16, Count = (FurthestU >> 16) + 2 - First;
 	if (Count > MostTexels)
 		return MixSlantedRow<Mix>(Row, MostU, MostV);
 	const int32 V = FMath::Clamp(Row.V, 0, MostV);
@@ -177,7 +178,9 @@ void MixLevelRow(const FRow& Row, int32 MostU, int32 MostV)
 		Store(Between + Texel, Lerp(Load(Upper + Texel), Load(Lower + Texel), Down));
 	const auto Take = [&](int32 Pixel)
 	{
-		const int32 A = Clamp(Row.U + Pixel * Row.UStep), B = Clamp(Row.U + (Pixel + 1) * Row.UStep);
+		// The last one may have no neighbour.
+		const int32 A = FMath::Clamp(Row.U + Pixel * Row.UStep, LeastU, FurthestU);
+		const int32 B = FMath::Clamp(Row.U + (Pixel + 1) * Row.UStep, LeastU, FurthestU);
 		return LerpNeighbours(
 			Load(Between + (A >> 16) - First), Load(Between + (B >> 16) - First), A >> 8 & 0xFF, B >> 8 & 0xFF);
 	};
