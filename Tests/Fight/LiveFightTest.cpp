@@ -130,91 +130,96 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 	EXPECT_TRUE(
 		Shown.ContainsByPredicate([](const FMoment& Moment) { return Moment.Values[FGameProcess::Clinch] > 0.0f; }));
 }
+
+/** Another process may have been dealt that test. */
+bool WillRun(const std::string& Test)
+{
+	const testing::UnitTest& All = *testing::UnitTest::GetInstance();
+	for (int Suite = 0; Suite < All.total_test_suite_count(); ++Suite)
+	{
+		const testing::TestSuite& Tests = *All.GetTestSuite(Suite);
+		for (int Index = 0; Index < Tests.total_test_count(); ++Index)
+		{
+			const testing::TestInfo& Info = *Tests.GetTestInfo(Index);
+			if (Test == Info.name())
+				return Info.should_run();
+		}
+	}
+	return false;
 }
 
-/** All of them are fought at the same time, since they take a while. */
-class LiveFight : public testing::Test
-{
-protected:
-	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp, GivenUpLate;
+const TCHAR* const Patient = TEXT("net.Silence 60");
 
-	static void SetUpTestSuite()
+/** Whole fights take a while, so they go on while other tests run. */
+struct FWholeFights : testing::Environment
+{
+	TUniquePtr<FMatch> Good, Bad, GivenUp, GivenUpLate;
+
+	void SetUp() override
 	{
-		const TCHAR* const Patient = TEXT("net.Silence 60");
 		if (WillRun("BothMachinesSeeTheSameMatch"))
 		{
 			Good = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient});
 			Bad = MakeUnique<FMatch>(
 				"Live/Host.play", TArray<FString>{Patient, TEXT("net.Delay 150"), TEXT("net.Loss 5")});
 		}
-		if (WillRun("WhoIsLeftAloneHasWonAndGoesHome"))
-			Broken = MakeUnique<FMatch>("Live/Alone.play");
 		if (WillRun("WhoGivesUpHasLostAndBothSeeTheEnd"))
 		{
 			GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
 			GivenUpLate = MakeUnique<FMatch>("Live/SurrenderLate.play", TArray<FString>{Patient}, "Live/Alone.play");
 		}
 	}
-	/** Another process may have been dealt that test. */
-	static bool WillRun(const std::string& Test)
+	void TearDown() override
 	{
-		const testing::TestSuite& Suite = *testing::UnitTest::GetInstance()->current_test_suite();
-		for (int Index = 0; Index < Suite.total_test_count(); ++Index)
-		{
-			if (Suite.GetTestInfo(Index)->name() == Test)
-				return Suite.GetTestInfo(Index)->should_run();
-		}
-		return false;
-	}
-	static void TearDownTestSuite()
-	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp, &GivenUpLate})
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &GivenUp, &GivenUpLate})
 			Match->Reset();
 	}
 };
+FWholeFights& Fights = static_cast<FWholeFights&>(*testing::AddGlobalTestEnvironment(new FWholeFights));
+}
 
-TEST_F(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
+TEST(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 {
-	// It begins now, so that nobody misses the entrance.
 	FMatch Match("Live/Guest.play", {}, "Live/Deserted.play");
 	ASSERT_TRUE(Match.WaitFor(EFightState::FS_Entrance));
 	Match.Host.Kill();
 	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
 }
 
-TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
+TEST(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 {
-	ASSERT_TRUE(Broken->WaitFor(EFightState::FS_Fight));
+	FMatch Match("Live/Alone.play");
+	ASSERT_TRUE(Match.WaitFor(EFightState::FS_Fight));
 	// Nobody but the guest has a say in it.
-	FLocalPort::SendRandomBytes(Broken->Port, 2000);
+	FLocalPort::SendRandomBytes(Match.Port, 2000);
 	std::this_thread::sleep_for(std::chrono::seconds(3));
-	EXPECT_EQ(Broken->Guest.ReadMoments().Last().GetPhase(), EFightState::FS_Fight);
+	EXPECT_EQ(Match.Guest.ReadMoments().Last().GetPhase(), EFightState::FS_Fight);
 
-	Broken->Guest.Kill();
-	EXPECT_EQ(Broken->Host.Wait(Patience), 0);
-	EXPECT_EQ(GetResult(Broken->Host), EFightResult::EFR_WinBySurrender);
+	Match.Guest.Kill();
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinBySurrender);
 }
 
-TEST_F(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
+TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 {
-	EXPECT_EQ(GivenUp->Guest.Wait(Patience), 0);
-	EXPECT_EQ(GivenUp->Host.Wait(Patience), 0);
-	EXPECT_EQ(GetResult(GivenUp->Host), EFightResult::EFR_WinBySurrender);
-	EXPECT_EQ(GetResult(GivenUp->Guest), EFightResult::EFR_Lose);
+	EXPECT_EQ(Fights.GivenUp->Guest.Wait(Patience), 0);
+	EXPECT_EQ(Fights.GivenUp->Host.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Fights.GivenUp->Host), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GetResult(Fights.GivenUp->Guest), EFightResult::EFR_Lose);
 	// The jury of the last round has no say in it.
-	EXPECT_EQ(GivenUpLate->Host.Wait(Patience), 0);
-	EXPECT_EQ(GivenUpLate->Guest.Wait(Patience), 0);
-	EXPECT_EQ(GetResult(GivenUpLate->Host), EFightResult::EFR_Lose);
-	EXPECT_EQ(GetResult(GivenUpLate->Guest), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(Fights.GivenUpLate->Host.Wait(Patience), 0);
+	EXPECT_EQ(Fights.GivenUpLate->Guest.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Fights.GivenUpLate->Host), EFightResult::EFR_Lose);
+	EXPECT_EQ(GetResult(Fights.GivenUpLate->Guest), EFightResult::EFR_WinBySurrender);
 }
 
-TEST_F(LiveFight, BothMachinesSeeTheSameMatch)
+TEST(LiveFight, BothMachinesSeeTheSameMatch)
 {
-	for (const TUniquePtr<FMatch>* Match : {&Good, &Bad})
+	for (const TUniquePtr<FMatch>* Match : {&Fights.Good, &Fights.Bad})
 	{
 		EXPECT_EQ((*Match)->Host.Wait(Patience), 0);
 		EXPECT_EQ((*Match)->Guest.Wait(Patience), 0);
 	}
-	ExpectSameFight(*Good, 0.3);
-	ExpectSameFight(*Bad, 0.5);
+	ExpectSameFight(*Fights.Good, 0.3);
+	ExpectSameFight(*Fights.Bad, 0.5);
 }
