@@ -57,9 +57,10 @@ static void AnswerChallenges(FTestGameServer& Server, const std::atomic<bool>& b
 		{
 			// The list of messages has this one only.
 			const size_t Begin = Message.find("[{") + 2;
-			Server.Push(EServerPush::GetMessagesListener,
-				"{\"sid\":" + std::to_string(FTestGameServer::AccountId) + ",\"t\":1767601004,"
-					+ Message.substr(Begin, Message.rfind("}]") + 1 - Begin));
+			std::string Words = Message.substr(Begin, Message.rfind("}]") + 1 - Begin);
+			const std::string Player = "\"aid\":" + std::to_string(FTestGameServer::AccountId);
+			Words.replace(Words.find(Player), Player.size(), "\"aid\":1004");
+			Server.Push(EServerPush::GetMessagesListener, "{\"sid\":1004,\"t\":1767601004," + Words);
 		}
 	}
 }

@@ -207,8 +207,9 @@ FPlay::EResult FPlay::WaitFor(bool bArrived, float Seconds)
 {
 	if (bArrived)
 		return EResult::Done;
-	// Ten seconds of the game can be over before a server has turned round.
-	if (bInCompany && Time > Seconds / 2)
+	// Ten seconds of the game can be over before a server has turned round, so he gets some of ours in the end.
+	constexpr float LastSeconds = 5.0f;
+	if (bInCompany && Time > Seconds - LastSeconds)
 		std::this_thread::sleep_for(std::chrono::milliseconds(50));
 	if (Time < Seconds)
 		return EResult::Waiting;
