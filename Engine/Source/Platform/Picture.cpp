@@ -65,6 +65,8 @@ FIntPoint FindJpegSize(const TArray<uint8>& Bytes)
 
 FPicture ReadPicture(const TArray<uint8>& Bytes, const FString& Name)
 {
+	// Several threads read pictures, and the first one would make it ready for all of them.
+	[[maybe_unused]] static const int Ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
 	SDL_Surface* Read = nullptr;
 	if (IsCutOffPng(Bytes))
 		SDL_SetError("it is cut off");

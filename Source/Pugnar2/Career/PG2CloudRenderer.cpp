@@ -144,6 +144,15 @@ void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, flo
 			Puff.Colour.CopyWithNewOpacity(Puff.Colour.A * DrawAlpha));
 		++DrawnCount;
 	}
+	if (DrawnCount == 0)
+		return;
+	PaintSmall(Drawer, Quads);
+	const FVector2D Pixels(SmallPicture->GetSurfaceWidth(), SmallPicture->GetSurfaceHeight());
+	Drawer.DrawImage(SmallPicture, DrawPosition, Size, FVector2D(), Pixels, FVector2D(), FLinearColor::White);
+}
+
+void UPG2CloudRenderer::PaintSmall(UTWDraw& Drawer, FParticleQuads& Quads)
+{
 	constexpr float Shrinking = 4.0f;
 	const FIntPoint Pixels(FMath::CeilToInt(Size.X / Shrinking), FMath::CeilToInt(Size.Y / Shrinking));
 	if (!SmallPicture || !(SmallPicture->GetSize() == Pixels))
@@ -165,5 +174,4 @@ void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, flo
 				});
 		});
 	SmallPicture->Resource->SetContent(MoveTemp(Content));
-	Drawer.DrawImage(SmallPicture, DrawPosition, Size, FVector2D(), FVector2D(Pixels.X, Pixels.Y), FVector2D(), FLinearColor::White);
 }

@@ -3,7 +3,10 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2CloudRenderer.generated.h"
 
+class FParticleQuads;
+class UCanvas;
 class UTWHUDImage;
+class UTextureRenderTarget2D;
 
 /** Clouds that drift over the career map, but not on weak devices. Each is an ellipse full of faint, turning puffs. */
 UCLASS()
@@ -53,9 +56,9 @@ private:
 	TArray<UTWHUDImage*> CloudTextures;
 	/** Clouds have no edges, so a small picture of them is enough. */
 	UPROPERTY()
-	class UTextureRenderTarget2D* SmallPicture = nullptr;
+	UTextureRenderTarget2D* SmallPicture = nullptr;
 	UPROPERTY()
-	class UCanvas* SmallCanvas = nullptr;
+	UCanvas* SmallCanvas = nullptr;
 	FPuff Puffs[MaxPuffs];
 	int32 PuffCount = 0;
 	int32 DrawnCount = 0;
@@ -64,6 +67,7 @@ private:
 	float Time = 0.0f;
 	float Scale = 1.0f;
 
+	void PaintSmall(UTWDraw& Drawer, FParticleQuads& Quads);
 	void Generate(bool bAtEdges, int32 Target);
 	FVector2D PickEdgePlace(const FVector2D& CloudSize);
 	void AddCloud(int32 Area, const FVector2D& Centre, FVector2D CloudSize);
