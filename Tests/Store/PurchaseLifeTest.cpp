@@ -108,6 +108,16 @@ protected:
 			GetProfile()->GetOwnedItemCount(TEXT("GOLD"))};
 	}
 };
+
+class StartWithoutStore : public PurchaseLife
+{
+protected:
+	void SetUp() override
+	{
+		FShopFixture::SetUp();
+		Open();
+	}
+};
 }
 
 TEST_F(PurchaseLife, RestoringGivesThingsOnceAndMoneyNever)
@@ -173,6 +183,19 @@ TEST_F(PurchaseLife, WhatIsApprovedLateArrivesAndCounts)
 	FScriptedStore::Get().Approve(Bundle + TEXT("diamonds_5"));
 	Restore();
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 1400);
+}
+
+TEST_F(StartWithoutStore, WhatWasPaidArrivesWithThePrices)
+{
+	const int32 Gems = GetProfile()->GetGems();
+	FScriptedStore::Get().Approve(Bundle + TEXT("diamonds_5"));
+	WaitDays(0);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems);
+	// The player is back in the net and looks into the shop.
+	Sell(TEXT("diamonds_5"));
+	Store->TriggerQuery();
+	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
 }
 
 TEST_F(PurchaseLife, ArrivesInTheProfileThatStays)

@@ -186,6 +186,8 @@ void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<F
 	bAnswered = true;
 	if (IsStoreSuccess(Result))
 	{
+		// As long as the store couldn't be reached, nobody knew what had been paid for meanwhile.
+		bFinishAfterQuery |= Prices.IsEmpty();
 		Prices.Empty();
 		for (const FStoreProduct& Product : Found)
 		{
