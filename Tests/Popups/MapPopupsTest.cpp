@@ -1,5 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Console.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2Customizable.h"
@@ -7,8 +8,11 @@
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Popups/PG2PopupRateUs.h"
 #include "Popups/PG2PopupUpdateReward.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -148,4 +152,22 @@ TEST(MenuBoxerReaction, HasANameForEverythingThatCanBeWorn)
 		Key.Action = TEXT("Preview");
 		EXPECT_NE(Key.FindReaction(), EMenuBoxerReactionAnim::MBRA_None) << Category;
 	}
+}
+
+TEST_F(MapPopups, ARewardIsDoubledOnceAndAsSoonAsTheVideoIsOver)
+{
+	TArray<FString> Claimed;
+	UPG2PopupDoubleRewardWidget::Open(*Game.GetHUD(), TEXT("Coins 50"),
+		FPG2OnRewardClaimed::CreateLambda([&Claimed](const FString& Reward) { Claimed.Add(Reward); }));
+	auto* Popup =
+		Cast<UPG2PopupDoubleRewardWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Popup);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Popup->DoubleRewardButtonRef->ButtonRef->SimulateClick();
+	Game.Run(5.0f);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+	EXPECT_TRUE(Claimed == TArray<FString>{TEXT("Coins 100")});
+	Popup->ClaimDoubleRewardButtonRef->ButtonRef->SimulateClick();
+	EXPECT_EQ(Claimed.Num(), 1);
+	EXPECT_FALSE(IsShown(UPG2PopupDoubleRewardWidget::StaticClass()));
 }

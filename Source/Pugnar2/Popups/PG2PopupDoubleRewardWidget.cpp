@@ -85,6 +85,8 @@ void UPG2PopupDoubleRewardWidget::OnVideoFinished(bool bWatched)
 	FString Kind, Amount;
 	Reward.Split(TEXT(" "), &Kind, &Amount);
 	Reward = FString::Printf(TEXT("%s %d"), *Kind, FCString::Atoi(*Amount) * 2);
+	// Whoever ends the game before he takes it hasn't watched for nothing.
+	std::exchange(OnClaimed, {}).ExecuteIfBound(Reward);
 	GetPG2GameInstance()->GetTimerManager().SetTimer(DoubledTimer,
 		FTimerDelegate::CreateUObject(this, &UPG2PopupDoubleRewardWidget::ShowDoubledReward), Delay, false);
 }
