@@ -1,3 +1,6 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Core/Clock.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerBoxingPass.h"
@@ -125,4 +128,41 @@ TEST(ShippedEvents, NobodyGetsTheSameGlovesTwice)
 		GrantEventReward(*GameInstance, Case.Prize, TEXT("Test"));
 		EXPECT_TEXT(ChooseReward(*GameInstance, Case.Prize), Case.Instead);
 	}
+}
+
+TEST(ShippedEvents, AskForNoStarsThatOnlyDiamondsBring)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->InitControllers();
+	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	UPG2NewCareer& Tables = *Career.GetNewCareerManager();
+	for (const bool bNight : {true, false})
+	{
+		Tables.SetSecondTable(bNight);
+		for (int32 Chapter = 0; Chapter < Tables.GetChapterCount(); ++Chapter)
+			for (int32 Stage = 0; Stage < Tables.GetStageCount(Chapter, true); ++Stage)
+				for (int32 Tier = 0; Tier < CareerTierCount && !Career.GetStageInfo(Chapter, Stage).IsSideEvent();
+					 ++Tier)
+					Tables.SetTierProgress(Chapter, Stage, Tier, Tables.GetTierFightCount(Chapter, Stage, Tier));
+	}
+
+	UPG2ControllerLiveOps& LiveOps = *GameInstance->GetControllerLiveOps();
+	const FDateTime Now = FClock::GetUtc();
+	int32 Count = 0;
+	for (int32 Week = 1; Week < 6; ++Week)
+	{
+		FClock::SetUtc(Now + FTimespan::FromDays(7 * Week));
+		LiveOps.ArchiveFinishedEvent();
+		LiveOps.OnConfigUpdated();
+		for (const FLiveOpsTask& Task : LiveOps.GetEvent().Tasks)
+		{
+			if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer && ++Count)
+				EXPECT_TRUE(Task.bCompleted) << LiveOps.GetEvent().ConfigResourceName.ToUtf8();
+		}
+	}
+	EXPECT_GT(Count, 0);
+	FClock::SetUtc(Now);
 }

@@ -251,8 +251,15 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 {
 	if (OnlineSearch == EOnlineSearch::Searching && IsOnlineFight())
 	{
+		constexpr float Patience = 30.0f;
 		SearchTime -= DeltaSeconds;
-		OnOnlineFightCountdownUpdate();
+		if (SearchTime > -Patience || bOpponentReady || IsPvpFight())
+			OnOnlineFightCountdownUpdate();
+		else
+		{
+			GetGameInstance()->GetControllerOnlineFight()->CancelOpponentSearch();
+			ShowPvpErrorPopup(GetText(TEXT("NOBODY_FOUND")));
+		}
 	}
 	// Fights of a ranking that is over count for nobody.
 	if (OnlineSearch == EOnlineSearch::Idle && IsOnlineFight()

@@ -33,8 +33,8 @@ ELiveOpsAfterFightPopupMode ReadPopupMode(const FString& Text)
 	return Modes.FindRef(Text);
 }
 
-/** By day and by night. */
-int32 CountFightsLeft(const UPG2ControllerCareer& Career)
+/** By day and by night, without those that have to be paid for first. */
+int32 CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
 {
 	UPG2NewCareer& Tables = *Career.GetNewCareerManager();
 	const bool bNight = Tables.IsSecondTableActive();
@@ -45,18 +45,29 @@ int32 CountFightsLeft(const UPG2ControllerCareer& Career)
 			continue;
 		Tables.SetSecondTable(bSecond);
 		for (int32 Chapter = 0; Chapter < Tables.GetChapterCount(); ++Chapter)
+		{
 			Left += Career.GetChapterMaxProgress(Chapter) - Tables.GetChapterProgress(Chapter);
+			const bool bPaid = Player.IsSideEventUnlocked(Tables.GetPremiumStagePlace(Chapter));
+			for (int32 Stage = 0; !bPaid && Stage < Tables.GetStageCount(Chapter, true); ++Stage)
+			{
+				if (Career.GetStageInfo(Chapter, Stage).IsSideEvent())
+					Left -= Tables.GetTierFightCount(Chapter, Stage, 0)
+						+ Tables.GetTierFightCount(Chapter, Stage, CareerTierCount - 1)
+						- Tables.GetStageProgress(Chapter, Stage);
+			}
+		}
 	}
 	Tables.SetSecondTable(bNight);
 	return Left;
 }
 
 /** Nobody can win what his career hasn't got any more. */
-void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career)
+void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
 {
+	const int32 FightsLeft = CountFightsLeft(Career, Player);
 	if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer)
-		Task.Progress = FMath::Clamp(Task.Target - CountFightsLeft(Career), 0, Task.Target);
-	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && CountFightsLeft(Career) <= 0)
+		Task.Progress = FMath::Clamp(Task.Target - FightsLeft, 0, Task.Target);
+	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && FightsLeft <= 0)
 		Task.Progress = Task.Target;
 	Task.bCompleted = Task.Progress >= Task.Target;
 }
@@ -273,7 +284,7 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 		if (!Task.Read(Settings.GetStringArray(TEXT("Task") + FString::FromInt(Number), ResourceName)))
 			break;
 		if (Career)
-			SkipImpossible(Task, *Career);
+			SkipImpossible(Task, *Career, GetProfile());
 		Event.Tasks.Add(Task);
 	}
 }
