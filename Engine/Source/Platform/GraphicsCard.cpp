@@ -28,8 +28,8 @@ int32 Generation = 0;
 SDL_GLContext WindowContext = nullptr;
 
 /**
- * A driver that draws on the processor takes and returns megabytes for every picture. If each of them went back to the
- * system, that would cost as much as the picture.
+ * Who draws on the processor takes and returns megabytes for every picture. If each of them went back to the system,
+ * that would cost a driver as much as the picture, and the game's own painter a twentieth of it.
  */
 void KeepMemory()
 {
@@ -143,6 +143,7 @@ void FGraphicsCard::Close()
 	WindowContext = nullptr;
 	State = EState::Closed;
 	++Generation;
+	KeepMemory();
 }
 
 bool FGraphicsCard::IsAsked()

@@ -5,7 +5,7 @@
 void FEdgeSmoother::Reset(const FIntPoint& InSize)
 {
 	Size = InSize;
-	Lights.SetNum(Size.X * Size.Y);
+	Lights.Reserve(Size.X * Size.Y);
 }
 
 void FEdgeSmoother::MeasureRow(int32 Row, const uint32* Colors)

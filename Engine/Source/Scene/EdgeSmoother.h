@@ -19,7 +19,7 @@ public:
 
 private:
 	FIntPoint Size;
-	/** How bright each pixel is. */
+	/** How bright each pixel is. Only the room is used, as all of it is measured. */
 	TArray<uint8> Lights;
 
 	/** Which neighbour a pixel on an edge takes something of, and how many parts of 256. */
