@@ -235,10 +235,13 @@ void UPG2ProfilesManager::AskThePlayer(UPG2PlayerProfile& ServerProfile, UPG2Con
 void UPG2ProfilesManager::ChooseProfile(bool bOther)
 {
 	UPG2PlayerProfile* ServerProfile = std::exchange(OtherProfile, nullptr);
-	const UPG2ControllerServer* Server = GetCheckedInServer();
-	if (!ServerProfile || !Server)
+	if (!ServerProfile)
 		return;
 	bChoosing = false;
+	const UPG2ControllerServer* Server = GetCheckedInServer();
+	// Once the line is back, the other profile may have changed, too.
+	if (!Server)
+		return CompareAgain();
 	ServerProfile->SetAccountId(Server->GetAccountId());
 	UPG2PlayerProfile* GivenUp = bOther ? UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson()) : ServerProfile;
 	FinishSync(ServerProfile, bOther);
