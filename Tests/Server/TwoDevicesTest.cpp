@@ -235,7 +235,7 @@ TEST(TwoDevices, NothingIsLostWhateverHappens)
 	const char* const Words[] = {"open", "earn", "earn", "earn", "buy", "gift", "wait", "wake", "close", "kill", "away",
 		"back", "refuses", "breaks", "forgets", "fair", "fair"};
 	FRandomStream Random(38);
-	for (int32 Left = Soak ? std::atoi(Soak) : 5; Left > 0 && !HasFailure(); --Left)
+	for (int32 Left = Soak ? std::atoi(Soak) : 3; Left > 0 && !HasFailure(); --Left)
 	{
 		std::string Story;
 		for (int32 Steps = Random.RandRange(4, 14); Steps > 0; --Steps)

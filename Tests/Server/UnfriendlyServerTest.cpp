@@ -236,6 +236,20 @@ TEST_F(UnfriendlyServer, AGiftThatCameWhileTheLineWasBrokenArrives)
 	EXPECT_TRUE(WaitWithoutPauses([this] { return Gifts().GetGifts().Num() == 1; }));
 }
 
+TEST_F(UnfriendlyServer, AnInboxThatItRefusesIsReadLater)
+{
+	Server.SendToInbox(
+		R"({"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}})");
+	Server.Answer(EServerRequest::GetMessages, "{}", 500);
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().GetMenuMarks().FighterCreatorVisits = 1;
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::GetMessages) == 1; }));
+	PassFrames(20);
+	Server.ForgetAnswer(EServerRequest::GetMessages);
+	EXPECT_TRUE(WaitWithoutPauses([this] { return Gifts().GetGifts().Num() == 1; }));
+}
+
 TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 {
 	StartGame();

@@ -54,6 +54,7 @@ private:
 	const FString Port;
 	FGameFixture Fixture;
 	UPG2GameInstance* Game = nullptr;
+	bool bSilence = false;
 
 	UPG2PlayerProfile& GetProfile() const { return *Game->GetPlayerProfile(); }
 	bool IsWaitingForServer() const;
@@ -78,17 +79,18 @@ void FDeviceGame::Wait(float Seconds)
 {
 	constexpr float MostFrames = 50.0f;
 	const float Frame = FMath::Max(Seconds / MostFrames, 0.5f);
-	// Some answers never come.
 	constexpr int32 MostPatience = 200;
 	for (float Left = Seconds; Left > 0.0f; Left -= Frame)
 	{
 		FClock::Advance(FTimespan::FromSeconds(Frame));
 		Fixture.Tick(Frame);
-		for (int32 Patience = MostPatience; Patience > 0 && IsWaitingForServer(); --Patience)
+		// Some answers never come.
+		for (int32 Patience = bSilence ? 1 : MostPatience; Patience > 0 && IsWaitingForServer(); --Patience)
 		{
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
 			Fixture.Tick(0.0001f);
 		}
+		bSilence = IsWaitingForServer();
 	}
 }
 
