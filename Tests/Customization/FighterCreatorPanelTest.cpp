@@ -19,6 +19,8 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Customization/PG2PopupChangeName.h"
+#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -206,6 +208,19 @@ TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)
 	EXPECT_TRUE(APG2BoxerMenu::GetInstance()->IsHidden());
 	Navigation->OpenPanel(TEXT("newProfile"));
 	EXPECT_FALSE(APG2BoxerMenu::GetInstance()->IsHidden());
+}
+
+TEST_F(FighterCreator, KeepsTheBoxerBeforeThePlayerHasSaidThanks)
+{
+	const UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
+	Screen->GoToFighterCreator();
+	Creator->HandleFinish();
+	EXPECT_FALSE(Player->IsCreated());
+	auto* Name = Cast<UPG2PopupChangeName>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Name);
+	Name->Accept();
+	EXPECT_GT(Player->GetCoins(), 0);
+	EXPECT_TRUE(Player->IsCreated());
 }
 
 TEST_F(FighterCreator, PaysOnlyOnce)

@@ -1,3 +1,4 @@
+#include "Core/Console.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Log.h"
 #include "Game/PG2ControllerGameLaunch.h"
@@ -120,6 +121,25 @@ TEST_F(LaunchSequence, GoesThroughItsStatesInOrderAndWaitsForTheLoadingScreen)
 	EXPECT_TRUE(Launch->IsLaunchFinished());
 	Game.Tick(1.2f, 0.1f);
 	EXPECT_EQ(Game.GetWorld()->GetMapName(), TEXT("Menu_Back"));
+}
+
+TEST_F(LaunchSequence, TeachesANewPlayerOnce)
+{
+	const auto Begin = [this]
+	{
+		Run();
+		Launch->LoadingSequenceFinished();
+		Game.Tick(1.4f, 0.1f);
+		return Game.GetWorld()->GetMapName();
+	};
+	IConsoleVariable* Teaches = IConsoleManager::Get().FindConsoleVariable(TEXT("pg2.FirstFight"));
+	Teaches->Set(1);
+	EXPECT_NE(Begin(), TEXT("Menu_Back"));
+	Launch->FinishFirstFight();
+	Game.Tick(1.4f, 0.1f);
+	// He has ended the game before he made his boxer.
+	EXPECT_EQ(Begin(), TEXT("Menu_Back"));
+	Teaches->Set(0);
 }
 
 TEST_F(LaunchSequence, TriesSilentlyThreeTimesBeforeItGivesUp)

@@ -217,6 +217,9 @@ void UPG2PanelFighterCreator::ShowRewardPopup()
 	Popup->OnThanks.BindUObject(this, &UPG2PanelFighterCreator::OnRewardPopupClosed);
 	GetHUD()->GetPopupController()->PresentPopup(Popup);
 	PersonalsPanel->GrantStartingResources();
+	// From now on he is the player's boxer, even if the game ends before the thanks.
+	++GetPlayerProfile()->GetMenuMarks().FighterCreatorVisits;
+	GetPlayerProfile()->Save(true);
 }
 
 void UPG2PanelFighterCreator::GrantSkills()
@@ -268,9 +271,6 @@ void UPG2PanelFighterCreator::ReportEnd()
 void UPG2PanelFighterCreator::OnRewardPopupClosed()
 {
 	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] After Fighter Creator"));
-	UPG2PlayerProfile* Profile = GetPlayerProfile();
-	++Profile->GetMenuMarks().FighterCreatorVisits;
-	Profile->Save(true);
 	if (SectionPages[CurrentIndex]->bVisible)
 		SectionPages[CurrentIndex]->OnSectionHidden();
 	// It all begins with the first fight.

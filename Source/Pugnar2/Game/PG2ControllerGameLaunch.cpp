@@ -42,6 +42,15 @@ const TCHAR* const ConfigSection = TEXT("KELP.Configurations");
 TAutoConsoleVariable<int32> CVarFirstFight(
 	TEXT("pg2.FirstFight"), 0, TEXT("A play begins with the fight that teaches a new player, too."));
 
+/** Where a new player gets his boxer. */
+const TCHAR* const FighterChoice = TEXT("PG2PanelChooseFighter");
+const TCHAR* const IsOver = TEXT("Over");
+
+FKeyedRecord& GetFirstFight(const UPG2GameInstance& Game)
+{
+	return Game.GetPlayerProfile()->GetNamedRecord(TEXT("FirstFight"));
+}
+
 /** Where the sequence goes once a state has done its work. The others wait for an answer. */
 ELaunchState NextState(ELaunchState State)
 {
@@ -341,7 +350,12 @@ void UPG2ControllerGameLaunch::Finish()
 	if (GameInstance->bFightLevelRequested)
 		PG_LOG(LogLaunch, Log, TEXT("A test has begun"));
 	else if (!MenuManager->IsProfileCreated() && bFightsFirst)
-		StartFirstFight();
+	{
+		if (GetFirstFight(*GameInstance).GetInt(IsOver))
+			MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(FighterChoice), false);
+		else
+			StartFirstFight();
+	}
 	else
 		MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(TEXT("PG2PanelMainHub")), true);
 	bFinished = true;
@@ -377,9 +391,12 @@ void UPG2ControllerGameLaunch::FinishFirstFight()
 	UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	if (Player && !GameInstance->GetMenuManager()->IsProfileCreated())
 		Player->Appearance = {};
+	// Who ends the game here needs no second lesson.
+	GetFirstFight(*GameInstance).SetInt(IsOver, 1);
+	GameInstance->GetPlayerProfile()->Save();
 	GameInstance->GetControllerGameEvents()->SendEvent(FirstLessonDone);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("af_tutorial_completion"));
-	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(TEXT("PG2PanelChooseFighter")), false);
+	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(FighterChoice), false);
 	GameInstance->GetFightController()->BackToMenuLevel();
 }
 
