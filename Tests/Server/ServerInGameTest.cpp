@@ -7,6 +7,7 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2TournamentService.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
@@ -306,6 +307,8 @@ TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
 	ASSERT_TRUE(WaitForProfile());
 	Server.SetAway(true);
 	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
+	// Every change of the profile tells the boxer's name.
+	Profile().GetCurrentFighter()->SetName(TEXT("Rocco II"));
 	Controller().SetDeviceUserName(TEXT("Rocco II"));
 	Server.SetAway(false);
 	EXPECT_TRUE(WaitWithoutPauses(

@@ -2,16 +2,16 @@
 #include "Object/AssetFiles.h"
 #include "Support/Area.h"
 #include "Support/GameProcess.h"
-#include "Support/SavedFolders.h"
+#include "Support/FreshStart.h"
 #include "Support/TestDevice.h"
 
 #include <cstdio>
 
 #ifdef PUGNAR_SANITIZE
-/** Graphics drivers keep some memory until the end. */
+/** Graphics drivers keep some memory until the end, and what belonged to a lost card can't be given back. */
 extern "C" const char* __lsan_default_suppressions()
 {
-	return "leak:_dri.so\n";
+	return "leak:_dri.so\nleak:FCanvasTools::Get\nleak:TakeCard\n";
 }
 #endif
 
@@ -33,7 +33,7 @@ int main(int Count, char** Arguments)
 		return 1;
 	}
 
-	testing::UnitTest::GetInstance()->listeners().Append(new FSavedFolders);
+	testing::UnitTest::GetInstance()->listeners().Append(new FFreshStart);
 	const int Status = RUN_ALL_TESTS();
 	const testing::UnitTest& All = *testing::UnitTest::GetInstance();
 	std::printf("%d passed, %d failed\n", All.successful_test_count(), All.failed_test_count());

@@ -6,14 +6,18 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-/** Gives every test its own empty folder for saved files, and clears it away afterwards. */
-class FSavedFolders : public testing::EmptyTestEventListener
+/**
+ * Gives every test its own empty folder for saved files, and clears it away afterwards. Whatever ran before, in which
+ * process, chance begins anew: a test that fails does so again.
+ */
+class FFreshStart : public testing::EmptyTestEventListener
 {
 	const FString Folder = FString::Printf(TEXT("/tmp/Pugnar2Tests-%d/"), getpid());
 
 	void OnTestStart(const testing::TestInfo& Test) override
 	{
 		FPaths::SetProjectSavedDir(Folder / Test.test_suite_name() / Test.name());
+		FMath::RandInit(1);
 	}
 	void OnTestEnd(const testing::TestInfo&) override { IFileManager::Get().DeleteDirectory(*Folder, false, true); }
 };
