@@ -122,7 +122,8 @@ bool FWorld::StepServer(FDevice& Device, const std::string& Word)
 		Earned.insert("gift" + std::to_string(Gifts));
 		Device.Server.SendToInbox("{\"md\":true,\"mid\":\"gift" + std::to_string(Gifts)
 			+ "\",\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\",\"prms\":{\"v\":"
-			+ std::to_string(1 << 2 * Gifts++) + "}}}");
+			+ std::to_string(1 << 2 * Gifts) + "}}}");
+		++Gifts;
 	}
 	else
 		return false;
