@@ -25,7 +25,7 @@ build()
 	shift
 	install_packages
 	mkdir -p "$here/Build"
-	(cd "$here" && cmake --preset "$preset" -DTEST_AREAS= -DTEST_MODULES=) >"$log" 2>&1 || { cat "$log"; exit 1; }
+	(cd "$here" && cmake --preset "$preset" -DTEST_AREAS=) >"$log" 2>&1 || { cat "$log"; exit 1; }
 	if [ -t 1 ]; then
 		cmake --build "$here/Build/$preset" --target "$@" || exit 1
 	else
