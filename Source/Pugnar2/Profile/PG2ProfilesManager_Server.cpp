@@ -245,7 +245,9 @@ void UPG2ProfilesManager::ChooseProfile(bool bOther)
 	ServerProfile->SetAccountId(Server->GetAccountId());
 	UPG2PlayerProfile* GivenUp = bOther ? UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson()) : ServerProfile;
 	FinishSync(ServerProfile, bOther);
-	OnProfileGivenUp.Broadcast(*GivenUp);
+	// One of another account is still there, under that account.
+	if (GivenUp->GetAccountId() == 0 || GivenUp->GetAccountId() == Server->GetAccountId())
+		OnProfileGivenUp.Broadcast(*GivenUp);
 }
 
 void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess)
