@@ -1,6 +1,7 @@
 #include "Support/ServerPlay.h"
 
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
@@ -69,5 +70,7 @@ int RunServerPlay(
 	FAssetFiles::Unmount(Painted);
 	FTicker::GetCoreTicker().RemoveTicker(Waiter);
 	FClock::Restart();
+	// Plays may have changed the settings.
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("config.Set"));
 	return Status;
 }
