@@ -307,12 +307,13 @@ TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
 	ASSERT_TRUE(WaitForProfile());
 	Server.SetAway(true);
 	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
-	// Every change of the profile tells the boxer's name.
 	Profile().GetCurrentFighter()->SetName(TEXT("Rocco II"));
-	Controller().SetDeviceUserName(TEXT("Rocco II"));
+	Profile().Save();
 	Server.SetAway(false);
-	EXPECT_TRUE(WaitWithoutPauses(
-		[this] { return Server.GetBody(EServerRequest::SetName).find("Rocco II") != std::string::npos; }));
+	// A server that has forgotten the player meanwhile hears it when he checks in.
+	const auto Hears = [this](EServerRequest Request)
+	{ return Server.GetBody(Request).find("Rocco II") != std::string::npos; };
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Hears(EServerRequest::SetName) || Hears(EServerRequest::CheckIn); }));
 }
 
 TEST_F(ServerInGame, WhoIsAddedAgainIsAskedAgain)

@@ -356,8 +356,13 @@ TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)
 	EXPECT_LT(Server.CountRequests(EServerRequest::Register), 8);
 
 	Server.ForgetAnswer(EServerRequest::SetState);
-	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::SetCustomData) > Told; }))
-		<< "Nobody knows anything of the new account.";
+	const auto IsKnown = [&]
+	{
+		// The game tells it from time to time.
+		Game.Tick(1.0f);
+		return Server.CountRequests(EServerRequest::SetCustomData) > Told;
+	};
+	EXPECT_TRUE(WaitWithoutPauses(IsKnown)) << "Nobody knows anything of the new account.";
 }
 
 TEST_F(UnfriendlyServer, PointsCountOnceAlsoWhenTheirAnswerIsLost)

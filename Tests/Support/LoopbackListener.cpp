@@ -1,6 +1,7 @@
 #include "Support/LoopbackListener.h"
 
 #include <arpa/inet.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -22,7 +23,11 @@ FLoopbackListener::~FLoopbackListener()
 
 int FLoopbackListener::Accept() const
 {
-	return accept(Socket, nullptr, nullptr);
+	const int Accepted = accept(Socket, nullptr, nullptr);
+	// Answers are short, and somebody waits for each.
+	const int bAtOnce = 1;
+	setsockopt(Accepted, IPPROTO_TCP, TCP_NODELAY, &bAtOnce, sizeof(bAtOnce));
+	return Accepted;
 }
 
 void FLoopbackListener::Stop() const
