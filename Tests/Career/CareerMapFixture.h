@@ -25,8 +25,8 @@ public:
 		Run(0.5f);
 		GameInstance->InitControllers();
 		Career = GameInstance->GetControllerCareer();
-		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StepValue, TutorialStep);
-		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
+		GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, TutorialStep);
+		GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
 		GameInstance->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_End);
 		// Another screen has the panels made again, now that there is a career.
 		GEngine->GameViewport->SetViewportSize({800.0f, 600.0f});

@@ -227,7 +227,7 @@ TEST(CareerMap, WhoBeginsAnewBeginsByDay)
 TEST(CareerMap, TeachesNewPlayersTheWay)
 {
 	FCareerMapFixture Game(MapTutorial::NotStarted);
-	const auto GetStep = [&] { return Game.GameInstance->GetPlayerProfile()->GetServerValue(MapTutorial::StepValue); };
+	const auto GetStep = [&] { return Game.GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson); };
 	Game.ShowMap();
 	EXPECT_EQ(GetStep(), MapTutorial::TapChapter);
 	// Nothing else can be touched.

@@ -19,15 +19,15 @@ TEST(CarouselController, BringsTheMapsTutorialToWhereItBelongs)
 		UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
 		GameInstance->InitControllers();
 		UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
-		Profile->SetServerValue(MapTutorial::KnowsCareerValue, Case.KnowsCareer);
-		Profile->SetServerValue(MapTutorial::StepValue, Case.Before);
+		Profile->SetServerValue(EPlayerStep::KnowsCareer, Case.KnowsCareer);
+		Profile->SetServerValue(EPlayerStep::MapLesson, Case.Before);
 		UPG2ControllerCareerCarouselMenu* Controller = GameInstance->GetControllerCareerCarouselMenu();
 		Controller->IsCarouselAvailable();
-		EXPECT_EQ(Profile->GetServerValue(MapTutorial::StepValue), Case.After);
+		EXPECT_EQ(Profile->GetServerValue(EPlayerStep::MapLesson), Case.After);
 
 		// Only once.
-		Profile->SetServerValue(MapTutorial::StepValue, 0);
+		Profile->SetServerValue(EPlayerStep::MapLesson, 0);
 		Controller->IsCarouselAvailable();
-		EXPECT_EQ(Profile->GetServerValue(MapTutorial::StepValue), 0);
+		EXPECT_EQ(Profile->GetServerValue(EPlayerStep::MapLesson), 0);
 	}
 }

@@ -74,7 +74,7 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 {
 	FStageMenuFixture Game;
 	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
-	Profile.SetServerValue(MapTutorial::StageMenuValue, 0);
+	Profile.SetServerValue(EPlayerStep::StageMenuLesson, 0);
 	Game.ShowMenu(0, 0);
 	ASSERT_TRUE(Game.Menu->IsLessonShown());
 	// There is no way around the lesson.
@@ -86,7 +86,7 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 
 	Game.Menu->ButtonTutorialClicked();
 	Game.Menu->ButtonTutorialClicked();
-	EXPECT_EQ(Profile.GetServerValue(MapTutorial::StageMenuValue), MapTutorial::TapLeftFight);
+	EXPECT_EQ(Profile.GetServerValue(EPlayerStep::StageMenuLesson), MapTutorial::TapLeftFight);
 	Game.Menu->TileRightRef->ButtonAllClicked();
 	Game.Run(1.0f);
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));

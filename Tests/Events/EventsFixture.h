@@ -36,7 +36,7 @@ protected:
 		Career = GameInstance->GetControllerCareer();
 		Profile = GameInstance->GetPlayerProfile();
 		// The map's tutorial is behind the player.
-		Profile->SetServerValue(4, 4);
+		Profile->SetServerValue(EPlayerStep::MapLesson, 4);
 	}
 	/** As the menu does, when it begins. */
 	void TakeForgottenGifts() const

@@ -46,7 +46,7 @@ TEST(Commands, ChangeThePlayersProfile)
 		{TEXT("DebugSetFightsRecord 12 5"), [&] { return Fighter()->GetWins(); }, 12},
 		{TEXT("DebugSetFightsRecord 12 5"), [&] { return Profile.GetFightStatsData().GetInt(TEXT("K")); }, 5},
 		{TEXT("SetBoxerName Rocky"), [&] { return Fighter()->GetName() == TEXT("Rocky"); }, 1},
-		{TEXT("DebugSetProfileTutorial true"), [&] { return Profile.GetServerValue(45); }, 1},
+		{TEXT("DebugSetProfileTutorial true"), [&] { return Profile.GetServerValue(EPlayerStep::ProfileSeen); }, 1},
 		{TEXT("DebugAddBoxingPassExp 30"), [&] { return Profile.GetBoxingPass().Points; }, 30},
 		{TEXT("DebugSetBoxingPassPremiumState true"), [&] { return Profile.GetBoxingPass().bPremium; }, 1},
 		{TEXT("DebugResetBoxingPass"), [&] { return Profile.GetBoxingPass().Points; }, 0},

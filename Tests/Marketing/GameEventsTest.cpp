@@ -69,7 +69,7 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 	GetEvents().RegisterEventOccurrence(2, {{.Name = TEXT("PackId"), .StringValue = TEXT("diamonds_3")}});
 	// Each lesson of the menus is told once.
 	for (const int32 Step : {1, 1, 2, 3})
-		GetProfile().SetServerValue(5, Step);
+		GetProfile().SetServerValue(EPlayerStep::GymLesson, Step);
 	ASSERT_EQ(Designed.Num(), 9);
 	EXPECT_TEXT(Designed[0], "[Gym] HeavyBag Minigame");
 	EXPECT_TRUE(Designed[1].StartsWith(TEXT("[Cards] Daily Lottery|Day=1|"))) << Designed[1].ToUtf8();

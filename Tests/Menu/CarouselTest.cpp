@@ -98,7 +98,7 @@ TEST(Carousel, PointsAtWhatHasJustOpened)
 	for (int32 Stage = 0; Stage < Game.GameInstance->GetControllerBoxingNight()->GetUnlockStage(); ++Stage)
 		Game.WinStage(0, Stage);
 	EXPECT_TRUE(IsPointedAt());
-	Profile.SetServerValue(MapTutorial::BoxingNightValue, 1);
+	Profile.SetServerValue(EPlayerStep::BoxingNightLesson, 1);
 	EXPECT_FALSE(IsPointedAt()) << "The player has been there.";
 }
 

@@ -93,11 +93,11 @@ TEST(NewsBar, ButtonLeadsWhereItSaysUnlessThePlayerIsLearning)
 		ShowNews(Game, TEXT("\"WindowStyle\":\"INFO\",\"InteractiveButton\":\"true,GO,goto-lottery\""));
 	ASSERT_TRUE(Bar);
 	UPG2PlayerProfile* Profile = Game.GameInstance->GetPlayerProfile();
-	Profile->SetServerValue(MapTutorial::StepValue, MapTutorial::NotStarted);
+	Profile->SetServerValue(EPlayerStep::MapLesson, MapTutorial::NotStarted);
 	Game.Frame();
 	Bar->InteractiveButtonRef->SimulateClick();
 	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
-	Profile->SetServerValue(MapTutorial::StepValue, MapTutorial::Finished);
+	Profile->SetServerValue(EPlayerStep::MapLesson, MapTutorial::Finished);
 	Game.Frame();
 	Bar->InteractiveButtonRef->SimulateClick();
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("lottery"));

@@ -176,7 +176,7 @@ TEST_F(Condition, APointThatComesWithoutTheServersTimeComesOnce)
 TEST_F(Condition, CanBeBoughtOrGiven)
 {
 	UsePopup(false);
-	Profile->SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
+	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
 	Exhaust();
 	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
 	EXPECT_EQ(Game.GetHUD()->GetPopupController()->GetTopPopup(), Popup);

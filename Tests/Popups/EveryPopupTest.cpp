@@ -220,7 +220,7 @@ void EveryPopup::AddMenuOpenings()
 	{
 		SetSection(TEXT("EnergyConfig"), Config);
 		Instance.GetPlayerProfile()->RefillCondition(-100);
-		Instance.GetPlayerProfile()->SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
+		Instance.GetPlayerProfile()->SetServerValue(EPlayerStep::FirstRefill, 1);
 		GetHUD().GetNavigation()->OpenEnergyRefill();
 	};
 	Add(TEXT("PG2PopupConditionRefill"), [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": false})")); });

@@ -227,7 +227,7 @@ void FightEnds::Begin()
 	StartProgram();
 	JoinTournament();
 	GEngine->Exec(Menu->GetWorld(), TEXT("WinCareerStages 4"));
-	GetGame().GetPlayerProfile()->SetServerValue(4, 4);
+	GetGame().GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, 4);
 	GetGame().GetPlayerProfile()->SetWinStreak(3);
 	// The map's own gift has been taken.
 	GetGame().GetPlayerProfile()->GetCurrentFighter()->Career.FirstStageReward = 2;

@@ -77,11 +77,10 @@ TEST_F(Suggestions, WhoKeepsLosingIsToldToProtectHimself)
 
 TEST_F(Suggestions, EarnedExperienceCanBeTrainedAtOnce)
 {
-	constexpr int32 TrainingLesson = 5;
 	const auto Count = [this] { return Manager->Collect(TEXT("upgrade statistic")).Num(); };
 	Fighter->AddModePoints(1000000);
 	EXPECT_EQ(Count(), 0) << "Nobody has shown him the gym yet";
-	Menu.GameInstance->GetPlayerProfile()->SetServerValue(TrainingLesson, 4);
+	Menu.GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, 4);
 	EXPECT_EQ(Count(), 4);
 	Menu.GameInstance->GetControllerTimeGates()->StartStatGate(EFighterStat::EFS_Speed, 50);
 	EXPECT_EQ(Count(), 3);

@@ -39,16 +39,16 @@ protected:
 TEST_F(ProfileInGame, OfflineProgressIsSavedWhenTheGameEnds)
 {
 	Start();
-	Profile->SetServerValue(4, 3);
+	Profile->SetServerValue(EPlayerStep::MapLesson, 3);
 	GameInstance->StartOfflineMode();
-	EXPECT_EQ(Profile->GetServerValue(4), -1);
+	EXPECT_EQ(Profile->GetServerValue(EPlayerStep::MapLesson), -1);
 	Profile->AddCoins(70);
 	EXPECT_TRUE(Profile->Save());
 	Game.Stop();
 
 	Start();
 	EXPECT_EQ(Profile->GetCoins(), 70);
-	EXPECT_EQ(Profile->GetServerValue(4), 3);
+	EXPECT_EQ(Profile->GetServerValue(EPlayerStep::MapLesson), 3);
 }
 
 TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)

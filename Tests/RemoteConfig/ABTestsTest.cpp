@@ -65,7 +65,7 @@ TEST_F(ABTests, TakeOnlyThoseTheyAreMeantFor)
 	for (const auto& Case : Cases)
 	{
 		Profile->SetABTest(Case.Before, 1);
-		Profile->SetServerValue(4, Case.ServerValue);
+		Profile->SetServerValue(EPlayerStep::MapLesson, Case.ServerValue);
 		Set(TEXT("ABTests"),
 			FString::Printf(TEXT("{\"Test1_Id\":\"X\",\"Test1_TreatmentsAudience\":\"1\",%s}"), Case.Keys));
 		Settings->ApplyABTests();

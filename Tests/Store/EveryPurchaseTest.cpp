@@ -42,9 +42,9 @@ protected:
 
 	EveryPurchase()
 	{
-		constexpr int32 GymLesson = 5, Learnt = 4;
+		constexpr int32 Learnt = 4;
 		FClock::Stop(FDateTime(2026, 12, 31, 12));
-		GetProfile().SetServerValue(GymLesson, Learnt);
+		GetProfile().SetServerValue(EPlayerStep::GymLesson, Learnt);
 		GetProfile().GetCurrentFighter()->AddSpecialMove(TEXT("SpecialMove_01"));
 		GetProfile().GetCurrentFighter()->AddInventoryItem(
 			ECustomizableAppearanceType::ECAT_Gloves, TEXT("glo_com02_01"));
@@ -110,7 +110,7 @@ TArray<EveryPurchase::FPurchase> EveryPurchase::GetPurchases()
 			[this]
 			{
 				GetProfile().RefillCondition(-2);
-				GetProfile().SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
+				GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 				Game.GetNavigation()->OpenEnergyRefill();
 			},
 			{TEXT("SingleRefillButton")}},

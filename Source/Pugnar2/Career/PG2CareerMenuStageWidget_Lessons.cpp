@@ -48,7 +48,7 @@ int32 UPG2CareerMenuStageWidget::GetLessonStep() const
 	// As on the map, there is nobody to teach without a connection.
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	return Game.IsOfflineMode() ? static_cast<int32>(StageStepsDone)
-								: Game.GetPlayerProfile()->GetServerValue(StageMenuValue);
+								: Game.GetPlayerProfile()->GetServerValue(EPlayerStep::StageMenuLesson);
 }
 
 bool UPG2CareerMenuStageWidget::IsLessonDue(int32 Step) const
@@ -80,7 +80,7 @@ void UPG2CareerMenuStageWidget::SkipPastLessons() const
 {
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	while (IsLessonPast(GetLessonStep()))
-		Profile.SetServerValue(StageMenuValue, GetLessonStep() + 1);
+		Profile.SetServerValue(EPlayerStep::StageMenuLesson, GetLessonStep() + 1);
 }
 
 void UPG2CareerMenuStageWidget::ShowLesson()
@@ -131,11 +131,10 @@ bool UPG2CareerMenuStageWidget::LeadToGym()
 {
 	// Before the first opponent who is too strong for someone who never trained.
 	const TCHAR* const LedKey = TEXT("GYM");
-	constexpr int32 TrainingLesson = 5;
 	SkipPastLessons();
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	if (!IsLessonDue(GetLessonStep()) || GetLessonStep() != TapMainFight || GetHUD()->CheckPopupVisible()
-		|| Profile.GetServerValue(TrainingLesson) != 0 || Profile.GetFightStatsData().GetInt(LedKey) != 0
+		|| Profile.GetServerValue(EPlayerStep::GymLesson) != 0 || Profile.GetFightStatsData().GetInt(LedKey) != 0
 		|| !UPG2PanelProfileStats::HasExperienceToSpend(*GetController()->GetCurrentFighter()))
 		return false;
 	Profile.GetFightStatsData().SetInt(LedKey, 1);
@@ -205,7 +204,7 @@ void UPG2CareerMenuStageWidget::DimTopBar(bool bDim) const
 void UPG2CareerMenuStageWidget::FinishLesson()
 {
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	Profile.SetServerValue(StageMenuValue, GetLessonStep() + 1);
+	Profile.SetServerValue(EPlayerStep::StageMenuLesson, GetLessonStep() + 1);
 	Profile.Save();
 	HideLesson();
 	if (GetLessonStep() == GameModes)

@@ -150,7 +150,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowLesson()
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (!TutorialLayerRef || !TutorialLayerRef->ButtonAllRef || Game.IsOfflineMode()
 		|| !Game.GetControllerCareer()->GetNewCareerManager()->IsNewCampaignTutorialEnabled()
-		|| Game.GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) > 1)
+		|| Game.GetPlayerProfile()->GetServerValue(EPlayerStep::PremiumStageLesson) > 1)
 		return;
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_ROAD_IN_JUNGLE")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
@@ -162,7 +162,7 @@ void UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked()
 {
 	TutorialLayerRef->HideTutorialHighlights();
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	Profile.SetServerValue(MapTutorial::PremiumStageValue, 2);
+	Profile.SetServerValue(EPlayerStep::PremiumStageLesson, 2);
 	Profile.Save();
 }
 

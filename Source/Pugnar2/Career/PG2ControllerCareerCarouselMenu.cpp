@@ -50,29 +50,24 @@ bool UPG2ControllerCareerCarouselMenu::IsCarouselAvailable()
 
 void UPG2ControllerCareerCarouselMenu::SettleMapTutorial(bool bAvailable)
 {
-	// Numbers of the steps that the profile keeps.
-	constexpr int32 MapTutorialStep = 4;
-	constexpr int32 CareerPlayedStep = 24;
-	constexpr int32 TutorialDone = 4;
-
 	bAvailabilityChecked = true;
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	const int32 Step = Profile.GetServerValue(MapTutorialStep);
-	if (Profile.GetServerValue(CareerPlayedStep) == 1)
-		Profile.SetServerValue(MapTutorialStep, FMath::Max(Step, TutorialDone));
+	const int32 Step = Profile.GetServerValue(EPlayerStep::MapLesson);
+	if (Profile.GetServerValue(EPlayerStep::KnowsCareer) == 1)
+		Profile.SetServerValue(EPlayerStep::MapLesson, FMath::Max<int32>(Step, MapTutorial::Finished));
 	else if (!bAvailable && Step == 0)
-		Profile.SetServerValue(MapTutorialStep, 1);
+		Profile.SetServerValue(EPlayerStep::MapLesson, 1);
 }
 
 ECareerCarouselMenuSlotType UPG2ControllerCareerCarouselMenu::GetTaughtMode() const
 {
 	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
 	const UPG2ControllerBoxingNight& Nights = *GameInstance->GetControllerBoxingNight();
-	const bool bKnowsNights = Profile.GetServerValue(MapTutorial::BoxingNightValue) != 0 || Nights.HasProfileEntry(0)
+	const bool bKnowsNights = Profile.GetServerValue(EPlayerStep::BoxingNightLesson) != 0 || Nights.HasProfileEntry(0)
 		|| Nights.GetFightsWon(0) > 0;
 	if (Nights.IsTutorialEnabled() && Nights.IsUnlocked() && !bKnowsNights)
 		return ECCMST_BOXINGNIGHT;
-	const bool bHeardOfOnlineFights = Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes;
+	const bool bHeardOfOnlineFights = Profile.GetServerValue(EPlayerStep::StageMenuLesson) == MapTutorial::GameModes;
 	return bHeardOfOnlineFights && GameInstance->GetControllerOnlineFight()->IsAvailable() ? ECCMST_ONLINEFIGHTS
 																						   : ECCMST_EMPTY;
 }

@@ -24,12 +24,12 @@ int32 UPG2PanelCareerMap::GetMenuTutorialStep() const
 {
 	// There is no server to keep steps without a connection, and nobody to teach.
 	return GetGameInstance()->IsOfflineMode() ? static_cast<int32>(MapTutorial::Finished)
-											  : GetPlayerProfile()->GetServerValue(MapTutorial::StepValue);
+											  : GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson);
 }
 
 void UPG2PanelCareerMap::SetMenuTutorialStep(int32 Step)
 {
-	GetPlayerProfile()->SetServerValue(MapTutorial::StepValue, Step);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, Step);
 	GetPlayerProfile()->Save();
 }
 
@@ -145,7 +145,7 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 		return;
 	bPremiumStageIsNew = false;
 	// Who knows what such a ring is only has to hear who waits there.
-	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) != 0)
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::PremiumStageLesson) != 0)
 		return OpenPremiumStage(CurrentChapter, Stage);
 	bPremiumStageLesson = true;
 	PlaceMap();
@@ -188,7 +188,7 @@ void UPG2PanelCareerMap::FinishPremiumStageLesson()
 {
 	EndPremiumStageLesson();
 	GetPlayerProfile()->SetSideEventIntroduced(CurrentChapter, true);
-	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) == 0)
-		GetPlayerProfile()->SetServerValue(MapTutorial::PremiumStageValue, 1);
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::PremiumStageLesson) == 0)
+		GetPlayerProfile()->SetServerValue(EPlayerStep::PremiumStageLesson, 1);
 	GetPlayerProfile()->Save();
 }

@@ -243,16 +243,16 @@ void UPG2PanelMenuCarrierFight::OnShow()
 
 void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 {
-	constexpr int32 SeenValue = 35;
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
 	TutorialArrow->SetActive(false);
 	DimTopBar(false);
-	if (Profile.GetServerValue(SeenValue) != 0 || !GetCareer()->GetNewCareerManager()->IsRegularStageFight())
+	if (Profile.GetServerValue(EPlayerStep::FirstFightLesson) != 0
+		|| !GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return;
 	BackButton->SetActive(false);
 	TutorialArrow->PointAt(ButtonFight, ETutorialArrowSide::Right);
 	DimTopBar(true);
-	Profile.SetServerValue(SeenValue, 1);
+	Profile.SetServerValue(EPlayerStep::FirstFightLesson, 1);
 	Profile.Save();
 }
 

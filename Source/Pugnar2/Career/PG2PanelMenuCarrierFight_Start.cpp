@@ -102,7 +102,6 @@ void UPG2PanelMenuCarrierFight::GoBack()
 void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 {
 	// The career counts as begun with the first chapter's last opening fight.
-	constexpr int32 CareerPlayedStep = 24;
 	constexpr int32 RoundCount = 3;
 	constexpr int32 RoundSeconds = 60;
 
@@ -112,7 +111,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 		return GetHUD()->ShowPopupNotOpenYet();
 	if (Career->GetCurrentChapterIndex() == 0 && Career->GetCurrentStageIndex() == 0
 		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
-		GetPlayerProfile()->SetServerValue(CareerPlayedStep, 1);
+		GetPlayerProfile()->SetServerValue(EPlayerStep::KnowsCareer, 1);
 	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendFpsEvent(TEXT("[FPS] Prefight"));
 	OnFightStart.Broadcast();

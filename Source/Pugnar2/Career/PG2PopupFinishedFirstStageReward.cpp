@@ -133,7 +133,6 @@ void UPG2PopupFinishedFirstStageReward::Claim(const TCHAR* Decision)
 {
 	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(
 		TEXT("popup.tutorialDouble"), {.Texts = {{TEXT("Decision"), Decision}}});
-	constexpr int32 RewardStep = 36;
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
 	uint8& State = Profile->GetCurrentFighter()->Career.FirstStageReward;
@@ -141,7 +140,7 @@ void UPG2PopupFinishedFirstStageReward::Claim(const TCHAR* Decision)
 	{
 		State = RewardTaken;
 		Purse->AddCurrency(GetReward(), ECurrencyType::ECT_Gems, true, TEXT("TutorialDouble"));
-		Profile->SetServerValue(RewardStep, 1);
+		Profile->SetServerValue(EPlayerStep::FirstStageReward, 1);
 		Profile->Save();
 	}
 	Dismiss();

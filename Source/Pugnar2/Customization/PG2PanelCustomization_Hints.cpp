@@ -17,8 +17,7 @@ namespace
 /** The trainer explains each kind of clothes once. */
 struct FHint
 {
-	/** Where the profile remembers it. */
-	int32 Step;
+	EPlayerStep Step;
 	EItemRarity Rarity;
 	const TCHAR* Table;
 	const TCHAR* TextKey;
@@ -26,12 +25,12 @@ struct FHint
 	bool UPG2ControllerMenuTutorial::*Enabled;
 };
 constexpr FHint Hints[] = {
-	{7, EItemRarity::Premium, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_14"), TEXT("[Tutorial menu] Customization Premium"),
-		&UPG2ControllerMenuTutorial::PremiumItemSegment},
-	{9, EItemRarity::Unique, TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_16_1_3"),
+	{EPlayerStep::PremiumClothesHint, EItemRarity::Premium, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_14"),
+		TEXT("[Tutorial menu] Customization Premium"), &UPG2ControllerMenuTutorial::PremiumItemSegment},
+	{EPlayerStep::UniqueClothesHint, EItemRarity::Unique, TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_16_1_3"),
 		TEXT("[Tutorial menu] Customization Unique"), &UPG2ControllerMenuTutorial::UniqueItemSegment},
-	{10, EItemRarity::Rare, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_15"), TEXT("[Tutorial menu] Customization Rare"),
-		&UPG2ControllerMenuTutorial::RareItemSegment},
+	{EPlayerStep::RareClothesHint, EItemRarity::Rare, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_15"),
+		TEXT("[Tutorial menu] Customization Rare"), &UPG2ControllerMenuTutorial::RareItemSegment},
 };
 }
 

@@ -73,7 +73,7 @@ void UPG2CheatManager::ProfileSetProgress(const FString& Param)
 
 void UPG2CheatManager::DebugSetProfileTutorial(bool bInstate)
 {
-	GetGame().GetPlayerProfile()->SetServerValue(UPG2ControllerProfileInfo::SeenValue, bInstate);
+	GetGame().GetPlayerProfile()->SetServerValue(EPlayerStep::ProfileSeen, bInstate);
 	GetGame().GetPlayerProfile()->Save();
 }
 

@@ -115,13 +115,14 @@ FString UPG2BoxingNightMenu::GetContinentName(int32 Night) const
 int32 UPG2BoxingNightMenu::GetTutorialState() const
 {
 	// As on the map, there is nobody to teach without a connection.
-	return GameInstance->IsOfflineMode() ? static_cast<int32>(BNMTS_End)
-										 : GameInstance->GetPlayerProfile()->GetServerValue(TutorialStep);
+	return GameInstance->IsOfflineMode()
+		? static_cast<int32>(BNMTS_End)
+		: GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::BoxingNightLesson);
 }
 
 void UPG2BoxingNightMenu::SetTutorialState(int32 State) const
 {
-	GameInstance->GetPlayerProfile()->SetServerValue(TutorialStep, State);
+	GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::BoxingNightLesson, State);
 }
 
 void UPG2BoxingNightMenu::SetTopBarEnabled(bool bEnabled) const

@@ -31,13 +31,12 @@ void UPG2BoxingPassBase::NativeOnInitialized()
 
 void UPG2BoxingPassBase::ShowTutorial()
 {
-	constexpr int32 TutorialStep = 13;
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	if (!TutorialLayerRef || !GetPG2GameInstance()->GetControllerBoxingPass()->IsTutorialEnabled()
-		|| Profile.GetServerValue(TutorialStep) != 0)
+		|| Profile.GetServerValue(EPlayerStep::BoxingPassLesson) != 0)
 		return;
 	// Whether the player reads it or not.
-	Profile.SetServerValue(TutorialStep, 1);
+	Profile.SetServerValue(EPlayerStep::BoxingPassLesson, 1);
 	Profile.Save();
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_BOXING_PASS_MENU")));
 	if (!TutorialLayerRef->ButtonAllRef)

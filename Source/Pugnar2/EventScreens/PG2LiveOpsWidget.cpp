@@ -41,8 +41,6 @@ namespace
 {
 const TCHAR* const VideoDimReason = TEXT("LiveOpsRV");
 const TCHAR* const VideoKind = TEXT("RV");
-/** Where the profile remembers that the player knows what contracts are for. */
-constexpr int32 ContractsLessonValue = 44;
 
 enum EFightPage : int32
 {
@@ -245,7 +243,7 @@ void UPG2LiveOpsWidget::ExplainContracts()
 	const bool bContracts = IsContract(Event.MainReward)
 		|| Event.Tasks.ContainsByPredicate([&](const FLiveOpsTask& Task) { return IsContract(Task.Reward); });
 	if (!bContracts || !HintLayerRef
-		|| GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(ContractsLessonValue) != 0)
+		|| GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(EPlayerStep::ContractsLesson) != 0)
 		return;
 	bContractsHintShown = true;
 	ShowHint(GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_CONTRACTS")));
@@ -256,7 +254,7 @@ void UPG2LiveOpsWidget::HideTip()
 	HintLayerRef->HideTutorialHighlights();
 	if (!std::exchange(bContractsHintShown, false))
 		return;
-	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(ContractsLessonValue, 1);
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(EPlayerStep::ContractsLesson, 1);
 	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
 	const FCustomizable* Boxer = Items ? Items->GetNextBoxerToUnlock() : nullptr;
 	APG2HUD* HUD = GetHUD();

@@ -183,9 +183,8 @@ bool UPG2ControllerLiveOps::ReportTaskEvent(ELiveOpsTaskKind Kind, int32 Amount,
 
 bool UPG2ControllerLiveOps::CanProgress(const FLiveOpsTask& Task) const
 {
-	constexpr int32 MapTutorialStep = 4;
 	if (Task.bCompleted || !Task.bUnlocked || (Task.IsOncePerFight() && Task.bProgressedThisFight)
-		|| GetProfile().GetServerValue(MapTutorialStep) < 1 || FFightMode::Chosen(*GameInstance).bLesson)
+		|| GetProfile().GetServerValue(EPlayerStep::MapLesson) < 1 || FFightMode::Chosen(*GameInstance).bLesson)
 		return false;
 	if (Task.Kind != EKind::DefeatBoxingNightBosses)
 		return true;

@@ -29,15 +29,13 @@
 
 namespace
 {
-/** The step of this lesson in the player's profile. */
-constexpr int32 LessonIndex = 5;
+// How far the lesson is.
 constexpr int32 LearnsToTrain = 1;
 constexpr int32 LearnsToSkip = 2;
 constexpr int32 LearnsToLeave = 3;
 constexpr int32 LessonDone = 4;
 constexpr int32 TrainedEverything = 100;
-/** Whether the way back is still to be shown. */
-constexpr int32 WayBackIndex = 26;
+// Whether the way back is still to be shown.
 constexpr int32 WayBackPending = 1;
 constexpr int32 WayBackShown = 2;
 
@@ -156,7 +154,7 @@ void UPG2PanelProfileStats::RefreshExtraButtons(UPG2ControlProfileSingleStat& Ti
 	const bool bSoldAtLevel =
 		!Economy || !Economy->IsXPConfigEnabled() || Tile.GetLevel() <= Economy->GetXPSettings().HCUpgradeMaxLevel;
 	const bool bTrains = !Tile.IsCoolingDown() && !Tile.IsCelebrating() && Tile.GetLevel() < Tile.MaxLevel
-		&& GetPlayerProfile()->GetServerValue(LessonIndex) >= LearnsToSkip;
+		&& GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) >= LearnsToSkip;
 	const bool bVideo = Ads.GetVideoConfig().GymStats.bEnabled && Tile.GetLevel() < LastLevelForVideos
 		&& Ads.CanShowAd(GetPlacement(Tile));
 	Tile.VideoButton->SetActive(bTrains && bVideo);
@@ -255,7 +253,7 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 {
 	FinishLevel(*GetGameInstance(), static_cast<EFighterStat>(Tile->StatIndex), Level >= Tile->MaxLevel);
 	// At once: who leaves before the celebration is over has learnt it all the same.
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToTrain)
 		FinishTraining(static_cast<EFighterStat>(Tile->StatIndex));
 	Refresh();
 	GetPlayerProfile()->Save();
@@ -265,7 +263,7 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)
 {
 	Refresh();
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip && Tile->IsCoolingDown())
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToSkip && Tile->IsCoolingDown())
 		Point(TEXT("TUTORIAL_MENU_47"), Tile->UnlockButton);
 }
 
@@ -273,7 +271,7 @@ int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Ti
 {
 	const UPG2ControllerRangeValues* Economy = GetGameInstance()->GetControllerRangeValues();
 	// The lesson has given him one gem for it.
-	if (!Economy || GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip)
+	if (!Economy || GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToSkip)
 		return 1;
 	const int32 Whole = Economy->GetStatUpgradeTime(Tile.GetLevel()) - Economy->GetStatUpgradeTime(Tile.GetLevel() - 1);
 	return Economy->GetStatUpgradeSkipPrice(Whole, Tile.GetCooldownSeconds());
@@ -297,7 +295,7 @@ void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
 
 void UPG2PanelProfileStats::OnCooldownEnded()
 {
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip)
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToSkip)
 		TeachToLeave();
 	Refresh();
 	GetPlayerProfile()->Save();
@@ -327,7 +325,7 @@ UPG2ControlProfileSingleStat* UPG2PanelProfileStats::FindWeakest() const
 void UPG2PanelProfileStats::ShowLesson()
 {
 	constexpr int32 Spare = 25;
-	const int32 Step = GetPlayerProfile()->GetServerValue(LessonIndex);
+	const int32 Step = GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson);
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
 	if (Step < 0 || Step >= LessonDone)
 		return;
@@ -340,7 +338,7 @@ void UPG2PanelProfileStats::ShowLesson()
 			return Point(TEXT("TUTORIAL_MENU_47"), Resting->UnlockButton);
 	}
 	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
-		return GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
+		return GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LessonDone);
 
 	UPG2ControlProfileSingleStat* Tile = FindWeakest();
 	if (!Tile)
@@ -350,9 +348,9 @@ void UPG2PanelProfileStats::ShowLesson()
 	if (GetFighter()->GetModePoints() < Needed)
 		GetFighter()->SetModePoints(Needed + Spare);
 	Refresh();
-	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToTrain);
-	if (GetPlayerProfile()->GetServerValue(WayBackIndex) == 0)
-		GetPlayerProfile()->SetServerValue(WayBackIndex, WayBackPending);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LearnsToTrain);
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::WayBackFromGym) == 0)
+		GetPlayerProfile()->SetServerValue(EPlayerStep::WayBackFromGym, WayBackPending);
 	GetPlayerProfile()->Save();
 	Point(TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
 }
@@ -362,7 +360,7 @@ void UPG2PanelProfileStats::FinishTraining(EFighterStat Stat)
 	GetHUD()->GetPlayerProfileManager()->AddCurrency(1, ECurrencyType::ECT_Gems, true, TEXT("UpgradeStatTutorial"));
 	UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates();
 	if (Gates && Gates->GetStatSecondsLeft(Stat) > 0)
-		return GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);
+		return GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LearnsToSkip);
 	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Cooldown"));
 	EndLesson();
 }
@@ -370,17 +368,17 @@ void UPG2PanelProfileStats::FinishTraining(EFighterStat Stat)
 void UPG2PanelProfileStats::TeachToLeave()
 {
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
-	const bool bPending = Profile.GetServerValue(WayBackIndex) == WayBackPending;
-	Profile.SetServerValue(WayBackIndex, WayBackShown);
+	const bool bPending = Profile.GetServerValue(EPlayerStep::WayBackFromGym) == WayBackPending;
+	Profile.SetServerValue(EPlayerStep::WayBackFromGym, WayBackShown);
 	if (!bPending || !BackButton)
 		return EndLesson();
-	Profile.SetServerValue(LessonIndex, LearnsToLeave);
+	Profile.SetServerValue(EPlayerStep::GymLesson, LearnsToLeave);
 	Point(TEXT("BACK_INFO"), BackButton);
 }
 
 void UPG2PanelProfileStats::OnBack()
 {
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) != LearnsToLeave)
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) != LearnsToLeave)
 		return;
 	EndLesson();
 	GetPlayerProfile()->Save();
@@ -399,7 +397,7 @@ void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UTWHUDObject* Button)
 
 void UPG2PanelProfileStats::EndLesson()
 {
-	GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LessonDone);
 	Owner->FreeNavigation(this);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);

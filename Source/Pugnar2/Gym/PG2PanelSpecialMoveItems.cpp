@@ -63,15 +63,14 @@ void UPG2PanelSpecialMoveItems::OnShow()
 
 void UPG2PanelSpecialMoveItems::ShowLesson()
 {
-	constexpr int32 SeenValue = 33;
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
 	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
 	const int32 Known =
 		MoveUIDs.IndexOfByPredicate([&Fighter](const FString& Move) { return Fighter.HasSpecialMove(Move); });
 	if (Known == INDEX_NONE || !Lessons || !Lessons->SpecialMovesSegment
-		|| GetPlayerProfile()->GetServerValue(SeenValue) != 0)
+		|| GetPlayerProfile()->GetServerValue(EPlayerStep::SpecialMovesLesson) != 0)
 		return;
-	GetPlayerProfile()->SetServerValue(SeenValue, 1);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::SpecialMovesLesson, 1);
 	GetPlayerProfile()->Save();
 	TutorialArrow->PointAt(Items[Known]->GetNextButton(), ETutorialArrowSide::Left);
 	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVES_LESSON")), {0.24f, 0.74f}, {0.16f, 0.3f});

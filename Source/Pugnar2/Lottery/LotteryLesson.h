@@ -5,8 +5,6 @@
 /** How far the player is in learning what lottery cards are for. The profile keeps it. */
 namespace LotteryLesson
 {
-inline constexpr int32 StepValue = 2;
-
 enum EStep : int32
 {
 	NotStarted,

@@ -393,8 +393,7 @@ void UPG2PanelLotteryOpenDeck::UpdateWatchAdButton()
 {
 	const FString Deck = GetVideoDeck();
 	WatchAdButton->SetActive(!Deck.IsEmpty());
-	const int32 Picture =
-		GetAssets()->GetImageId(TEXT("IT_daily_reward_card_") + Deck.ToLower() + TEXT("_back"));
+	const int32 Picture = GetAssets()->GetImageId(TEXT("IT_daily_reward_card_") + Deck.ToLower() + TEXT("_back"));
 	for (UTWHUDImage* Card : Picture > 0 ? GetFanCards(*WatchAdButton) : TArray<UTWHUDImage*>())
 		Card->SetImageIndex(Picture);
 }
@@ -427,12 +426,12 @@ int32 UPG2PanelLotteryOpenDeck::GetLessonStep() const
 {
 	// As on the map, there is nobody to teach without a connection.
 	return GetGameInstance()->IsOfflineMode() ? static_cast<int32>(LotteryLesson::Finished)
-											  : GetPlayerProfile()->GetServerValue(LotteryLesson::StepValue);
+											  : GetPlayerProfile()->GetServerValue(EPlayerStep::LotteryLesson);
 }
 
 void UPG2PanelLotteryOpenDeck::SetLessonStep(int32 Step)
 {
-	GetPlayerProfile()->SetServerValue(LotteryLesson::StepValue, Step);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::LotteryLesson, Step);
 	GetPlayerProfile()->Save();
 }
 

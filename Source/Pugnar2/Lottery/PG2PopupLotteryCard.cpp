@@ -155,13 +155,13 @@ void UPG2PopupLotteryCard::MakePackReward(const FDailyLotteryReward& Member, flo
 void UPG2PopupLotteryCard::ShowLesson()
 {
 	UPG2PlayerProfile* Profile = Cast<APG2HUD>(Owner)->GetPlayerProfileManager()->GetPlayerProfile();
-	const bool bLesson = Profile->GetServerValue(LotteryLesson::StepValue) == LotteryLesson::PickCard;
+	const bool bLesson = Profile->GetServerValue(EPlayerStep::LotteryLesson) == LotteryLesson::PickCard;
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 	RepickButton->SetActive(!bLesson);
 	if (!bLesson)
 		return;
-	Profile->SetServerValue(LotteryLesson::StepValue, LotteryLesson::TakePrize);
+	Profile->SetServerValue(EPlayerStep::LotteryLesson, LotteryLesson::TakePrize);
 	Profile->Save();
 	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")), {0.42f, 0.95f}, {0.5f, 0.08f});
 	TutorialText->SetTapHintVisible(false);

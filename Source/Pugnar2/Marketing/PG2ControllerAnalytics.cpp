@@ -206,17 +206,21 @@ void UPG2ControllerAnalytics::LogDesignEvent(const FString& EventName, const TMa
 	OnDesignEvent.Broadcast(EventName, {.Texts = Values});
 }
 
-void UPG2ControllerAnalytics::LogTutorialStep(int32 Step, int32 State)
+void UPG2ControllerAnalytics::LogTutorialStep(EPlayerStep Step, int32 State)
 {
 	constexpr struct
 	{
-		int32 Step;
+		EPlayerStep Step;
 		int32 State;
 		const TCHAR* Name;
-	} Funnel[] = {{4, 1, TEXT("Enter Career Map")}, {5, 1, TEXT("Exp")}, {5, 2, TEXT("Cooldown")},
-		{7, 1, TEXT("Customization part 1 Premium item")}, {9, 1, TEXT("Customization part 1 Unique item")},
-		{10, 1, TEXT("Customization part 1 Rare item")}, {32, 1, TEXT("Boost")}, {35, 1, TEXT("Enter first fight")},
-		{36, 1, TEXT("Information about fight summary")}};
+	} Funnel[] = {{EPlayerStep::MapLesson, 1, TEXT("Enter Career Map")}, {EPlayerStep::GymLesson, 1, TEXT("Exp")},
+		{EPlayerStep::GymLesson, 2, TEXT("Cooldown")},
+		{EPlayerStep::PremiumClothesHint, 1, TEXT("Customization part 1 Premium item")},
+		{EPlayerStep::UniqueClothesHint, 1, TEXT("Customization part 1 Unique item")},
+		{EPlayerStep::RareClothesHint, 1, TEXT("Customization part 1 Rare item")},
+		{EPlayerStep::BoostShopLessons, 1, TEXT("Boost")},
+		{EPlayerStep::FirstFightLesson, 1, TEXT("Enter first fight")},
+		{EPlayerStep::FirstStageReward, 1, TEXT("Information about fight summary")}};
 	for (const auto& Row : Funnel)
 	{
 		if (Row.Step == Step && Row.State == State)

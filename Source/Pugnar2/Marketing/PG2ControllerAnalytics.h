@@ -41,7 +41,7 @@ public:
 	void ResetUserProperties();
 	void LogDesignEvent(const FString& EventName, const TMap<FString, FString>& Values = {});
 	/** How far the lessons of the menus have come, by the numbers under which the player's profile keeps them. */
-	void LogTutorialStep(int32 Step, int32 State);
+	void LogTutorialStep(EPlayerStep Step, int32 State);
 	/** What the game's events mean outside. */
 	void OnGameEventOccurred(uint8 EventId, const TArray<FGameEventParam>& Params);
 

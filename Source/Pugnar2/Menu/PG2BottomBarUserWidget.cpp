@@ -285,7 +285,7 @@ bool UPG2BottomBarUserWidget::ShouldBeUp() const
 {
 	APG2HUD* HUD = GetHUD();
 	const UPG2PlayerProfile* Profile = GetPG2GameInstance()->GetPlayerProfile();
-	const int32 Step = Profile->GetServerValue(MapTutorial::StepValue);
+	const int32 Step = Profile->GetServerValue(EPlayerStep::MapLesson);
 	if (!HUD || !HUD->GetNavigation() || (Step > MapTutorial::NotStarted && Step < MapTutorial::Finished))
 		return false;
 	const UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks();

@@ -278,7 +278,7 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 	UPG2ControllerAnalytics& Analytics = *GetPG2GameInstance()->GetControllerAnalytics();
 	if (Type == ECCMST_ONLINEFIGHTS && Type == GetController()->GetTaughtMode())
 		GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(
-			MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
+			EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
 	switch (Type)
 	{
 	case ECCMST_TUTORIALS:

@@ -91,7 +91,7 @@ bool UPG2ControllerNewsBar::IsNewsBarDimmed() const
 	const UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo();
 	return (Pages && Pages->IsNewProfilePending()) || ShopStep == ESITS_01_MenuInfo
 		|| ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo
-		|| GameInstance->GetPlayerProfile()->GetServerValue(MapTutorial::StepValue) == MapTutorial::NotStarted
+		|| GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson) == MapTutorial::NotStarted
 		|| GameInstance->GetControllerCareerCarouselMenu()->GetTaughtMode() != ECCMST_EMPTY;
 }
 

@@ -209,10 +209,9 @@ void UPG2PanelMainHub::OpenFriends()
 
 bool UPG2PanelMainHub::IsEarlyPlayer() const
 {
-	constexpr int32 IntroductionsSeen = 24;
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
 	return Career && Career->GetTotalCareerProgress() <= 1
-		&& GetPlayerProfile()->GetServerValue(IntroductionsSeen) == 0;
+		&& GetPlayerProfile()->GetServerValue(EPlayerStep::KnowsCareer) == 0;
 }
 
 bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)

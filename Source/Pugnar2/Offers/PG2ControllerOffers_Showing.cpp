@@ -1,5 +1,6 @@
 #include "Offers/PG2ControllerOffers.h"
 
+#include "Career/MapTutorial.h"
 #include "Core/Log.h"
 #include "Core/Optional.h"
 #include "Events/PG2ControllerBoxingPass.h"
@@ -122,9 +123,8 @@ TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& Off
 		return !Profile.AreAdsRemoved();
 	if (OfferName == TEXT("LiveOpsPopup"))
 	{
-		constexpr int32 TutorialValue = 4, AllMenusOpen = 4;
 		const UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
-		return LiveOps && Profile.GetServerValue(TutorialValue) >= AllMenusOpen
+		return LiveOps && Profile.GetServerValue(EPlayerStep::MapLesson) >= MapTutorial::Finished
 			&& (LiveOps->IsEventActive() || LiveOps->IsFinished());
 	}
 	if (OfferName == TEXT("DiscordPopup"))

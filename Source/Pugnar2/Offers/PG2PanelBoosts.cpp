@@ -195,16 +195,15 @@ void UPG2PanelBoosts::OnShow()
 
 void UPG2PanelBoosts::ChooseLesson()
 {
-	constexpr int32 NextLessonValue = 32;
 	constexpr uint8 LessonEvent = 133;
 	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
-	const int32 Next = GetPlayerProfile()->GetServerValue(NextLessonValue);
+	const int32 Next = GetPlayerProfile()->GetServerValue(EPlayerStep::BoostShopLessons);
 	Lesson = ELesson::None;
 	// The setting says how many there are.
 	if (!Lessons || Next < 0 || Next >= Lessons->Tutorial_BoostShop || Next >= static_cast<int32>(ELesson::None))
 		return;
 	Lesson = static_cast<ELesson>(Next);
-	GetPlayerProfile()->SetServerValue(NextLessonValue, Next + 1);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::BoostShopLessons, Next + 1);
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(LessonEvent);
 }
 

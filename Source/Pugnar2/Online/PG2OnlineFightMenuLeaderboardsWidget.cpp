@@ -1,5 +1,6 @@
 #include "Online/PG2OnlineFightMenuLeaderboardsWidget.h"
 
+#include "Career/MapTutorial.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -96,11 +97,10 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 	Report(TEXT("menu_enterOnlineFight"));
 
 	// The profile remembers that the player knows the way.
-	constexpr int32 SeenValue = 41, Seen = 7;
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	if (Profile.GetServerValue(SeenValue) != Seen)
+	if (Profile.GetServerValue(EPlayerStep::StageMenuLesson) != MapTutorial::StageStepsDone)
 	{
-		Profile.SetServerValue(SeenValue, Seen);
+		Profile.SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
 		Profile.Save();
 	}
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();

@@ -95,8 +95,6 @@ public:
 	/** The fight that the player was about to begin goes on. */
 	void GoToFight();
 
-	/** Where the profile remembers that the player knows how to refill. */
-	static constexpr int32 FirstRefillValue = 18;
 	/** The player has fought himself out for the first time. The trainer explains it, and pays. */
 	bool IsFirstRefillDue() const;
 	/** Answers what it costs, which the player has now. */

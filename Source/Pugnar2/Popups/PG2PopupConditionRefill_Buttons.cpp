@@ -30,7 +30,7 @@ void UPG2PopupConditionRefill::Refill(int32 Points)
 {
 	GetProfile().RefillCondition(Points);
 	UpdateCondition();
-	GetProfile().SetServerValue(FirstRefillValue, 1);
+	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 	GetProfile().Save();
 	PlayPointSound();
 }
@@ -176,14 +176,14 @@ bool UPG2PopupConditionRefill::IsFirstRefillDue() const
 {
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance().GetMenuTutorialController();
 	return Lessons && Lessons->ConditionSegment && GetProfile().GetCondition() == 0
-		&& GetProfile().GetServerValue(FirstRefillValue) == 0;
+		&& GetProfile().GetServerValue(EPlayerStep::FirstRefill) == 0;
 }
 
 FRefillPrice UPG2PopupConditionRefill::PayFirstRefill()
 {
 	bLesson = true;
 	const FRefillPrice Price = GetPrice(true);
-	GetProfile().SetServerValue(FirstRefillValue, 1);
+	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 	GetHUD()->GetPlayerProfileManager()->AddCurrency(
 		Price.Amount, Price.Currency, true, TEXT("TutorialConditionRefill"));
 	GetProfile().Save();

@@ -249,10 +249,9 @@ void UPG2ManagerPreFightSuggestions::CollectSpecialOffer(int32, TArray<FPG2Sugge
 void UPG2ManagerPreFightSuggestions::CollectStats(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
 	// Whoever hasn't been in the gym yet learns it there.
-	constexpr int32 TrainingLesson = 5;
 	const UPG2FighterCreatorStatsManager* Creator = GameInstance->GetFighterCreatorStatsManager();
 	UPG2ControllerTimeGates* Gates = GameInstance->GetControllerTimeGates();
-	if (!Creator || !Gates || GameInstance->GetPlayerProfile()->GetServerValue(TrainingLesson) < 1)
+	if (!Creator || !Gates || GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) < 1)
 		return;
 	const FFighterStats& Trained = GetFighter().BasicInfo.Stats;
 	for (const EFighterStat Stat : Stats)

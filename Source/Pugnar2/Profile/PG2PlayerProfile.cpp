@@ -82,22 +82,21 @@ void UPG2PlayerProfile::ApplyFighterValueMode()
 	}
 }
 
-int32 UPG2PlayerProfile::GetServerValue(int32 Index) const
+int32 UPG2PlayerProfile::GetServerValue(EPlayerStep Step) const
 {
 	const UPG2GameInstance* GameInstance = GetGameInstance();
-	if ((GameInstance && GameInstance->IsOfflineMode()) || Index < 0 || Index >= FPlayerProfileData::ServerValueCount)
-		return -1;
-	return Data.ServerValues[Index];
+	return GameInstance && GameInstance->IsOfflineMode() ? -1 : Data.ServerValues[static_cast<uint8>(Step)];
 }
 
-void UPG2PlayerProfile::SetServerValue(int32 Index, int32 Value)
+void UPG2PlayerProfile::SetServerValue(EPlayerStep Step, int32 Value)
 {
-	if (Index < 0 || Index >= FPlayerProfileData::ServerValueCount || Data.ServerValues[Index] == Value)
+	int32& Kept = Data.ServerValues[static_cast<uint8>(Step)];
+	if (Kept == Value)
 		return;
-	Data.ServerValues[Index] = Value;
+	Kept = Value;
 	const UPG2GameInstance* Game = GetGameInstance();
 	if (Game && Game->GetPlayerProfile() == this && Game->GetControllerAnalytics())
-		Game->GetControllerAnalytics()->LogTutorialStep(Index, Value);
+		Game->GetControllerAnalytics()->LogTutorialStep(Step, Value);
 }
 
 bool UPG2PlayerProfile::HasAvatar(const FString& Id) const

@@ -4,6 +4,7 @@
 #include "Fighter/PG2ProfileChange.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "Profile/PlayerProfileData.h"
+#include "Profile/PlayerSteps.h"
 #include "PG2PlayerProfile.generated.h"
 
 class FJsonObject;
@@ -182,10 +183,10 @@ public:
 	/** While a subscription grants it; the top bar finds out anew each time the game starts. */
 	bool bUnlimitedCondition = false;
 
-	// Steps of tutorials and the like, by number; the server keeps them too. -1 in offline mode.
+	// Steps of tutorials and the like; the server keeps them too. -1 in offline mode.
 
-	int32 GetServerValue(int32 Index) const;
-	void SetServerValue(int32 Index, int32 Value);
+	int32 GetServerValue(EPlayerStep Step) const;
+	void SetServerValue(EPlayerStep Step, int32 Value);
 
 	// Lottery. Cards are counted by name, without regard to case.
 

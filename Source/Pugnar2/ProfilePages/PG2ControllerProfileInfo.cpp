@@ -212,7 +212,7 @@ FString UPG2ControllerProfileInfo::FindSkinOffer(const FPIBoxerInfo& Boxer) cons
 bool UPG2ControllerProfileInfo::IsNewProfilePending() const
 {
 	// Before the first town is won, there are other things to learn.
-	return bNewProfileEnabled && GameInstance->GetPlayerProfile()->GetServerValue(SeenValue) == 0
+	return bNewProfileEnabled && GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::ProfileSeen) == 0
 		&& GameInstance->GetControllerCareer()->GetTotalCareerProgress() > 1;
 }
 

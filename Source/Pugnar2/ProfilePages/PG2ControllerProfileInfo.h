@@ -42,8 +42,6 @@ public:
 	bool IsNewProfileEnabled() const { return bNewProfileEnabled; }
 	/** There is something to see, and the player hasn't looked yet. */
 	bool IsNewProfilePending() const;
-	/** Where the player's profile remembers that he has. */
-	static constexpr int32 SeenValue = 45;
 
 	// Whose profile is shown. Without anybody else's, it is the player's own.
 

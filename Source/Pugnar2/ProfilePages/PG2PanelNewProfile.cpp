@@ -49,7 +49,7 @@ void UPG2PanelNewProfile::OnShow()
 	// The profile seen: the top bar needn't point at it any longer.
 	UPG2GameInstance& Game = *GetGameInstance();
 	GetHUD()->ChangeTopBarState(true);
-	GetPlayerProfile()->SetServerValue(UPG2ControllerProfileInfo::SeenValue, 1);
+	GetPlayerProfile()->SetServerValue(EPlayerStep::ProfileSeen, 1);
 
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{

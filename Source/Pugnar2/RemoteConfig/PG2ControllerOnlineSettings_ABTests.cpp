@@ -11,8 +11,6 @@ namespace
 const TCHAR* const ABTestsSection = TEXT("ABTests");
 constexpr int32 MaxTests = 20;
 constexpr int32 MaxDevices = 99;
-/** The server sets it once the player is known. */
-constexpr int32 KnownPlayerValue = 4;
 
 void ReportABTest(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
 {
@@ -107,7 +105,7 @@ bool UPG2ControllerOnlineSettings::AssignByDevice(UPG2PlayerProfile& Profile, in
 
 bool UPG2ControllerOnlineSettings::AssignByChance(UPG2PlayerProfile& Profile)
 {
-	const bool bNewPlayer = !GetGameInstance()->IsOfflineMode() && Profile.GetServerValue(KnownPlayerValue) == 0;
+	const bool bNewPlayer = !GetGameInstance()->IsOfflineMode() && Profile.GetServerValue(EPlayerStep::MapLesson) == 0;
 	const TArray<FPG2ABTest> Candidates = EligibleABTests.FilterByPredicate(
 		[bNewPlayer](const FPG2ABTest& Test) { return !Test.bFrozen && (bNewPlayer || !Test.bTargetNewUsers); });
 	if (Candidates.IsEmpty())

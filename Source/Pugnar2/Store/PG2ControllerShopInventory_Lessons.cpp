@@ -13,9 +13,6 @@
 
 namespace
 {
-constexpr int32 TutorialValue = 43;
-constexpr int32 CareerTutorialValue = 41;
-
 FString GetStepName(int32 Step)
 {
 	const UEnum* Steps = StaticEnum<EShopInventoryTutorialState>();
@@ -25,7 +22,7 @@ FString GetStepName(int32 Step)
 
 int32 UPG2ControllerShopInventory::GetStoreTutorialStep() const
 {
-	return GetProfile() ? GetProfile()->GetServerValue(TutorialValue) : 0;
+	return GetProfile() ? GetProfile()->GetServerValue(EPlayerStep::ShopLesson) : 0;
 }
 
 void UPG2ControllerShopInventory::SetStoreTutorialStep(int32 Step, bool bSilent)
@@ -33,7 +30,7 @@ void UPG2ControllerShopInventory::SetStoreTutorialStep(int32 Step, bool bSilent)
 	if (!GetProfile())
 		return;
 	const int32 Previous = GetStoreTutorialStep();
-	GetProfile()->SetServerValue(TutorialValue, Step);
+	GetProfile()->SetServerValue(EPlayerStep::ShopLesson, Step);
 	GetProfile()->Save();
 	if (!bSilent)
 		OnStoreTutorialStepChanged.Broadcast(Previous, Step);
@@ -53,7 +50,7 @@ void UPG2ControllerShopInventory::StartTutorial()
 {
 	if (!Config.TutorialEnabled || !GetProfile() || GetStoreTutorialStep() != ESITS_Start)
 		return;
-	const bool bNewPlayer = GetProfile()->GetServerValue(CareerTutorialValue) <= 1;
+	const bool bNewPlayer = GetProfile()->GetServerValue(EPlayerStep::StageMenuLesson) <= 1;
 	SetStoreTutorialStep(bNewPlayer ? ESITS_00_WaitForLegendaryFight : ESITS_OLD_00_MenuPopup);
 }
 

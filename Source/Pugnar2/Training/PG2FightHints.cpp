@@ -11,17 +11,16 @@ namespace
 {
 constexpr struct
 {
-	/** Where the player's profile remembers it. */
-	int32 SeenValue;
+	EPlayerStep Step;
 	int32 UPG2ControllerFlexTutorials::*Variant;
 	FString UPG2ControllerFlexTutorials::*Text;
 	ETutorialGesture Gesture;
 	uint8 EventId;
 } Hints[] = {
-	{30, &UPG2ControllerFlexTutorials::Tutorial_KD, &UPG2ControllerFlexTutorials::Tutorial_KD_Hints,
-		ETutorialGesture::LookAtKnockdowns, 134},
-	{31, &UPG2ControllerFlexTutorials::Tutorial_Stamina, &UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints,
-		ETutorialGesture::LookAtStamina, 135},
+	{EPlayerStep::KnockdownHint, &UPG2ControllerFlexTutorials::Tutorial_KD,
+		&UPG2ControllerFlexTutorials::Tutorial_KD_Hints, ETutorialGesture::LookAtKnockdowns, 134},
+	{EPlayerStep::StaminaHint, &UPG2ControllerFlexTutorials::Tutorial_Stamina,
+		&UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints, ETutorialGesture::LookAtStamina, 135},
 };
 constexpr int32 KnockdownHint = 0;
 constexpr int32 StaminaHint = 1;
@@ -31,7 +30,7 @@ bool APG2FightHints::IsNews(int32 Hint) const
 {
 	const UPG2ControllerFlexTutorials* Config = GetPG2GameInstance()->GetControllerFlexTutorials();
 	return Config && Config->*Hints[Hint].Variant != 0
-		&& GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(Hints[Hint].SeenValue) == 0;
+		&& GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(Hints[Hint].Step) == 0;
 }
 
 bool APG2FightHints::WillExplainKnockdown(const APG2BoxerFight& Boxer) const
@@ -65,7 +64,7 @@ void APG2FightHints::Tick(float DeltaSeconds)
 void APG2FightHints::Show(int32 Hint)
 {
 	Shown = Hint;
-	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(Hints[Hint].SeenValue, 1);
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(Hints[Hint].Step, 1);
 	GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(Hints[Hint].EventId);
 	SetGamePaused(true);
 }
