@@ -34,7 +34,7 @@ TEST_F(Offers, TakeTurnsAtTheirPlaceInTheirTime)
 		TEXT(R"({"GymTimeline01": "T, 0, 0, 0, OfferA, OfferB, Unknown", "CareerMapTimeline01": "T, 10, 5, 0, OfferA",
 			"DailyTasksTimeline01": "T, 0, 0"})"));
 	OpenWithSettings();
-	constexpr int32 CareerMap = 0, Gym = 8, DailyTasks = 9;
+	using enum EOfferTrigger;
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferB"));
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));

@@ -75,9 +75,9 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 	if (!bStarFlying)
 		LetTrainerSpeak();
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu_enterCareerEvents"), {});
-	constexpr int32 ByDay = 2, ByNight = 5;
 	if (UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers())
-		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? ByNight : ByDay);
+		Offers->ShowTriggerOffer(
+			GetCareer()->IsSecondTableActive() ? EOfferTrigger::CareerNightEvents : EOfferTrigger::CareerEvents);
 }
 
 UPG2CareerMenuStageOpponentTileWidget* UPG2CareerMenuStageWidget::GetTile(int32 Tile) const

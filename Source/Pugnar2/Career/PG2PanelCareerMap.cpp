@@ -176,13 +176,6 @@ void UPG2PanelCareerMap::Arrive()
 
 void UPG2PanelCareerMap::ShowOffers()
 {
-	enum EOfferTrigger
-	{
-		MapTrigger = 0,
-		NightMapTrigger = 3,
-		NightStageUnlockedTrigger = 6,
-		StageUnlockedTrigger = 14
-	};
 	UPG2ControllerOffers* Controller = GetGameInstance()->GetControllerOffers();
 	if (!Controller)
 		return;
@@ -190,9 +183,9 @@ void UPG2PanelCareerMap::ShowOffers()
 	const bool bNight = GetCareer()->IsSecondTableActive();
 	ShowPlacedOffer(FString::Printf(TEXT("%sMapOfferStageUnlocked%d"), bNight ? TEXT("CareerNight") : TEXT("Career"),
 						GetCareer()->GetCareerProgress()),
-		bNight ? NightStageUnlockedTrigger : StageUnlockedTrigger);
+		bNight ? EOfferTrigger::CareerNightMapStageUnlocked : EOfferTrigger::CareerMapStageUnlocked);
 	if (!GetHUD()->CheckPopupVisible())
-		Controller->ShowTriggerOffer(bNight ? NightMapTrigger : MapTrigger);
+		Controller->ShowTriggerOffer(bNight ? EOfferTrigger::CareerNightMap : EOfferTrigger::CareerMap);
 }
 
 void UPG2PanelCareerMap::OnHide()

@@ -18,6 +18,7 @@ class UPG2NewCareer;
 class UPG2PanelDailyTasks;
 class UPG2PlayerProfile;
 class UPG2UserWidget;
+enum class EOfferTrigger : uint8;
 
 /**
  * The map of the player's career. It shows the whole world with a button for each chapter, or one chapter with its
@@ -245,7 +246,7 @@ private:
 	/** Those that belong to the map, when it is time. */
 	void ShowOffers();
 	/** One that the configuration gives a place in the career. False for none. */
-	bool ShowPlacedOffer(const FString& Place, int32 Trigger);
+	bool ShowPlacedOffer(const FString& Place, EOfferTrigger Trigger);
 	/** What the player hears once he is where he was going. */
 	void Arrive();
 	bool bArrivalWaits = false;

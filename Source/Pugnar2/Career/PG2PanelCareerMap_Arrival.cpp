@@ -23,7 +23,7 @@
 
 // Who and what else waits on the map.
 
-bool UPG2PanelCareerMap::ShowPlacedOffer(const FString& Place, int32 Trigger)
+bool UPG2PanelCareerMap::ShowPlacedOffer(const FString& Place, EOfferTrigger Trigger)
 {
 	UPG2ControllerOffers* Controller = GetGameInstance()->GetControllerOffers();
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance(), TEXT("Seg_CareerMapOffers")).GetText(Place);

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlTutorialText.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "Offers/OfferTriggers.h"
 
 namespace
 {
@@ -73,7 +74,6 @@ void UPG2PanelCareerMap::EndIntro()
 	IntroTextFrame->SetActive(false);
 	bBusy = false;
 	SetZoomProgress(1.0f);
-	constexpr int32 TutorialTrigger = 0;
-	ShowPlacedOffer(TEXT("CareerMapTutorialOffer"), TutorialTrigger);
+	ShowPlacedOffer(TEXT("CareerMapTutorialOffer"), EOfferTrigger::CareerMap);
 	ShowBeforeFirstStageStep();
 }

@@ -232,10 +232,10 @@ void UPG2PanelCareerMap::TickZoom()
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
 		return SelectIntroChapter(CurrentChapter);
-	constexpr int32 ChapterTrigger = 1, NightChapterTrigger = 4;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !bPremiumStageLesson && !GetHUD()->CheckPopupVisible())
-		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? NightChapterTrigger : ChapterTrigger);
+		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? EOfferTrigger::CareerNightChapterSelect
+																	: EOfferTrigger::ChapterSelect);
 }
 
 void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)

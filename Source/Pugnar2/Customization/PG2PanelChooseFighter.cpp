@@ -55,10 +55,10 @@ void UPG2PanelChooseFighter::OnShow()
 	DressBoxer();
 	ShowCreator(false);
 	ShowNoInternetPopupIfNeeded();
-	constexpr int32 CreatorTrigger = 19;
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("FighterCreatorOffer"));
 	if (!bOfferShown && !Offer.IsEmpty())
-		bOfferShown = GetGameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Offer, CreatorTrigger);
+		bOfferShown =
+			GetGameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Offer, EOfferTrigger::FighterCreator);
 	if (std::exchange(bButtonsMovedIn, true))
 		return;
 	for (UPG2ControlButtonRhomboid* Button : {GetRandomFighterBtn, GoToFighterCreatorBtn})

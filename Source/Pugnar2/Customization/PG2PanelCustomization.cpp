@@ -206,8 +206,7 @@ void UPG2PanelCustomization::OnShow()
 	SetGroup(Overview);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
-	constexpr int32 OfferTrigger = 7;
-	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(OfferTrigger);
+	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::Customization);
 }
 
 void UPG2PanelCustomization::OnHide()

@@ -141,9 +141,8 @@ void UPG2PanelDailyTasks::Show()
 	UPG2ControllerAnalytics& Analytics = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics();
 	Analytics.LogDesignEvent(TEXT("[MENU] Player entered to daily tasks panel"));
 	Analytics.LogEvent(TEXT("menu.enterDaily"));
-	constexpr int32 DailyTasksTrigger = 9;
 	if (UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers())
-		Offers->ShowTriggerOffer(DailyTasksTrigger);
+		Offers->ShowTriggerOffer(EOfferTrigger::DailyTasks);
 	Owner->TweenManager->AddOrReplaceTween(this, TEXT("WholePanel"), &Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
 }
 

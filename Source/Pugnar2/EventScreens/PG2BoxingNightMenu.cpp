@@ -17,11 +17,6 @@
 
 namespace
 {
-/** The number under which the profile keeps it. */
-constexpr int32 TutorialStep = 40;
-
-// Occasions on which something may be offered; those of the single nights follow each other.
-constexpr int32 EnteredTrigger = 23, FirstNightTrigger = 24, FirstWonNightTrigger = 30;
 }
 
 // --- The two screens
@@ -134,22 +129,23 @@ void UPG2BoxingNightMenu::SetTopBarEnabled(bool bEnabled) const
 
 // --- Offers
 
-static void ShowOffer(int32 Trigger)
+/** The occasions of the single nights follow each other. */
+static void ShowOffer(EOfferTrigger First, int32 Night = 0)
 {
 	if (FEventOffers::ShowForTrigger)
-		FEventOffers::ShowForTrigger(Trigger);
+		FEventOffers::ShowForTrigger(static_cast<EOfferTrigger>(static_cast<int32>(First) + Night));
 }
 
 void UPG2BoxingNightMenu::ShowBoxingNightOffer(bool bAfterFight) const
 {
 	const int32 Night = GameInstance->GetControllerBoxingNight()->GetCurrentNightIndex();
 	if (!bAfterFight)
-		ShowOffer(EnteredTrigger);
+		ShowOffer(EOfferTrigger::BN);
 	else if (Night != INDEX_NONE)
-		ShowOffer(FirstWonNightTrigger + Night);
+		ShowOffer(EOfferTrigger::BN1Win, Night);
 }
 
 void UPG2BoxingNightMenu::ShowContinentOffer(int32 Night) const
 {
-	ShowOffer(FirstNightTrigger + Night);
+	ShowOffer(EOfferTrigger::BN1, Night);
 }

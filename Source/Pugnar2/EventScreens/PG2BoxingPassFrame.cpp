@@ -55,10 +55,9 @@ void UPG2BoxingPassFrame::RefreshRewards()
 
 void UPG2BoxingPassFrame::OnUnlockButtonReleased()
 {
-	constexpr int32 Source = 41;
 	if (!FEventOffers::Show)
 		return GetHUD()->ShowPopupNotOpenYet();
-	FEventOffers::Show(TEXT("BoxingPassOffer"), Source,
+	FEventOffers::Show(TEXT("BoxingPassOffer"), EOfferTrigger::BoxingPass,
 		[Frame = TWeakObjectPtr<UPG2BoxingPassFrame>(this)]
 		{
 			if (Frame.IsValid())

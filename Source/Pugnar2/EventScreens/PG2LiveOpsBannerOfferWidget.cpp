@@ -150,12 +150,11 @@ void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* P
 
 void UPG2LiveOpsBannerOfferWidget::OfferButtonReleased()
 {
-	constexpr int32 SourceLiveEvent = 36;
 	const TWeakObjectPtr<UPG2LiveOpsWidget> Screen = LiveOpsWidget;
 	// Whoever has bought it sees the next.
 	if (FEventOffers::Show)
-		FEventOffers::Show(
-			OfferName, SourceLiveEvent, [Screen] { Screen.IsValid() ? Screen->SetOfferLook() : void(); });
+		FEventOffers::Show(OfferName, EOfferTrigger::LiveOpsMainScreen,
+			[Screen] { Screen.IsValid() ? Screen->SetOfferLook() : void(); });
 }
 
 void UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased()

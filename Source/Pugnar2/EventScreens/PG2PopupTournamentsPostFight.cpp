@@ -90,7 +90,6 @@ void UPG2PopupTournamentsPostFight::OnClaimClicked()
 	if (GetTournaments()->IsRewardWaiting())
 		GetTournaments()->Enter();
 	Game.GetControllerPostFight()->OfferLostStreak();
-	constexpr int32 AfterTournamentFight = 10;
 	if (UPG2ControllerOffers* Offers = Game.GetControllerOffers())
-		Offers->ShowTriggerOffer(AfterTournamentFight);
+		Offers->ShowTriggerOffer(EOfferTrigger::Tournament);
 }

@@ -91,11 +91,10 @@ void UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased()
 
 void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 {
-	constexpr int32 Source = 42;
 	const FString Offer = FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
 	if (Offer.IsEmpty() || !FEventOffers::Show)
 		return UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_BOXERS, ShownBoxer.ItemUID);
-	FEventOffers::Show(Offer, Source,
+	FEventOffers::Show(Offer, EOfferTrigger::StarChampionship,
 		[Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
 		{
 			if (Weak.IsValid())

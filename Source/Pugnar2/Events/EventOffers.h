@@ -1,8 +1,7 @@
 #pragma once
 
 #include "Core/Function.h"
-
-class FString;
+#include "Offers/OfferTriggers.h"
 
 /**
  * What the events have to know of offers, by their names. Whoever sells them puts the answers here; without these,
@@ -17,8 +16,8 @@ struct FEventOffers
 	static inline TFunction<FString(const FString& ItemUID)> FindForItem;
 	/** 0 for one without a price. */
 	static inline TFunction<double(const FString& Offer)> GetPrice;
-	/** Shows the offer. The source is where the player asked for it; the last function is called when it has closed. */
-	static inline TFunction<void(const FString& Offer, int32 Source, const TFunction<void()>& OnClosed)> Show;
+	/** Shows the offer. The last function is called when it has closed. */
+	static inline TFunction<void(const FString& Offer, EOfferTrigger Place, const TFunction<void()>& OnClosed)> Show;
 	/** Something has happened on which the player may be offered something. */
-	static inline TFunction<void(int32 Trigger)> ShowForTrigger;
+	static inline TFunction<void(EOfferTrigger Trigger)> ShowForTrigger;
 };

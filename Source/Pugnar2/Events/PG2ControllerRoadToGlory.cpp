@@ -401,9 +401,8 @@ bool UPG2ControllerRoadToGlory::IsBoxerForSale(bool bRight) const
 
 void UPG2ControllerRoadToGlory::ShowBoxerOffer(bool bRight, const FSimpleDelegate& OnClosed) const
 {
-	constexpr int32 Source = 43;
 	if (FEventOffers::Show)
-		FEventOffers::Show(GetOffer(bRight), Source, [OnClosed] { OnClosed.ExecuteIfBound(); });
+		FEventOffers::Show(GetOffer(bRight), EOfferTrigger::RoadToGlory, [OnClosed] { OnClosed.ExecuteIfBound(); });
 }
 
 bool UPG2ControllerRoadToGlory::IsDiscountUnlocked(int32 Discount) const

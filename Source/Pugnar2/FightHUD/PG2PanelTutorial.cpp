@@ -147,10 +147,9 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 
 void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 {
-	constexpr int32 BeforeTutorial = 20;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (ShownNumber == INDEX_NONE && Offers && Cast<APG2TutorialManager>(Tutorial.Get()))
-		Offers->ShowTriggerOffer(BeforeTutorial);
+		Offers->ShowTriggerOffer(EOfferTrigger::BeforeTutorial);
 	ShownNumber = View.Number;
 	SecondsShown = 0.0f;
 	TutorialCompleteFrame->SetActive(View.bComplete);

@@ -157,9 +157,8 @@ void UPG2PanelGym::OnShow()
 		RefreshMinigameCard(Card);
 	UPG2PanelMinigamesResults::OpenIfThereAreAny(*GetHUD());
 	constexpr uint8 GymSeenEvent = 158;
-	constexpr int32 GymTrigger = 8;
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(GymSeenEvent);
-	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(GymTrigger);
+	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::Gym);
 }
 
 void UPG2PanelGym::RefreshMinigameCard(int32 Card)

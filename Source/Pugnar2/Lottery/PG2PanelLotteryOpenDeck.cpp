@@ -31,8 +31,6 @@
 #include "Training/PG2ControllerMenuTutorial.h"
 
 // Places where offers may come up.
-static constexpr int32 EnterTrigger = 11;
-static constexpr int32 NoCardsTrigger = 12;
 
 static const FName FanCard(TEXT("area_lottery_card_button"));
 
@@ -150,7 +148,7 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 		ShowLesson();
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !IsLessonRunning())
-		Offers->ShowTriggerOffer(EnterTrigger);
+		Offers->ShowTriggerOffer(EOfferTrigger::LotteryEnter);
 }
 
 void UPG2PanelLotteryOpenDeck::HandleBack()
@@ -353,7 +351,7 @@ void UPG2PanelLotteryOpenDeck::OfferCards()
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("LotteryNoCardsOffer"));
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !Offer.IsEmpty())
-		Offers->ShowOfferIfAllowed(Offer, NoCardsTrigger);
+		Offers->ShowOfferIfAllowed(Offer, EOfferTrigger::LotteryNoCards);
 }
 
 void UPG2PanelLotteryOpenDeck::DealIfEmpty()

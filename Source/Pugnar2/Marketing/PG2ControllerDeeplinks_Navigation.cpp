@@ -181,13 +181,13 @@ bool OpenCondition(const FRequest& Request)
 
 bool OpenOffer(const FRequest& Request)
 {
-	constexpr int32 LinkTrigger = 37;
 	UPG2ControllerOffers* Offers = Request.Game.GetControllerOffers();
 	if (!Offers)
 		return true;
 	// The player has asked for it, so it doesn't wait for a better moment.
-	return Request.bDryRun ? Offers->IsOfferAvailable(Request.Target)
-						   : Offers->TryShowOffer({Request.Target, LinkTrigger, Request.Source, {}}, true, true);
+	return Request.bDryRun
+		? Offers->IsOfferAvailable(Request.Target)
+		: Offers->TryShowOffer({Request.Target, EOfferTrigger::Deeplink, Request.Source, {}}, true, true);
 }
 
 bool OpenSubscriptions(const FRequest& Request)

@@ -405,10 +405,9 @@ void UPG2PanelMainHub::OnShow()
 		return;
 	if (UPG2ControllerFriends* FriendsController = GetGameInstance()->GetFriendsController())
 		FriendsController->ShowFBEncourageNotification();
-	constexpr int32 HubTrigger = 21;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())
-		Offers->ShowTriggerOffer(HubTrigger);
+		Offers->ShowTriggerOffer(EOfferTrigger::MainMenu);
 }
 
 void UPG2PanelMainHub::TellOfContracts()

@@ -11,8 +11,6 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PageDots.h"
 
-static constexpr int32 AggregatorTrigger = 18;
-
 void UPG2OffersAggregatorWidget::Open()
 {
 	bClosableByBack = true;
@@ -36,8 +34,8 @@ void UPG2OffersAggregatorWidget::ShowCurrentOffer()
 		Widgets->ReleaseWidget(Before);
 	FOfferRequest Request;
 	Request.Offer = OfferNames[CurrentIndex];
-	Request.Trigger = AggregatorTrigger;
-	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(AggregatorTrigger);
+	Request.Trigger = EOfferTrigger::OffersAggregator;
+	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(EOfferTrigger::OffersAggregator);
 	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2OffersAggregatorWidget::Dismiss);
 	CurrentOfferWidget = GetPG2GameInstance()->GetControllerOfferWidgets()->CreateOfferWidget(Request);
 	if (!CurrentOfferWidget || !OfferWidgetRef)

@@ -11,8 +11,6 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2PopupOffer.h"
 
-static constexpr int32 AggregatorTrigger = 18;
-
 UPG2PopupOffersAggregator* UPG2PopupOffersAggregator::Create(UTWHUDObject* Parent)
 {
 	const UPG2GameInstance* Game = Parent->Owner->GetGameInstance<UPG2GameInstance>();
@@ -78,8 +76,8 @@ void UPG2PopupOffersAggregator::ShowCurrentOffer()
 		CurrentPopup->Destroy();
 	FOfferRequest Request;
 	Request.Offer = OfferNames[CurrentIndex];
-	Request.Trigger = AggregatorTrigger;
-	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(AggregatorTrigger);
+	Request.Trigger = EOfferTrigger::OffersAggregator;
+	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(EOfferTrigger::OffersAggregator);
 	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2PopupOffersAggregator::Hide);
 	CurrentPopup = UPG2PopupOffer::Create(this, Request);
 	ArrowsLayer->BringToFront();

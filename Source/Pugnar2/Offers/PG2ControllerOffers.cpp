@@ -1,5 +1,6 @@
 #include "Offers/PG2ControllerOffers.h"
 
+#include "Object/TypeRegistry.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Events/EventOffers.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -17,16 +18,6 @@
 
 namespace
 {
-const TCHAR* const TriggerNames[] = {TEXT("CareerMap"), TEXT("ChapterSelect"), TEXT("CareerEvents"),
-	TEXT("CareerNightMap"), TEXT("CareerNightChapterSelect"), TEXT("CareerNightEvents"),
-	TEXT("CareerNightMapStageUnlocked"), TEXT("Customization"), TEXT("Gym"), TEXT("DailyTasks"), TEXT("Tournament"),
-	TEXT("LotteryEnter"), TEXT("LotteryNoCards"), TEXT("CareerMapTutorial"), TEXT("CareerMapStageUnlocked"),
-	TEXT("Interstitial"), TEXT("NoAdsStoreButton"), TEXT("AppLaunch"), TEXT("OffersAggregator"), TEXT("FighterCreator"),
-	TEXT("BeforeTutorial"), TEXT("MainMenu"), TEXT("TileTutorials"), TEXT("BN"), TEXT("BN1"), TEXT("BN2"), TEXT("BN3"),
-	TEXT("BN4"), TEXT("BN5"), TEXT("BN6"), TEXT("BN1Win"), TEXT("BN2Win"), TEXT("BN3Win"), TEXT("BN4Win"),
-	TEXT("BN5Win"), TEXT("BN6Win"), TEXT("LiveOpsMainScreen"), TEXT("Deeplink"), TEXT("SeasonThemeBlackFriday"),
-	TEXT("OnlineFight"), TEXT("PlayerProfile"), TEXT("BoxingPass")};
-
 /** Of the settings that describe the whole offer. */
 const TCHAR* const ParametricEnding = TEXT("ParamBased");
 /** Before it stands how the offer is sold. */
@@ -41,9 +32,11 @@ bool IsSpent(const FString& Reward)
 }
 }
 
-FString UPG2ControllerOffers::GetOfferTriggerName(int32 Trigger)
+FString UPG2ControllerOffers::GetOfferTriggerName(EOfferTrigger Trigger)
 {
-	return Trigger >= 0 && Trigger < GetArrayCount(TriggerNames) ? TriggerNames[Trigger] : TEXT("");
+	return Trigger < EOfferTrigger::StarChampionship
+		? StaticEnum<EOfferTrigger>()->GetNameStringByValue(static_cast<int64>(Trigger))
+		: FString();
 }
 
 void UPG2ControllerOffers::Init(UPG2GameInstance* InGameInstance)
@@ -93,13 +86,13 @@ void UPG2ControllerOffers::AnswerEvents()
 		const UPG2ControllerStore* Store = Offer ? Offers->GameInstance->GetControllerStore() : nullptr;
 		return Store ? FCString::Atof(*Store->GetProductPrice(Offers->GetProductId(*Offer))) : 0.0;
 	};
-	FEventOffers::Show = [Offers](const FString& Name, int32 Source, const TFunction<void()>& OnClosed)
+	FEventOffers::Show = [Offers](const FString& Name, EOfferTrigger Place, const TFunction<void()>& OnClosed)
 	{
 		const FSimpleDelegate Closed = FSimpleDelegate::CreateLambda([OnClosed] { OnClosed ? OnClosed() : void(); });
-		if (!Offers.IsValid() || !Offers->TryShowOffer({Name, Source, FString(), Closed}, true, false))
+		if (!Offers.IsValid() || !Offers->TryShowOffer({Name, Place, FString(), Closed}, true, false))
 			Closed.ExecuteIfBound();
 	};
-	FEventOffers::ShowForTrigger = [Offers](int32 Trigger)
+	FEventOffers::ShowForTrigger = [Offers](EOfferTrigger Trigger)
 	{
 		if (Offers.IsValid())
 			Offers->ShowTriggerOffer(Trigger);

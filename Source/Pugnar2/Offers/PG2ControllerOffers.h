@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2Controller.h"
 #include "Core/Optional.h"
+#include "Offers/OfferTriggers.h"
 #include "Shared/PG2ConfigRecords.h"
 #include "Shared/PG2NamedLock.h"
 #include "PG2ControllerOffers.generated.h"
@@ -14,7 +15,7 @@ struct FOfferRequest
 {
 	/** What is left when variants and replacements were chosen. */
 	FString Offer;
-	int32 Trigger = 0;
+	EOfferTrigger Trigger = EOfferTrigger::CareerMap;
 	FString Place;
 	FSimpleDelegate OnClosed;
 };
@@ -43,16 +44,14 @@ class UPG2ControllerOffers : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	static constexpr int32 TriggerCount = 44;
-
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** The screens of the offers, by name. Those that show more than one kind are asked in turn. */
 	TArray<FShowOffer> Screens;
 
-	/** Empty for a number without a name. */
-	static FString GetOfferTriggerName(int32 Trigger);
+	/** As in the settings; empty for a place that they don't know. */
+	static FString GetOfferTriggerName(EOfferTrigger Trigger);
 
 	// --- What is in them
 
@@ -90,16 +89,16 @@ public:
 
 	void RebuildTimelines();
 	/** Offers of a place take turns. Empty when it isn't time for any. */
-	FString GetTimelineOffer(int32 Trigger);
+	FString GetTimelineOffer(EOfferTrigger Trigger);
 	bool IsOfferAvailable(const FString& OfferName) const;
 	FOfferRules GetRules(const FString& OfferName) const;
 	/** The player has bought it, or had his time to. */
 	bool IsOver(const FString& OfferName) const;
 	/** From now on its time runs, if there is an end to it. */
 	void StartOffer(const FString& OfferName) const;
-	bool ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
+	bool ShowTriggerOffer(EOfferTrigger Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
 	bool ShowOfferIfAllowed(
-		const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
+		const FString& OfferName, EOfferTrigger Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
 	bool TryShowOffer(FOfferRequest Request, bool bForce, bool bApplyTimedOffer);
 	/** Once each time the game runs. */
 	bool ShowAppLaunchOffer();
@@ -115,7 +114,7 @@ public:
 private:
 	struct FTimeline
 	{
-		int32 Trigger = 0;
+		EOfferTrigger Trigger{};
 		TArray<FString> Offers;
 		// Seconds of play since the first steps of the game.
 		int32 Start = 0;
@@ -145,7 +144,7 @@ private:
 	/** Events sell things as well, and don't know how. */
 	void AnswerEvents();
 	TMap<FString, FString> ReadReplacements(const TCHAR* Key) const;
-	void ReadTimeline(int32 Trigger, const FString& Text);
+	void ReadTimeline(EOfferTrigger Trigger, const FString& Text);
 	/** By how likely the player is to buy. */
 	bool IsChosenRemotely() const;
 	/** Somebody has paid for his peace, or nobody knows what time it is. */

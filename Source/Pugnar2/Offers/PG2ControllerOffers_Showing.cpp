@@ -25,8 +25,6 @@ DEFINE_LOG_CATEGORY_STATIC(LogOffers, Log, All);
 
 namespace
 {
-constexpr int32 InterstitialTrigger = 15;
-constexpr int32 AppLaunchTrigger = 17;
 const FString InterstitialHolder = TEXT("InterstitialOfferLock");
 const TCHAR* const FeatureSection = TEXT("SegmentationFeatures");
 const FString TimelineRecord = TEXT("Timeline");
@@ -45,8 +43,9 @@ void UPG2ControllerOffers::RebuildTimelines()
 	constexpr int32 MostTimelines = 10;
 	Timelines.Empty();
 	const FPG2PlayerParameters Parameters(*GameInstance, TEXT("Seg_TimelinesFeatures"));
-	for (int32 Trigger = 0; Trigger < TriggerCount; ++Trigger)
+	for (uint8 Place = 0; Place < static_cast<uint8>(EOfferTrigger::Count); ++Place)
 	{
+		const EOfferTrigger Trigger = static_cast<EOfferTrigger>(Place);
 		for (int32 Number = 1; Number <= MostTimelines; ++Number)
 			ReadTimeline(Trigger,
 				Parameters.GetText(GetOfferTriggerName(Trigger) + FString::Printf(TEXT("Timeline%.2d"), Number)));
@@ -56,7 +55,7 @@ void UPG2ControllerOffers::RebuildTimelines()
 	PopupBlockerSeconds = Blocker.Num() > 1 ? FCString::Atoi(*Blocker[1]) : 0;
 }
 
-void UPG2ControllerOffers::ReadTimeline(int32 Trigger, const FString& Text)
+void UPG2ControllerOffers::ReadTimeline(EOfferTrigger Trigger, const FString& Text)
 {
 	// A name, start, duration and cooldown, and the offers.
 	constexpr int32 FirstOffer = 4;
@@ -70,7 +69,7 @@ void UPG2ControllerOffers::ReadTimeline(int32 Trigger, const FString& Text)
 	Timelines.Add({Trigger, MoveTemp(Pieces), Start, Duration < 1 ? 0 : Start + Duration, Cooldown});
 }
 
-FString UPG2ControllerOffers::GetTimelineOffer(int32 Trigger)
+FString UPG2ControllerOffers::GetTimelineOffer(EOfferTrigger Trigger)
 {
 	UPG2PlayerProfile* Profile = GetProfile();
 	const int32 Now =
@@ -234,7 +233,7 @@ bool UPG2ControllerOffers::IsChosenRemotely() const
 	return Remote && Remote->IsEnabled();
 }
 
-bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed, bool bForce)
+bool UPG2ControllerOffers::ShowTriggerOffer(EOfferTrigger Trigger, const FSimpleDelegate& OnClosed, bool bForce)
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	const UPG2ControllerRemotePush* Messages = GameInstance->GetControllerRemotePush();
@@ -250,7 +249,7 @@ bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate
 }
 
 bool UPG2ControllerOffers::ShowOfferIfAllowed(
-	const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed, bool bForce)
+	const FString& OfferName, EOfferTrigger Trigger, const FSimpleDelegate& OnClosed, bool bForce)
 {
 	if (IsChosenRemotely())
 		return TryShowOffer(
@@ -304,7 +303,7 @@ bool UPG2ControllerOffers::ShowAppLaunchOffer()
 		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AppLaunchOffers")).GetTexts(TEXT("AppLaunchOffers")))
 	{
 		if (IsOfferAvailable(Offer))
-			return ShowOfferIfAllowed(Offer, AppLaunchTrigger);
+			return ShowOfferIfAllowed(Offer, EOfferTrigger::AppLaunch);
 	}
 	return false;
 }
@@ -324,6 +323,6 @@ void UPG2ControllerOffers::ShowInterstitialOffer()
 {
 	const FString Offer = FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"));
 	const FSimpleDelegate Unlock = FSimpleDelegate::CreateUObject(this, &UPG2ControllerOffers::UnlockInterstitialOffer);
-	if (!TryShowOffer({Offer, InterstitialTrigger, FString(), Unlock}, true, false))
+	if (!TryShowOffer({Offer, EOfferTrigger::Interstitial, FString(), Unlock}, true, false))
 		Unlock.ExecuteIfBound();
 }

@@ -104,9 +104,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 		Profile.Save();
 	}
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
-	constexpr int32 OfferTrigger = 39;
 	if (!bInvitation)
-		GetPG2GameInstance()->GetControllerOffers()->ShowTriggerOffer(OfferTrigger);
+		GetPG2GameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::OnlineFight);
 }
 
 // --- A reward for a video

@@ -105,10 +105,10 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased()
 {
-	constexpr int32 ProfileTrigger = 40;
 	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	const FPIBoxerInfo& Boxer = Controller.GetBoxers()[SelectedBoxerIndex];
 	Controller.ReportAction(TEXT("buy_now"), {.Texts = {{TEXT("skin"), Boxer.ItemUID}}});
-	GetPG2GameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Controller.FindSkinOffer(Boxer), ProfileTrigger,
+	GetPG2GameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Controller.FindSkinOffer(Boxer),
+		EOfferTrigger::PlayerProfile,
 		FSimpleDelegate::CreateUObject(this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh), true);
 }

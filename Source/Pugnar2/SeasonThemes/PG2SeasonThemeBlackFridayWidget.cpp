@@ -47,9 +47,8 @@ void UPG2SeasonThemeBlackFridayWidget::ReleaseSlateResources(bool bReleaseChildr
 
 void UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased()
 {
-	constexpr int32 SourceSeasonTheme = 38;
 	if (FEventOffers::Show)
-		FEventOffers::Show(TEXT("BlackFridayPopup"), SourceSeasonTheme, {});
+		FEventOffers::Show(TEXT("BlackFridayPopup"), EOfferTrigger::SeasonThemeBlackFriday, {});
 }
 
 UWidget* UPG2SeasonThemeBlackFridayWidget::GetTop() const

@@ -52,8 +52,8 @@ void UPG2ControllerRemoteMLOffers::SetIAPProbabilityPercent(int32 Percent)
 	bIAPProbabilityKnown = true;
 	IAPProbabilityPercent = Percent;
 	GameInstance->PrintMessage(
-		FString::Printf(TEXT("[UPG2ControllerRemoteMLOffers] IAP Probability Percent set to %i %% by QA Engineer"),
-			Percent),
+		FString::Printf(
+			TEXT("[UPG2ControllerRemoteMLOffers] IAP Probability Percent set to %i %% by QA Engineer"), Percent),
 		10.0f, FLinearColor::Green);
 }
 
@@ -82,8 +82,9 @@ void UPG2ControllerRemoteMLOffers::LoadTimelines()
 	if (std::exchange(bTimelinesLoaded, true))
 		return;
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	for (int32 Trigger = 0; Trigger < UPG2ControllerOffers::TriggerCount; ++Trigger)
+	for (uint8 Index = 0; Index < static_cast<uint8>(EOfferTrigger::Count); ++Index)
 	{
+		const EOfferTrigger Trigger = static_cast<EOfferTrigger>(Index);
 		const FString Place = UPG2ControllerOffers::GetOfferTriggerName(Trigger);
 		for (int32 Number = 1; Number <= MostTimelines; ++Number)
 		{
@@ -99,9 +100,9 @@ void UPG2ControllerRemoteMLOffers::LoadTimelines()
 }
 
 UPG2ControllerRemoteMLOffers::FTimelineEntry* UPG2ControllerRemoteMLOffers::FindEntry(
-	int32 TriggerIndex, double Minutes, double NextShowMinutes)
+	EOfferTrigger Trigger, double Minutes, double NextShowMinutes)
 {
-	TArray<FTimelineEntry>* Entries = Timelines.Find(TriggerIndex);
+	TArray<FTimelineEntry>* Entries = Timelines.Find(Trigger);
 	if (!Entries || NextShowMinutes > Minutes)
 		return nullptr;
 	const UPG2ControllerOffers& Offers = *GameInstance->GetControllerOffers();
@@ -119,15 +120,15 @@ UPG2ControllerRemoteMLOffers::FTimelineEntry* UPG2ControllerRemoteMLOffers::Find
 	return nullptr;
 }
 
-FString UPG2ControllerRemoteMLOffers::GetTimelineOffer(int32 TriggerIndex)
+FString UPG2ControllerRemoteMLOffers::GetTimelineOffer(EOfferTrigger Trigger)
 {
 	LoadTimelines();
-	const FString Place = UPG2ControllerOffers::GetOfferTriggerName(TriggerIndex);
+	const FString Place = UPG2ControllerOffers::GetOfferTriggerName(Trigger);
 	FKeyedRecord& Memory = GetProfile().GetNamedRecord(TEXT("Timeline"));
 	const FString ShowTimeKey = Place + TEXT("ShowTime");
 	const FString IndexKey = Place + TEXT("Index");
 	const double Minutes = (GetProfile().GetTotalPlayTime() - GetProfile().GetTutorialCompletionTime()) / 60.0;
-	const FTimelineEntry* Entry = FindEntry(TriggerIndex, Minutes, Memory.GetInt(*ShowTimeKey) / 60.0);
+	const FTimelineEntry* Entry = FindEntry(Trigger, Minutes, Memory.GetInt(*ShowTimeKey) / 60.0);
 	if (!Entry)
 		return {};
 	const int32 Index = Memory.GetInt(*IndexKey) % Entry->Offers.Num();

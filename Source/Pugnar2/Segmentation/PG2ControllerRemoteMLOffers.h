@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Offers/OfferTriggers.h"
 #include "PG2ControllerRemoteMLOffers.generated.h"
 
 class UPG2PlayerProfile;
@@ -22,7 +23,7 @@ public:
 	void SetIAPProbabilityPercent(int32 Percent);
 
 	/** The next offer of a place; empty when it isn't time for one. */
-	FString GetTimelineOffer(int32 TriggerIndex);
+	FString GetTimelineOffer(EOfferTrigger Trigger);
 	/** A setting of an offer may have a variant for players like this one. */
 	FString ResolveOfferParameterKey(const FString& Name);
 	FString GetOfferParameter(const FString& Name);
@@ -46,11 +47,10 @@ private:
 	bool bIAPProbabilityKnown = false;
 	int32 IAPProbabilityPercent = 0;
 	bool bTimelinesLoaded = false;
-	/** By place. */
-	TMap<int32, TArray<FTimelineEntry>> Timelines;
+	TMap<EOfferTrigger, TArray<FTimelineEntry>> Timelines;
 
 	UPG2PlayerProfile& GetProfile() const;
 	void LoadTimelines();
 	static bool ReadTimeline(const FString& Line, FTimelineEntry& OutEntry);
-	FTimelineEntry* FindEntry(int32 TriggerIndex, double Minutes, double NextShowMinutes);
+	FTimelineEntry* FindEntry(EOfferTrigger Trigger, double Minutes, double NextShowMinutes);
 };

@@ -157,7 +157,6 @@ void UPG2PanelVip::ShowProgress()
 
 void UPG2PanelVip::ShowAdverts()
 {
-	constexpr int32 StoreButtonTrigger = 16;
 	const FString Offer = TEXT("NoAdsOffer");
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (!Offers || !Offers->IsOfferAvailable(Offer))
@@ -169,7 +168,7 @@ void UPG2PanelVip::ShowAdverts()
 		Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"), GetAssets()->FontHandle200, false, TBA_Centered);
 	MakeRow(*Tile, *Text, TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
 		[Offers, Offer] {
-			Offers->TryShowOffer({Offer, StoreButtonTrigger}, true, false);
+			Offers->TryShowOffer({Offer, EOfferTrigger::NoAdsStoreButton}, true, false);
 		});
 	Sign->AlignToX(Text, 0.5f, 0.5f);
 }
