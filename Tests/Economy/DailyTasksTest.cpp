@@ -90,8 +90,7 @@ TEST(Deeds, AreAllKnownAndCountOnce)
 	const FDailyTasksFixture Day;
 	for (uint8 Deed = 0; Deed < static_cast<uint8>(EDeed::Count); ++Deed)
 		Deeds::Tell(Day.Game, static_cast<EDeed>(Deed));
-	constexpr uint8 MoveTrainedEvent = 111;
-	EXPECT_EQ(Day.Game->GetControllerGameEvents()->SumCountsOfType(MoveTrainedEvent), 1);
+	EXPECT_EQ(Day.Game->GetControllerGameEvents()->SumCountsOfType(EGameEvent::SpecialMoveTrained), 1);
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 1);
 }
 

@@ -66,7 +66,7 @@ TEST_F(Tournaments, AFightIsReportedWithItsTournamentAlsoAfterTheEnd)
 		[&Told](const FString&, const FPG2EventParameters& Parameters) { Told = Parameters; });
 	PassHours(2);
 	ASSERT_EQ(Controller->GetActiveTournament(), nullptr);
-	Controller->Count(TournamentEvents::Fight, {{.Name = TEXT("fightResult"), .StringValue = TEXT("Win")}});
+	Controller->Count(EGameEvent::TournamentFightEnded, {{.Name = TEXT("fightResult"), .StringValue = TEXT("Win")}});
 	EXPECT_TEXT(Told.Texts.FindRef(TEXT("fightResult")), "Win");
 	EXPECT_TEXT(Told.Texts.FindRef(TEXT("TournamentID")), "7");
 }

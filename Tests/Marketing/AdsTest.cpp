@@ -131,11 +131,11 @@ TEST_F(Ads, ComeAfterEverySecondFight)
 	for (int32 Fight = 0; Fight < 4; ++Fight)
 	{
 		Order += Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight) ? TEXT("x") : TEXT("-");
-		GetEvents().SendEvent(140);
+		GetEvents().SendEvent(EGameEvent::FightOfThisRun);
 	}
 	EXPECT_TEXT(Order, "x-x-");
-	GetEvents().SendEvent(140);
-	GetEvents().SendEvent(140);
+	GetEvents().SendEvent(EGameEvent::FightOfThisRun);
+	GetEvents().SendEvent(EGameEvent::FightOfThisRun);
 	GetProfile().SetAdsRemoved(true);
 	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
 }

@@ -4,6 +4,8 @@
 #include "Marketing/MarketingFixture.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Object/Enum.h"
+#include "Object/TypeRegistry.h"
 
 using GameEvents = FMarketingFixture;
 
@@ -13,27 +15,43 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	const TArray<FGameEventParam> Hook = {{.Name = TEXT("Type"), .StringValue = TEXT("Hook")}};
 	const TArray<FGameEventParam> Jab = {{.Name = TEXT("Type"), .StringValue = TEXT("Jab")}};
 	for (int32 Count = 0; Count < 2; ++Count)
-		GetEvents().RegisterEventOccurrence(27, Hook);
-	GetEvents().RegisterEventOccurrence(27, Jab);
-	GetEvents().SendEvent(140);
+		GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Hook);
+	GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Jab);
+	GetEvents().SendEvent(EGameEvent::FightOfThisRun);
 	int32 Heard = 0;
-	GetEvents().OnGameEventRegistered.AddLambda([&Heard](uint8, const TArray<FGameEventParam>&) { ++Heard; });
-	GetEvents().SendEvent(13);
-	EXPECT_EQ(Heard, 0) << "Nobody has defined this event.";
+	GetEvents().OnGameEventRegistered.AddLambda([&Heard](EGameEvent, const TArray<FGameEventParam>&) { ++Heard; });
+	GetEvents().SendEvent(EGameEvent::None);
+	EXPECT_EQ(Heard, 0);
 	Game.Tick(1.1f);
 
 	UPG2ControllerGameEvents* Later = NewObject<UPG2ControllerGameEvents>();
 	Later->Init(GameInstance);
-	EXPECT_EQ(Later->GetOccurrenceCount(27, Hook), 2);
-	EXPECT_EQ(Later->SumCountsOfType(27), 3);
-	EXPECT_EQ(Later->SumCountsOfType(140), 0) << "Fights of one run begin anew.";
+	EXPECT_EQ(Later->GetOccurrenceCount(EGameEvent::HairBought, Hook), 2);
+	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::HairBought), 3);
+	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::FightOfThisRun), 0) << "Fights of one run begin anew.";
+}
+
+TEST_F(GameEvents, AreAllDefined)
+{
+	Open();
+	const UEnum& All = *StaticEnum<EGameEvent>();
+	for (int32 Index = 0; Index < All.NumEnums(); ++Index)
+	{
+		const EGameEvent Event = static_cast<EGameEvent>(All.GetValueByIndex(Index));
+		GetEvents().SendEvent(Event);
+		EXPECT_EQ(GetEvents().SumCountsOfType(Event), Event == EGameEvent::None ? 0 : 1)
+			<< All.GetNameStringByIndex(Index).ToUtf8();
+	}
 }
 
 TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)
 {
 	Open();
 	const auto Punch = [this](int32 Number)
-	{ GetEvents().RegisterEventOccurrence(27, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}}); };
+	{
+		GetEvents().RegisterEventOccurrence(
+			EGameEvent::HairBought, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}});
+	};
 	const FString File = FPaths::ProjectSavedDir() / TEXT("Game/Saved/GameEvents.sav");
 	for (int32 Number = 0; Number < 100; ++Number)
 		Punch(Number);
@@ -44,7 +62,7 @@ TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)
 		Punch(Number);
 	Game.Tick(1.1f);
 	EXPECT_LT(IFileManager::Get().FileSize(*File), Size + 100);
-	EXPECT_EQ(GetEvents().SumCountsOfType(27), 1000);
+	EXPECT_EQ(GetEvents().SumCountsOfType(EGameEvent::HairBought), 1000);
 }
 
 TEST_F(GameEvents, TellDesignersWhatTheyMean)
@@ -59,14 +77,16 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 				Line += TEXT("|") + Key + TEXT("=") + Value;
 			Designed.Add(Line);
 		});
-	GetEvents().RegisterEventOccurrence(126, {{.Name = TEXT("MinigameType"), .StringValue = TEXT("HeavyBag")}});
-	GetEvents().RegisterEventOccurrence(16, {});
+	GetEvents().RegisterEventOccurrence(
+		EGameEvent::MinigamePlayed, {{.Name = TEXT("MinigameType"), .StringValue = TEXT("HeavyBag")}});
+	GetEvents().RegisterEventOccurrence(EGameEvent::LotteryCardTurned, {});
 	GetEvents().GetEventsList()->SendStageEvent(0, 1);
-	GetEvents().RegisterEventOccurrence(22,
+	GetEvents().RegisterEventOccurrence(EGameEvent::WaitSkipped,
 		{{.Name = TEXT("PlayerLevel"), .IntValue = 7}, {.Name = TEXT("StatName"), .StringValue = TEXT("SPEED")},
 			{.Name = TEXT("Level"), .StringValue = TEXT("3")}});
-	GetEvents().RegisterEventOccurrence(24, {});
-	GetEvents().RegisterEventOccurrence(2, {{.Name = TEXT("PackId"), .StringValue = TEXT("diamonds_3")}});
+	GetEvents().RegisterEventOccurrence(EGameEvent::PerkSlotBought, {});
+	GetEvents().RegisterEventOccurrence(
+		EGameEvent::DiamondPackBought, {{.Name = TEXT("PackId"), .StringValue = TEXT("diamonds_3")}});
 	// Each lesson of the menus is told once.
 	for (const int32 Step : {1, 1, 2, 3})
 		GetProfile().SetServerValue(EPlayerStep::GymLesson, Step);

@@ -143,7 +143,6 @@ TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
 
 TEST_F(PostFight, CountsWhatHappensInARow)
 {
-	constexpr uint8 Win = 35, Loss = 36, SeveralWins = 72, ChapterLosses = 90;
 	const UPG2ControllerGameEvents& Events = *Menu.GameInstance->GetControllerGameEvents();
 	const struct
 	{
@@ -163,10 +162,10 @@ TEST_F(PostFight, CountsWhatHappensInARow)
 		ChooseTier(0);
 		End(Case.Result, 0, 60);
 		ShowPanel();
-		EXPECT_EQ(Events.SumCountsOfType(Win), Case.Wins);
-		EXPECT_EQ(Events.SumCountsOfType(Loss), Case.Losses);
-		EXPECT_EQ(Events.SumCountsOfType(SeveralWins), Case.RowsToldOf);
-		EXPECT_EQ(Events.SumCountsOfType(ChapterLosses), Case.LossesInChapter);
+		EXPECT_EQ(Events.SumCountsOfType(EGameEvent::FightWon), Case.Wins);
+		EXPECT_EQ(Events.SumCountsOfType(EGameEvent::FightLost), Case.Losses);
+		EXPECT_EQ(Events.SumCountsOfType(EGameEvent::WinsInRow), Case.RowsToldOf);
+		EXPECT_EQ(Events.SumCountsOfType(EGameEvent::ChapterLossInRow), Case.LossesInChapter);
 	}
 }
 

@@ -1,5 +1,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 
+#include "Marketing/GameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Support/Test.h"
 
@@ -11,12 +12,12 @@ protected:
 	UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>();
 	UPG2PlayerProfileManager* Manager = UPG2PlayerProfileManager::Create(nullptr, Profile);
 	TArray<FPG2EconomyEvent> Events;
-	TArray<EPurseEvent> Counted;
+	TArray<EGameEvent> Counted;
 
 	PlayerProfileManager()
 	{
 		Profile->OnEconomyEvent.AddLambda([this](const FPG2EconomyEvent& Event) { Events.Add(Event); });
-		Profile->OnPurseEvent.AddLambda([this](EPurseEvent Event, int32) { Counted.Add(Event); });
+		Profile->OnPurseEvent.AddLambda([this](EGameEvent Event, int32) { Counted.Add(Event); });
 	}
 };
 }
@@ -50,7 +51,7 @@ TEST_F(PlayerProfileManager, TellsWhatWasBoughtAndWhatWasMissing)
 	EXPECT_EQ(Events[1].Balance, 40);
 	EXPECT_EQ(Events[2].Kind, EPG2EconomyEvent::Missing);
 	EXPECT_EQ(Events[2].Amount, 20);
-	EXPECT_EQ(Counted, TArray<EPurseEvent>({EPurseEvent::GemsAdded, EPurseEvent::GemsMissing}));
+	EXPECT_EQ(Counted, TArray<EGameEvent>({EGameEvent::GemsAdded}));
 }
 
 TEST_F(PlayerProfileManager, ChampionshipTokensBecomeCoinsOnce)

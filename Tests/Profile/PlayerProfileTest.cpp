@@ -1,5 +1,6 @@
 #include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
+#include "Marketing/GameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Support/Test.h"
@@ -50,9 +51,9 @@ TEST_F(PlayerProfile, TellsOnlyOfWhatWasReallyAdded)
 {
 	TArray<int32> Amounts;
 	Profile->OnPurseEvent.AddLambda(
-		[&Amounts](EPurseEvent Event, int32 Amount)
+		[&Amounts](EGameEvent Event, int32 Amount)
 		{
-			EXPECT_EQ(Event, EPurseEvent::CoinsAdded);
+			EXPECT_EQ(Event, EGameEvent::CoinsAdded);
 			Amounts.Add(Amount);
 		});
 	Profile->AddCoins(20, true);

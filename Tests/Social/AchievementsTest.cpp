@@ -49,13 +49,14 @@ TEST(Achievements, AreReachedAndRewardedOnce)
 	const int32 Coins = Profile.GetCoins();
 	const struct
 	{
-		uint8 EventId;
+		EGameEvent Event;
 		int32 Amount, Count, Reward;
-	} Steps[] = {{11, 10, 1, 0}, {11, 9, 1, 0}, {12, 10, 1, 0}, {11, 10, 2, 70}, {11, 10, 2, 70}};
+	} Steps[] = {{EGameEvent::CoinsAdded, 10, 1, 0}, {EGameEvent::CoinsAdded, 9, 1, 0},
+		{EGameEvent::GemsAdded, 10, 1, 0}, {EGameEvent::CoinsAdded, 10, 2, 70}, {EGameEvent::CoinsAdded, 10, 2, 70}};
 	for (const auto& Step : Steps)
 	{
 		GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
-			Step.EventId, {{.Name = TEXT("Amount"), .IntValue = Step.Amount}});
+			Step.Event, {{.Name = TEXT("Amount"), .IntValue = Step.Amount}});
 		EXPECT_EQ(GameInstance->GetControllerAchievements()->GetProgress()[TEXT("Spender")].Count, Step.Count);
 		EXPECT_EQ(Profile.GetCoins(), Coins + Step.Reward);
 	}

@@ -17,7 +17,8 @@
 namespace
 {
 constexpr FLinearColor Turquoise(0.0f, 0.9f, 0.9f);
-constexpr FFightEndEvents SpecialEnds = {.Ends = {48, 49, 50}};
+constexpr FFightEndEvents SpecialEnds = {
+	.Ends = {EGameEvent::SpecialFightWon, EGameEvent::SpecialFightLost, EGameEvent::SpecialFightDrawn}};
 
 bool CountsWhenOver(const UPG2GameInstance&)
 {
@@ -69,9 +70,9 @@ extern const FFightMode StoryMode = {
 	.ReportName = TEXT("Story"),
 	.CountName = TEXT("Story"),
 	.RewardKey = TEXT("PF_Story"),
-	.StartEvent = 41,
-	.KindEvent = 92,
-	.EndEvents = {.Ends = {42, 43, 44}},
+	.StartEvent = EGameEvent::StoryFightStarted,
+	.KindEvent = EGameEvent::RegularStageFight,
+	.EndEvents = {.Ends = {EGameEvent::StoryFightWon, EGameEvent::StoryFightLost, EGameEvent::StoryFightDrawn}},
 };
 
 extern const FFightMode BossMode = {
@@ -86,8 +87,8 @@ extern const FFightMode BossMode = {
 	.DailyTask = EDailyTaskType::DT_LEGENDARY_BOSS,
 	.bDailyTaskNeedsWin = true,
 	// The event for its start says which boss it is.
-	.StartEvent = 0,
-	.KindEvent = 93,
+	.StartEvent = EGameEvent::None,
+	.KindEvent = EGameEvent::ChapterBossFight,
 };
 
 extern const FFightMode SideEventMode = {
@@ -117,9 +118,9 @@ extern const FFightMode RatedMode = {
 	.RewardKey = TEXT("PF_PVP"),
 	.WinExperience = &FCareerConfig::ExpMultiplierPVP,
 	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
-	.StartEvent = 51,
-	.KindEvent = 0,
-	.EndEvents = {{52, 53, 54}, {61, 62}, {167, 166}, {56, 55}, 175},
+	.StartEvent = EGameEvent::OnlineFightStarted,
+	.KindEvent = EGameEvent::None,
+	.EndEvents = OnlineEnds,
 };
 
 /** Without the game's server: anybody from the career. */

@@ -2,6 +2,7 @@
 
 #include "Career/PG2CareerTypes.h"
 #include "Core/Function.h"
+#include "Marketing/GameEvents.h"
 
 class APG2HUD;
 class UPG2ControllerPostFight;
@@ -14,18 +15,26 @@ struct FCareerConfig;
 struct FAnalyticsEventValues;
 using FPG2EventParameters = FAnalyticsEventValues;
 
-/** The numbers of the game's events that count how a fight ended; 0 for nothing. A win comes first, then a loss. */
+/** What counts how a fight ended. A win comes first, then a loss. */
 struct FFightEndEvents
 {
+	static constexpr EGameEvent None = EGameEvent::None;
 	/** The third is a draw. */
-	uint8 Ends[3] = {};
-	uint8 Knockouts[2] = {};
+	EGameEvent Ends[3] = {None, None, None};
+	EGameEvent Knockouts[2] = {None, None};
 	/** Against somebody who was better in everything. */
-	uint8 AgainstBetter[2] = {};
-	uint8 Rows[2] = {};
+	EGameEvent AgainstBetter[2] = {None, None};
+	EGameEvent Rows[2] = {None, None};
 	/** Says what kind of player the other one was. */
-	uint8 Opponent = 0;
+	EGameEvent Opponent = None;
 };
+
+/** Of fights against players who were found for this one. */
+inline constexpr FFightEndEvents OnlineEnds = {
+	{EGameEvent::OnlineFightWon, EGameEvent::OnlineFightLost, EGameEvent::OnlineFightDrawn},
+	{EGameEvent::OnlineFightWonByKnockout, EGameEvent::OnlineFightLostByKnockout},
+	{EGameEvent::OnlineWinOverBetter, EGameEvent::OnlineLossToBetter},
+	{EGameEvent::OnlineWinInRow, EGameEvent::OnlineLossInRow}, EGameEvent::OnlineOpponent};
 
 /**
  * All that the game asks about one way to fight. There is one for each ECareerEventType, written down where the feature
@@ -164,8 +173,8 @@ struct FFightMode
 	static constexpr EDailyTaskType NoDailyTask = static_cast<EDailyTaskType>(INDEX_NONE);
 	EDailyTaskType DailyTask = NoDailyTask;
 	bool bDailyTaskNeedsWin = false;
-	uint8 StartEvent = 47;
-	uint8 KindEvent = 94;
+	EGameEvent StartEvent = EGameEvent::SpecialFightStarted;
+	EGameEvent KindEvent = EGameEvent::None;
 	FFightEndEvents EndEvents;
 	/** Each returns what analytics calls the event, or nothing when it has told already. */
 	FString (*ReportStart)(const UPG2GameInstance& Game, FPG2EventParameters& Parameters) = &ReportCareerStart;

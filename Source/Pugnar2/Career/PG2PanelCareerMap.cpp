@@ -92,8 +92,7 @@ void UPG2PanelCareerMap::OnShow()
 		return;
 	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendMenuPerformance();
-	constexpr uint8 MapSeenEvent = 144;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(MapSeenEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::MapEntered);
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())

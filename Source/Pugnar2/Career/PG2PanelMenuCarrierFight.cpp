@@ -218,8 +218,7 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 
 void UPG2PanelMenuCarrierFight::OnShow()
 {
-	constexpr uint8 FightOfferedEvent = 146;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(FightOfferedEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::FightOffered);
 	GetHUD()->ChangeTopBarState(true);
 	if (GetGameInstance()->IsOfflineMode())
 		PrepareOfflineFight();

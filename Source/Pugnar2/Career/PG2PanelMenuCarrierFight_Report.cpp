@@ -40,11 +40,8 @@ void UPG2PanelMenuCarrierFight::CountFightStart() const
 	const UPG2GameEventsList& Events = *Counter->GetEventsList();
 	if (Mode.bBoss)
 		Events.SendChapterEvent(0, GetCareer()->GetCurrentChapterIndex());
-	for (const uint8 Event : {Mode.StartEvent, Mode.KindEvent})
-	{
-		if (Event != 0)
-			Events.SendEvent(Event);
-	}
+	Events.SendEvent(Mode.StartEvent);
+	Events.SendEvent(Mode.KindEvent);
 	Events.SendFightStart(Mode.CountName, *GetPlayerFighter());
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		Events.SendStageEvent(GetCareer()->GetCurrentChapterIndex(), GetCareer()->GetCurrentStageIndex());

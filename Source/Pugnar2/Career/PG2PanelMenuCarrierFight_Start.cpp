@@ -47,11 +47,10 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 
 void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 {
-	constexpr uint8 SpecialMovesEvent = 96;
 	UPG2PanelTrainingMain* Gym = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	if (bLeaving || GetGameInstance()->IsOfflineMode() || !Gym)
 		return;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(SpecialMovesEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::SpecialMovesBeforeFight);
 	Gym->OpenSpecialMoves(this);
 }
 

@@ -122,8 +122,6 @@ void UPG2PopupFinishedFirstStageReward::ClaimClicked()
 
 void UPG2PopupFinishedFirstStageReward::DoubleClicked()
 {
-	constexpr uint8 DoubledEvent = 124;
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->SendEvent(DoubledEvent);
 	Claim(TEXT("DoubleReward"));
 	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->HandleRateUsAction(
 		1, FString::Printf(TEXT("ad:rewardedvideo : %dd"), GetReward()));

@@ -154,10 +154,10 @@ bool UPG2ControlSkinDescription::BuySkin(bool bWithContracts)
 
 void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
 {
-	constexpr uint8 SkinEquippedEvent = 179;
 	const FString Name = Skin ? Skin->ItemUID : FString();
 	GetFighter()->SetEquippedItem(BodySlot, Name);
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(SkinEquippedEvent,
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
+		EGameEvent::BoxerWorn,
 		{{.Name = TEXT("Type of equipped skin"), .StringValue = Skin ? Name : FString(TEXT("default"))}});
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
 }

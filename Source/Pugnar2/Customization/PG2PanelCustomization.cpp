@@ -246,8 +246,9 @@ void UPG2PanelCustomization::HandleBack()
 void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 {
 	// By group; the overview is counted with the screen itself.
-	constexpr uint8 GroupEvents[] = {0, 155, 154, 157, 156};
-	if (NewGroup != Group && NewGroup > Overview && NewGroup < GetArrayCount(GroupEvents))
+	constexpr EGameEvent GroupEvents[] = {EGameEvent::None, EGameEvent::SpecialItemsEntered, EGameEvent::ClothesEntered,
+		EGameEvent::HairEntered, EGameEvent::TattoosEntered};
+	if (NewGroup != Group && NewGroup < GetArrayCount(GroupEvents))
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(GroupEvents[NewGroup]);
 	Group = NewGroup;
 	SkinsPanel->SetActive(Group == Skins);

@@ -95,7 +95,7 @@ void UPG2PanelTournaments::MakeButtons()
 	LeaderboardsButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
-			GetTournaments()->Count(TournamentEvents::Standings);
+			GetTournaments()->Count(EGameEvent::TournamentStandings);
 			GetNavigation()->OpenPanel(TEXT("tournamentLeaderboards"));
 		});
 }
@@ -152,7 +152,7 @@ void UPG2PanelTournaments::OnShow()
 	HeaderText->SetText(GetText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());
 	ShowRewards();
-	Tournaments.Count(TournamentEvents::Entered);
+	Tournaments.Count(EGameEvent::TournamentEntered);
 
 	const float Seconds = static_cast<float>(Tournaments.GetJoinSecondsLeft());
 	CloseFights(Seconds <= 0.0f);

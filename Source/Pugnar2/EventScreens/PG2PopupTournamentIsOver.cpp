@@ -107,7 +107,7 @@ void UPG2PopupTournamentIsOver::OnClaimClicked()
 		GrantEventReward(Game, Part, TEXT("TournamentOver"), EnglishName);
 	GrantSpecialReward();
 	CountPlace();
-	GetTournaments()->Count(TournamentEvents::RewardTaken,
+	GetTournaments()->Count(EGameEvent::TournamentReward,
 		{{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(Result.RewardTier)}});
 	GetTournaments()->ClearReward();
 	Game.GetPlayerProfile()->Save();

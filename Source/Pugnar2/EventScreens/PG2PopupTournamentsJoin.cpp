@@ -230,6 +230,6 @@ void UPG2PopupTournamentsJoin::OnCloseRequested()
 
 void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const
 {
-	GetTournaments()->Count(HasArcadeLook() ? TournamentEvents::ArcadeDecision : TournamentEvents::Decision,
+	GetTournaments()->Count(HasArcadeLook() ? EGameEvent::ArcadeTournamentAnswered : EGameEvent::TournamentAnswered,
 		{{.Name = TEXT("Decision"), .StringValue = Decision}});
 }

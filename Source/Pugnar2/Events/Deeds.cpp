@@ -28,8 +28,8 @@ struct FDeedRow
 	ECounting DailyCounting = ECounting::Once;
 	ELive LiveTasks[2] = {};
 	ECounting LiveCounting = ECounting::Once;
-	/** The number of the counted event, on which achievements look as well; 0 for none. */
-	uint8 GameEvent = 0;
+	/** Achievements look at it as well. */
+	EGameEvent GameEvent = EGameEvent::None;
 };
 
 // In the order of EDeed.
@@ -46,8 +46,10 @@ const FDeedRow Rows[] = {
 	{.Deed = EDeed::OpponentDisoriented, .LiveTasks = {ELive::DisorientEnemy}},
 	{.Deed = EDeed::BoostChosen, .DailyTask = EDaily::DT_BOOSTS},
 
-	{.Deed = EDeed::StatisticRaised, .DailyTask = EDaily::DT_STATISTICS, .GameEvent = 21},
-	{.Deed = EDeed::SpecialMoveTrained, .DailyTask = EDaily::DT_SPECIAL_MOVE, .GameEvent = 111},
+	{.Deed = EDeed::StatisticRaised, .DailyTask = EDaily::DT_STATISTICS, .GameEvent = EGameEvent::StatisticRaised},
+	{.Deed = EDeed::SpecialMoveTrained,
+		.DailyTask = EDaily::DT_SPECIAL_MOVE,
+		.GameEvent = EGameEvent::SpecialMoveTrained},
 	{.Deed = EDeed::TrainingDone,
 		.DailyTask = EDaily::DT_MINIGAMES,
 		.DailyCounting = ECounting::ByAmount,
@@ -63,7 +65,7 @@ const FDeedRow Rows[] = {
 		.DailyTask = EDaily::DT_CUSTOMIZATION,
 		.LiveTasks = {ELive::BuyShopItemForHC, ELive::BuxEmUp}},
 	{.Deed = EDeed::ItemImproved, .DailyTask = EDaily::DT_UPGRADE_IN_CUSTOMIZATION, .LiveTasks = {ELive::UpgradeChamp}},
-	{.Deed = EDeed::BoxerBought, .LiveTasks = {ELive::BuyFighter}, .GameEvent = 178},
+	{.Deed = EDeed::BoxerBought, .LiveTasks = {ELive::BuyFighter}, .GameEvent = EGameEvent::BoxerBought},
 	{.Deed = EDeed::RealMoneySpent, .LiveTasks = {ELive::MakeIAPPurchase}},
 
 	{.Deed = EDeed::ExperienceGained, .LiveTasks = {ELive::GainXP}, .LiveCounting = ECounting::ByAmount},
@@ -110,7 +112,7 @@ void Deeds::Tell(const UPG2GameInstance* Game, EDeed Deed, int32 Amount, const T
 	check(Row.Deed == Deed);
 	TellDailyTasks(Game->GetControllerDailyTasks(), Row, Amount);
 	TellLiveEvent(Game->GetControllerLiveOps(), Row, Amount);
-	if (Row.GameEvent != 0 && Game->GetControllerGameEvents())
+	if (Game->GetControllerGameEvents())
 		Game->GetControllerGameEvents()->RegisterEventOccurrence(Row.GameEvent, Details);
 }
 

@@ -322,7 +322,6 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		SendScore();
 		BuildStateJson(true);
 		RequestPlayerTournaments();
-		CountParticipation();
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
@@ -333,17 +332,6 @@ void UPG2ControllerStarChampionship::FinishAccountCheck()
 		return;
 	GetProfile().SetAccountDateDone(AccountKind, true);
 	GetProfile().Save();
-}
-
-void UPG2ControllerStarChampionship::CountParticipation() const
-{
-	constexpr uint8 Joined = 197;
-	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
-	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
-	if (Events && Fighter)
-		Events->RegisterEventOccurrence(Joined,
-			{{.Name = TEXT("Statistics"), .StringValue = FString::FromInt(State.GetStatsSum())},
-				{.Name = TEXT("Level"), .StringValue = FString::FromInt(Fighter->GetLevel())}});
 }
 
 void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place)

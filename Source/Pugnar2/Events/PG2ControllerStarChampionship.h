@@ -190,7 +190,6 @@ private:
 	/** The account had no championship before this profile. */
 	void FinishAccountCheck();
 	void OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined);
-	void CountParticipation() const;
 	void RequestNextLines();
 	void OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings);
 	void RequestOwnStanding();

@@ -160,8 +160,7 @@ void UPG2ControllerTimeGates::Ungate(const FString& SpecialMoveUID)
 		return;
 	Fighter->SetSpecialMoveGated(SpecialMoveUID, false);
 	GameInstance->GetPlayerProfile()->Save();
-	constexpr uint8 MoveLearntEvent = 23;
-	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(MoveLearntEvent,
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::SpecialMoveReady,
 		{{.Name = IdParam, .StringValue = SpecialMoveUID},
 			{.Name = LevelParam, .IntValue = Fighter->GetSpecialMoveLevel(SpecialMoveUID)}});
 }

@@ -484,7 +484,7 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	return End;
 }
 
-void UPG2ControllerTournaments::Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters) const
+void UPG2ControllerTournaments::Count(EGameEvent GameEvent, const TArray<FGameEventParam>& Parameters) const
 {
 	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
 		Events->RegisterEventOccurrence(GameEvent, Parameters);
@@ -505,17 +505,17 @@ void UPG2ControllerTournaments::CountEnd(
 		return;
 	const auto Number = [](const TCHAR* Name, int32 Value)
 	{ return FGameEventParam{.Name = Name, .StringValue = FString::FromInt(Value)}; };
-	Count(TournamentEvents::End,
+	Count(EGameEvent::TournamentEnded,
 		{Number(TEXT("Statistics"), GetStrengthSum(*Fighter)), Number(TEXT("Points"), Score),
 			Number(TEXT("Place"), Place + 1),
-			Number(TEXT("FightsNumber"), Events->SumCountsOfType(TournamentEvents::Fight)),
+			Number(TEXT("FightsNumber"), Events->SumCountsOfType(EGameEvent::TournamentFightEnded)),
 			Number(TEXT("Level"), Fighter->GetLevel()), Number(TEXT("Group"), RewardTier),
 			Number(TEXT("TournamentID"), Tournament.Id),
 			{.Name = TEXT("TournamentName"), .StringValue = Tournament.Name},
 			{.Name = TEXT("TournamentFormattedDate"), .StringValue = GetTimeText(Tournament.EndTime)},
 			{.Name = TEXT("TournamentScreenName"), .StringValue = GetScreenName(Tournament)}});
 	// The next tournament begins anew.
-	Events->RemoveOccurrencesOfType(TournamentEvents::Fight);
+	Events->RemoveOccurrencesOfType(EGameEvent::TournamentFightEnded);
 }
 
 FString UPG2ControllerTournaments::GetTimeText(int64 Seconds)
@@ -641,7 +641,7 @@ void UPG2ControllerTournaments::OnJoinAnswer(bool bSuccess, const TArray<FPG2Tou
 		PlayerData.Reset();
 		GetProfile().SetHasJoinedTournament(true);
 		const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
-		Count(TournamentEvents::Joined,
+		Count(EGameEvent::TournamentJoined,
 			{{.Name = TEXT("Statistics"), .StringValue = FString::FromInt(GetStrengthSum(Fighter))},
 				{.Name = TEXT("Level"), .StringValue = FString::FromInt(Fighter.GetLevel())}});
 		SchedulePushes();

@@ -6,6 +6,7 @@
 #include "Events/PG2TournamentService.h"
 #include "Events/PG2TournamentTypes.h"
 #include "Fight/PG2FightTypes.h"
+#include "Marketing/GameEvents.h"
 #include "Shared/PG2GameEventParam.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerTournaments.generated.h"
@@ -16,19 +17,6 @@ struct FEventOpponent;
 struct FKeyedRecord;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
-
-/** The numbers under which the game counts what happens in tournaments. */
-namespace TournamentEvents
-{
-inline constexpr uint8 Entered = 188;
-inline constexpr uint8 Decision = 189;
-inline constexpr uint8 ArcadeDecision = 190;
-inline constexpr uint8 Joined = 191;
-inline constexpr uint8 Standings = 192;
-inline constexpr uint8 Fight = 194;
-inline constexpr uint8 End = 195;
-inline constexpr uint8 RewardTaken = 196;
-}
 
 /**
  * The weekly tournaments: everybody collects points in fights against ghosts, and the best places are rewarded. The
@@ -113,7 +101,7 @@ public:
 	FString GetScreenName(const FPG2Tournament& Tournament) const;
 
 	/** Counts what the player does in tournaments. */
-	void Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters = {}) const;
+	void Count(EGameEvent GameEvent, const TArray<FGameEventParam>& Parameters = {}) const;
 
 private:
 	void CountEnd(const FPG2Tournament& Tournament, int32 Score, int32 Place, int32 RewardTier) const;

@@ -47,7 +47,7 @@ void CountFight(const UPG2GameInstance& Game, EFightResult Result)
 	const TCHAR* const Word = IsWin(Result) ? TEXT("Win")
 		: Result == EFightResult::EFR_Draw	? TEXT("Draw")
 											: TEXT("Lose");
-	Game.GetControllerTournaments()->Count(TournamentEvents::Fight,
+	Game.GetControllerTournaments()->Count(EGameEvent::TournamentFightEnded,
 		{{.Name = TEXT("fightResult"), .StringValue = Word},
 			{.Name = TEXT("fightResultKD"), .StringValue = IsKnockout(Result) ? TEXT("1") : TEXT("0")}});
 	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
@@ -110,7 +110,7 @@ extern const FFightMode TournamentMode = {
 	.CoinPercent = &FCareerConfig::TournamentBaseRewardMultiplier,
 	.ExperiencePercent = &FCareerConfig::TournamentBaseRewardMultiplier,
 	.DailyTask = EDailyTaskType::DT_TOURNAMENT,
-	.StartEvent = 51,
-	.KindEvent = 193,
-	.EndEvents = {{52, 53, 54}, {61, 62}, {167, 166}, {56, 55}, 175},
+	.StartEvent = EGameEvent::OnlineFightStarted,
+	.KindEvent = EGameEvent::TournamentFightStarted,
+	.EndEvents = OnlineEnds,
 };

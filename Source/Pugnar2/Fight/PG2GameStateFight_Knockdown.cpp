@@ -107,10 +107,9 @@ void APG2GameStateFight::OnKnockdownFinished()
 
 void APG2GameStateFight::ReportKnockdown() const
 {
-	constexpr uint8 CountEvent = 127;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	if (UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr)
-		Events->RegisterEventOccurrence(CountEvent,
+		Events->RegisterEventOccurrence(EGameEvent::KnockdownGame,
 			{{.Name = TEXT("Minigame Level"), .StringValue = FString::FromInt(Knockdown->GetCurrentStep() + 1)},
 				{.Name = TEXT("Chance of minigame"),
 					.StringValue = Knockdown->HasGotUp() ? TEXT("get up") : TEXT("lose")}});

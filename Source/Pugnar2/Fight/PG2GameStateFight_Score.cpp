@@ -82,7 +82,6 @@ void APG2GameStateFight::ProcessRoundEnd()
 
 void APG2GameStateFight::ReportRound() const
 {
-	constexpr uint8 RoundEvent = 122;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr;
 	const UPG2ControllerGameState* Notes = Game ? Game->GetControllerGameState() : nullptr;
@@ -92,7 +91,7 @@ void APG2GameStateFight::ReportRound() const
 	const APG2BoxerFight& Player = *GetBoxerPlayer();
 	const auto Param = [](const TCHAR* Name, const FString& Text)
 	{ return FGameEventParam{.Name = Name, .StringValue = Text}; };
-	Events->RegisterEventOccurrence(RoundEvent,
+	Events->RegisterEventOccurrence(EGameEvent::RoundEnded,
 		{Param(TEXT("Health of player"), FString::Printf(TEXT("%f"), Player.Health)),
 			Param(TEXT("Type of bought boost"), Notes->GetValue(TEXT("LastBoughtBoost"), TEXT("None"))),
 			Param(TEXT("Number of KD"), FString::FromInt(Player.KDcounter)),

@@ -25,8 +25,6 @@ public:
 	FSimpleMulticastDelegate OnSurrendered;
 
 protected:
-	static constexpr uint8 SurrenderedEvent = 172;
-
 	/** Below the button that goes on. */
 	virtual void MakeRows();
 	void MakeSoundRow(const TCHAR* Area);

@@ -73,7 +73,7 @@ int32 UPG2PanelPauseTrainingMinigame::GetConditionPenalty() const
 
 void UPG2PanelPauseTrainingMinigame::Surrender()
 {
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::FightGivenUp);
 	GetPlayerProfile()->RefillCondition(-GetConditionPenalty());
 	GetPlayerProfile()->Save();
 	GetNavigation()->CloseCurrentPanel();

@@ -26,7 +26,7 @@ void UPG2PanelPause::AskToSurrender()
 
 void UPG2PanelPause::Surrender()
 {
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::FightGivenUp);
 	if (GetGameInstance()->GetGameModeController()->EndsFightItself())
 	{
 		ReportSurrender();

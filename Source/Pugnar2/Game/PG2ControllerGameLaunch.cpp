@@ -387,14 +387,13 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 
 void UPG2ControllerGameLaunch::FinishFirstFight()
 {
-	constexpr uint8 FirstLessonDone = 98;
 	UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	if (Player && !GameInstance->GetMenuManager()->IsProfileCreated())
 		Player->Appearance = {};
 	// Who ends the game here needs no second lesson.
 	GetFirstFight(*GameInstance).SetInt(IsOver, 1);
 	GameInstance->GetPlayerProfile()->Save();
-	GameInstance->GetControllerGameEvents()->SendEvent(FirstLessonDone);
+	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::FirstStepsDone);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("af_tutorial_completion"));
 	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(FighterChoice), false);
 	GameInstance->GetFightController()->BackToMenuLevel();

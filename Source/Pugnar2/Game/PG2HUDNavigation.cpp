@@ -41,36 +41,36 @@ struct FPanelRow
 	const TCHAR* ClassName;
 	const TCHAR* MenuName;
 	EPanelLevel Level = EPanelLevel::Menu;
-	/** Counts how often the player comes here; 0 for screens that nobody counts. */
-	uint8 GameEvent = 0;
+	/** Counts how often the player comes here. */
+	EGameEvent GameEvent = EGameEvent::None;
 };
 
 // Two panels may have the same name: an older one and its successor.
 constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), EPanelLevel::Any},
-	{TEXT("PG2PanelPostFight"), TEXT("postfight"), EPanelLevel::Menu, 147},
+	{TEXT("PG2PanelPostFight"), TEXT("postfight"), EPanelLevel::Menu, EGameEvent::PostFightEntered},
 	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), EPanelLevel::MenuAndFight},
 	{TEXT("PG2PanelPause"), TEXT("pause"), EPanelLevel::MenuAndFight},
 	{TEXT("PG2PanelBoosts"), TEXT(""), EPanelLevel::Fight},
 	{TEXT("PG2PanelPauseTrainingMinigame"), TEXT("pause"), EPanelLevel::Gym},
-	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends"), EPanelLevel::Menu, 141},
-	{TEXT("PG2PanelFriends"), TEXT("friends"), EPanelLevel::Menu, 141},
-	{TEXT("PG2PanelCareerMap"), TEXT("careerMap"), EPanelLevel::Menu, 144},
-	{TEXT("PG2PanelCareer"), TEXT("careerEvents"), EPanelLevel::Menu, 145},
-	{TEXT("PG2PanelMenuCarrierFight"), TEXT("prefight"), EPanelLevel::Menu, 146},
+	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends"), EPanelLevel::Menu, EGameEvent::FriendsEntered},
+	{TEXT("PG2PanelFriends"), TEXT("friends"), EPanelLevel::Menu, EGameEvent::FriendsEntered},
+	{TEXT("PG2PanelCareerMap"), TEXT("careerMap"), EPanelLevel::Menu, EGameEvent::MapEntered},
+	{TEXT("PG2PanelCareer"), TEXT("careerEvents"), EPanelLevel::Menu, EGameEvent::StageEntered},
+	{TEXT("PG2PanelMenuCarrierFight"), TEXT("prefight"), EPanelLevel::Menu, EGameEvent::FightOffered},
 	{TEXT("PG2PanelSpecialOffer"), TEXT("specialOffer")},
-	{TEXT("PG2PanelCustomization"), TEXT("customization"), EPanelLevel::Menu, 153},
+	{TEXT("PG2PanelCustomization"), TEXT("customization"), EPanelLevel::Menu, EGameEvent::CustomizationEntered},
 	{TEXT("PG2PanelChooseFighter"), TEXT("fighterCreator")},
 	{TEXT("PG2PanelSurgeon"), TEXT("surgeon")},
 	{TEXT("PG2PanelOptions"), TEXT("options")},
 	{TEXT("PG2PanelPreFightSuggestions"), TEXT("prefightSuggestions")},
 	{TEXT("PG2PanelCredits"), TEXT("credits")},
-	{TEXT("PG2PanelStore"), TEXT("store"), EPanelLevel::Menu, 149},
+	{TEXT("PG2PanelStore"), TEXT("store"), EPanelLevel::Menu, EGameEvent::StoreEntered},
 	{TEXT("PG2PanelTrainingMain"), TEXT("gym")},
-	{TEXT("PG2PanelLottery"), TEXT("lottery"), EPanelLevel::Menu, 162},
-	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck"), EPanelLevel::Menu, 161},
-	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks"), EPanelLevel::Menu, 152},
-	{TEXT("PG2PanelMainHub"), TEXT("mainHub"), EPanelLevel::Menu, 148},
+	{TEXT("PG2PanelLottery"), TEXT("lottery"), EPanelLevel::Menu, EGameEvent::LotteryShopEntered},
+	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck"), EPanelLevel::Menu, EGameEvent::LotteryEntered},
+	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks"), EPanelLevel::Menu, EGameEvent::CardPacksEntered},
+	{TEXT("PG2PanelMainHub"), TEXT("mainHub"), EPanelLevel::Menu, EGameEvent::HubEntered},
 	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
 	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},
 	{TEXT("PG2PanelBoxingNightLeaderboard"), TEXT("boxingNightLeaderboard")},
@@ -79,7 +79,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelOnlineFight"), TEXT("onlineFight")},
 	{TEXT("PG2PanelDebugConsole"), TEXT("debugConsole")},
 	{TEXT("PG2PanelShopAndInventory"), TEXT("shopAndInventory")},
-	{TEXT("PG2PanelVip"), TEXT("vip"), EPanelLevel::Menu, 163},
+	{TEXT("PG2PanelVip"), TEXT("vip"), EPanelLevel::Menu, EGameEvent::VipEntered},
 	{TEXT("PG2PanelNewProfile"), TEXT("newProfile")},
 	{TEXT("PG2PanelStarChampionship"), TEXT("starChampionship")},
 	{TEXT("PG2PanelRoadToGlory"), TEXT("roadToGlory")},
@@ -345,7 +345,7 @@ void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const
 	UPG2ControllerGameEvents* Events = GameInstance ? GameInstance->GetControllerGameEvents() : nullptr;
 	for (const FPanelRow& Row : PanelRows)
 	{
-		if (Events && Row.GameEvent != 0 && Panel.GetClass()->GetName() == Row.ClassName)
+		if (Events && Panel.GetClass()->GetName() == Row.ClassName)
 			Events->SendEvent(Row.GameEvent);
 	}
 }

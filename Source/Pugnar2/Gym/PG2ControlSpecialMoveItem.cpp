@@ -195,8 +195,7 @@ bool UPG2ControlSpecialMoveItem::Choose(const UPG2GameInstance& Game, const FStr
 	UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
 	if (!Fighter.EquipSpecialMove(MoveUID))
 		return false;
-	constexpr uint8 MoveChosenEvent = 110;
-	Game.GetControllerGameEvents()->SendEvent(MoveChosenEvent);
+	Game.GetControllerGameEvents()->SendEvent(EGameEvent::SpecialMoveChosen);
 	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.activateSpecialMove"),
 		{.Texts = {{TEXT("name"), MoveUID}, {TEXT("where"), Where}},
 			.Integers = {{TEXT("specialMoveLevel"), Fighter.GetSpecialMoveLevel(MoveUID)}}});

@@ -156,8 +156,7 @@ void UPG2PanelGym::OnShow()
 	for (int32 Card = 0; Card < CardCount; ++Card)
 		RefreshMinigameCard(Card);
 	UPG2PanelMinigamesResults::OpenIfThereAreAny(*GetHUD());
-	constexpr uint8 GymSeenEvent = 158;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(GymSeenEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::GymEntered);
 	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::Gym);
 }
 
@@ -193,13 +192,12 @@ void UPG2PanelGym::Play(UPG2GameInstance& Game, EMinigameType Minigame)
 
 void UPG2PanelGym::Refill(int32 Card)
 {
-	constexpr uint8 MinigameUnlockedEvent = 128;
 	const FCardRow& Row = GetRow(Card);
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetRefillPrice(), ECurrencyType::ECT_Coins, FString(TEXT("Gym Refill ")) + Row.ButtonName))
 		return;
 	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
-		MinigameUnlockedEvent, {{.Name = TEXT("MinigameType"), .StringValue = Row.ButtonName}});
+		EGameEvent::MinigameUnlocked, {{.Name = TEXT("MinigameType"), .StringValue = Row.ButtonName}});
 	GetFighter()->SetTrainingSlots(Row.Stat, PlayCount);
 	GetPlayerProfile()->Save();
 	RefreshMinigameCard(Card);

@@ -108,8 +108,7 @@ UPG2FighterProfile* UPG2PanelProfileStats::GetFighter() const
 
 void UPG2PanelProfileStats::OnShow()
 {
-	constexpr uint8 StatisticsEvent = 159;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(StatisticsEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::StatisticsEntered);
 	Refresh();
 	ShowLesson();
 	// Whoever has learnt it has more ways.
@@ -280,10 +279,9 @@ int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Ti
 void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
 {
 	const EFighterStat Stat = static_cast<EFighterStat>(Tile->StatIndex);
-	constexpr uint8 WaitSkippedEvent = 22;
 	const FString Reason =
 		FString::Printf(TEXT("Statistic: %s Cooldown"), *UPG2ControllerTimeGates::StatToString(Stat));
-	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(WaitSkippedEvent,
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::WaitSkipped,
 		{{.Name = TEXT("Level"), .StringValue = FString::FromInt(Tile->GetLevel())},
 			{.Name = TEXT("StatName"), .StringValue = UPG2ControllerTimeGates::StatToString(Stat)}});
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(

@@ -95,9 +95,8 @@ void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 	if (OpenPage < TabCount)
 		NavigationBar->Select(*Captions[OpenPage]);
 	GetPage(OpenPage)->SetActive(bPageShown);
-	constexpr uint8 SpecialMovesSeenEvent = 160;
 	if (bPageShown && OpenPage == SpecialMovesPage)
-		GetGameInstance()->GetControllerGameEvents()->SendEvent(SpecialMovesSeenEvent);
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::SpecialMovesEntered);
 	if (bPageShown)
 		GetPage(OpenPage)->OnShow();
 	else

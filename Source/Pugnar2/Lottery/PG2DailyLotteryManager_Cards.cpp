@@ -158,8 +158,7 @@ void UPG2DailyLotteryManager::GiveCards(
 
 void UPG2DailyLotteryManager::GiveCardsForVideos(const FString& Deck, int32 Count)
 {
-	constexpr uint8 CardsForVideosEvent = 17;
-	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(CardsForVideosEvent,
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::LotteryCardsEarned,
 		{{.Name = TEXT("CardType"), .StringValue = Deck}, {.Name = TEXT("Count"), .IntValue = Count}});
 	GiveReward(Deck, Count, TEXT("LotteryAd"));
 }

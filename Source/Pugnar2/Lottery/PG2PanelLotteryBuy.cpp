@@ -146,8 +146,7 @@ void UPG2PanelLotteryBuy::Buy(const FString& DeckName, bool bSingle)
 void UPG2PanelLotteryBuy::OnVideoWatched(
 	UPG2FrameLotteryBuyDeck* Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
 {
-	constexpr uint8 VideoWatchedEvent = 80;
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(VideoWatchedEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::CardVideo);
 	if (Tile->CountVideo(Price, bSingle))
 		return GiveCards(*Tile, Price, bSingle);
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
@@ -157,9 +156,8 @@ void UPG2PanelLotteryBuy::OnVideoWatched(
 void UPG2PanelLotteryBuy::GiveCards(
 	UPG2FrameLotteryBuyDeck& Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
 {
-	constexpr uint8 CardsBoughtEvent = 20;
 	Tile.MarkSold(Price);
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(CardsBoughtEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::LotteryCardsBought);
 	UPG2DailyLotteryManager& Lottery = *GetHUD()->GetDailyLotteryManager();
 	if (Price.IsVideo())
 	{

@@ -286,9 +286,8 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 
 void UPG2PanelLotteryOpenDeck::ReportPick(const UPG2ControlCard& Card) const
 {
-	constexpr uint8 PickEvent = 16;
 	const auto* Cards = dynamic_cast<const FDailyLotteryRewardCards*>(Card.GetReward().Get());
-	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(PickEvent,
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::LotteryCardTurned,
 		{{.Name = TEXT("Luck"), .StringValue = Card.GetRewardId()},
 			{.Name = TEXT("Used card"), .StringValue = CurrentCard},
 			{.Name = TEXT("Number of trials"), .IntValue = FMath::Max(GetPickCount() - PicksLeft, 1)},
@@ -404,12 +403,11 @@ void UPG2PanelLotteryOpenDeck::WatchAd()
 	bVideoRuns = true;
 	const auto OnDone = [this, Deck](ERVPlacement, bool bWatched)
 	{
-		constexpr uint8 VideoWatchedEvent = 80;
 		bVideoRuns = false;
 		if (!bWatched)
 			return UpdateWatchAdButton();
 		const int32 Count = FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1);
-		GetGameInstance()->GetControllerGameEvents()->SendEvent(VideoWatchedEvent);
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::CardVideo);
 		GetHUD()->GetDailyLotteryManager()->GiveCardsForVideos(Deck, Count);
 		GetPlayerProfile()->Save();
 		UpdateWatchAdButton();

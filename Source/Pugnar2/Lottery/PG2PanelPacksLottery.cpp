@@ -202,20 +202,18 @@ void UPG2PanelPacksLottery::RecordPrizes() const
 
 void UPG2PanelPacksLottery::ReportChoice(const TCHAR* Choice) const
 {
-	constexpr uint8 ChoiceEvent = 9;
 	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
-		ChoiceEvent, {{.Name = TEXT("Button Chosen"), .StringValue = Choice}});
+		EGameEvent::CardPackAnswered, {{.Name = TEXT("Button Chosen"), .StringValue = Choice}});
 }
 
 void UPG2PanelPacksLottery::ShowPrizePopup()
 {
-	constexpr uint8 PrizesEvent = 8;
 	TArray<FString> Names;
 	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
 		Names.Add(Reward->GetRewardText());
 	TArray<FGameEventParam> Params = {{.Name = TEXT("Reward"), .StringValue = FString::Join(Names, TEXT(", "))}};
 	Params.Append(UPG2GameEventsList::DescribePlayer(*GetPlayerProfile()));
-	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(PrizesEvent, Params);
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::CardPackOpened, Params);
 	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	const bool bRepick = GetGameInstance()->GetControllerStore()->GetSettings().PackRepickEnabled;
 	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, GetPrizes(),

@@ -230,12 +230,11 @@ static FString GetReportedName(const FDailyLotteryReward* Reward)
 
 void UPG2PopupLotteryCard::ReportDecision(const TCHAR* Decision) const
 {
-	constexpr uint8 DecisionEvent = 18;
 	const FString Name = GetReportedName(Reward.Get());
 	const int32 Amount = Reward ? Reward->Value : 0;
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	Game.GetControllerGameEvents()->RegisterEventOccurrence(
-		DecisionEvent, {{.Name = TEXT("Decision"), .StringValue = Decision}});
+		EGameEvent::LotteryCardAnswered, {{.Name = TEXT("Decision"), .StringValue = Decision}});
 	UPG2ControllerAnalytics& Analytics = *Game.GetControllerAnalytics();
 	if (FString(Decision) == TEXT("Claim"))
 		Analytics.LogEvent(TEXT("economy.currencySpend"),

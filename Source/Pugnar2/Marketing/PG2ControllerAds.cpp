@@ -31,9 +31,7 @@ constexpr int64 SecondsPerDay = 86400;
 constexpr float RewardWait = 2.0f;
 constexpr int64 BlockAfterFailure = 600;
 constexpr int64 LongestWait = 10;
-constexpr uint8 OfferwallEvent = 123;
 const TCHAR* const OfferwallSource = TEXT("Offerwall");
-constexpr uint8 AdWatchedEvent = 199;
 const TCHAR* const VideoType = TEXT("RewardedVideo");
 
 void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
@@ -177,14 +175,13 @@ void UPG2ControllerAds::RewardedVideoShown()
 	const FPlacementRule* Rule = FindRule(CurrentRVPlacement);
 	if (Rule && GetNow(Now))
 	{
-		constexpr uint8 AnyRecovery = 77;
 		SaveData.Get(Rule->Window).LastShown = static_cast<int32>(Now);
 		UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
 		// A card is counted by the lottery.
 		if (Rule->Window != EWindow::Card)
 			Events.SendEvent(Rule->GameEvent);
-		if (Rule->Window == EWindow::Recovery && Rule->GameEvent != AnyRecovery)
-			Events.SendEvent(AnyRecovery);
+		if (Rule->Window == EWindow::Recovery && Rule->GameEvent != EGameEvent::EnergyVideo)
+			Events.SendEvent(EGameEvent::EnergyVideo);
 		Save();
 	}
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEventWithArgs(
@@ -272,10 +269,10 @@ void UPG2ControllerAds::LogAdWatched(const TCHAR* Type, const FString& Placement
 	if (!bSuccess)
 		return;
 	UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
-	Events.SendEvent(AdWatchedEvent);
+	Events.SendEvent(EGameEvent::VideoWatched);
 	const int32 Tier = GameInstance->GetControllerOnlineSettings()
 						   ->GetIntArray(TEXT("AppsFlyerAdsTierConfig"), TEXT("LiveOpsConfig"), TEXT("3,12"))
-						   .Find(Events.SumCountsOfType(AdWatchedEvent));
+						   .Find(Events.SumCountsOfType(EGameEvent::VideoWatched));
 	if (Tier != INDEX_NONE)
 		GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(
 			TEXT("ads_watch_tier") + FString::FromInt(Tier + 1));
@@ -302,7 +299,7 @@ void UPG2ControllerAds::ShowOfferwall(bool bDiamonds)
 		return;
 	UMultiMobileAds::Get()->ShowOfferwall(bDiamonds ? TEXT("diamond_offerwall") : TEXT("PG_offerwall_android"));
 	OpenWaitingPopup();
-	GameInstance->GetControllerGameEvents()->SendEvent(OfferwallEvent);
+	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::OfferwallOpened);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("ad_offerwall"));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Marketing/GameEvents.h"
 #include "Marketing/PG2AdsConfig.h"
 #include "TWSaveRecord.h"
 #include "PG2ControllerAds.generated.h"
@@ -97,7 +98,7 @@ private:
 		ERVPlacement Placement;
 		EWindow Window;
 		/** Counts the videos of the day. */
-		uint8 GameEvent;
+		EGameEvent GameEvent;
 		FVideoRule FAdsConfigVideo::*Rule;
 		/** Nobody may look away from the daily cap. */
 		bool bCapAlways;
@@ -136,7 +137,7 @@ private:
 	void Save();
 	/** A new day begins for all that is counted there. */
 	void RollWindow(EWindow Window);
-	int32 CountEvents(uint8 GameEvent) const;
+	int32 CountEvents(EGameEvent GameEvent) const;
 	static bool IsVideoReady();
 	bool IsDiamondOfferwall(const TCHAR* Key) const;
 

@@ -24,11 +24,6 @@ namespace
 using EPlace = ERVPlacement;
 using FVideos = FAdsConfigVideo;
 
-constexpr uint8 FirstMenuEvent = 76;
-constexpr uint8 ChaptersEvent = 32;
-constexpr uint8 FightsEvent = 38;
-constexpr uint8 FightsOfThisRunEvent = 140;
-constexpr uint8 FightsEverEvent = 200;
 const TCHAR* const InterstitialType = TEXT("Interstitial");
 
 template <typename Enum>
@@ -39,17 +34,18 @@ FString GetEnumName(Enum Value)
 }
 
 const UPG2ControllerAds::FPlacementRule UPG2ControllerAds::Rules[11] = {
-	{EPlace::ERV_Recovery, EWindow::Recovery, 77, &FVideos::EnergyRecovery, false},
-	{EPlace::ERV_RecoverySingle, EWindow::Recovery, 78, &FVideos::EnergyRecoverySingle, false},
-	{EPlace::ERV_RecoveryFull, EWindow::Recovery, 79, &FVideos::EnergyRecoveryFull, false},
-	{EPlace::ERV_Card, EWindow::Card, 80, &FVideos::StoreButton, false},
-	{EPlace::ERV_MainMapCurrency, EWindow::MainMapCurrency, 81, &FVideos::MainMapCurrency, true},
-	{EPlace::ERV_IngameBoost, EWindow::IngameBoost, 82, nullptr, true},
-	{EPlace::ERV_InstantStandUp, EWindow::InstantStandUp, 83, &FVideos::InstantStandUp, true},
-	{EPlace::ERV_GymStatsAddStrength, EWindow::GymStrength, 84, &FVideos::GymStats, true},
-	{EPlace::ERV_GymStatsAddStamina, EWindow::GymStamina, 85, &FVideos::GymStats, true},
-	{EPlace::ERV_GymStatsAddSpeed, EWindow::GymSpeed, 86, &FVideos::GymStats, true},
-	{EPlace::ERV_GymStatsAddHealth, EWindow::GymHealth, 87, &FVideos::GymStats, true},
+	{EPlace::ERV_Recovery, EWindow::Recovery, EGameEvent::EnergyVideo, &FVideos::EnergyRecovery, false},
+	{EPlace::ERV_RecoverySingle, EWindow::Recovery, EGameEvent::EnergyPointVideo, &FVideos::EnergyRecoverySingle,
+		false},
+	{EPlace::ERV_RecoveryFull, EWindow::Recovery, EGameEvent::FullEnergyVideo, &FVideos::EnergyRecoveryFull, false},
+	{EPlace::ERV_Card, EWindow::Card, EGameEvent::CardVideo, &FVideos::StoreButton, false},
+	{EPlace::ERV_MainMapCurrency, EWindow::MainMapCurrency, EGameEvent::MapVideo, &FVideos::MainMapCurrency, true},
+	{EPlace::ERV_IngameBoost, EWindow::IngameBoost, EGameEvent::BoostVideo, nullptr, true},
+	{EPlace::ERV_InstantStandUp, EWindow::InstantStandUp, EGameEvent::StandUpVideo, &FVideos::InstantStandUp, true},
+	{EPlace::ERV_GymStatsAddStrength, EWindow::GymStrength, EGameEvent::StrengthVideo, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddStamina, EWindow::GymStamina, EGameEvent::StaminaVideo, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddSpeed, EWindow::GymSpeed, EGameEvent::SpeedVideo, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddHealth, EWindow::GymHealth, EGameEvent::HealthVideo, &FVideos::GymStats, true},
 };
 
 const UPG2ControllerAds::FPlacementRule* UPG2ControllerAds::FindRule(ERVPlacement Placement)
@@ -67,7 +63,7 @@ FString UPG2ControllerAds::GetInterstitialPlacementName(EInterstisialPlacement P
 	return GetEnumName(Placement);
 }
 
-int32 UPG2ControllerAds::CountEvents(uint8 GameEvent) const
+int32 UPG2ControllerAds::CountEvents(EGameEvent GameEvent) const
 {
 	return GameInstance->GetControllerGameEvents()->SumCountsOfType(GameEvent);
 }
@@ -119,11 +115,11 @@ bool UPG2ControllerAds::IsDueAfterFight(bool bTimePassed) const
 {
 	const bool bCountThisRun = GameInstance->GetControllerOnlineSettings()->GetBool(
 		TEXT("AfterFightInterstitialUseSesssionCounter"), TEXT("AdsConfigPostFight"), true);
-	const int32 Fights = CountEvents(bCountThisRun ? FightsOfThisRunEvent : FightsEverEvent);
+	const int32 Fights = CountEvents(bCountThisRun ? EGameEvent::FightOfThisRun : EGameEvent::FightSinceAdvert);
 	const bool bDue =
 		InterstitialsConfig.afterXFights >= 1 ? Fights % InterstitialsConfig.afterXFights == 0 : bTimePassed;
-	return bDue && CountEvents(ChaptersEvent) >= InterstitialsConfig.activeAfterFinishingChapterX
-		&& CountEvents(FightsEvent) >= InterstitialsConfig.activeAfterFinishingXFights;
+	return bDue && CountEvents(EGameEvent::ChapterStars) >= InterstitialsConfig.activeAfterFinishingChapterX
+		&& CountEvents(EGameEvent::FightEnded) >= InterstitialsConfig.activeAfterFinishingXFights;
 }
 
 bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
@@ -136,9 +132,9 @@ bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
 	switch (Placement)
 	{
 	case EInterstisialPlacement::EI_OnFirsMenuLaunch:
-		if (!bTimePassed || CountEvents(FirstMenuEvent) != 0)
+		if (!bTimePassed || CountEvents(EGameEvent::FirstMenu) != 0)
 			return false;
-		GameInstance->GetControllerGameEvents()->SendEvent(FirstMenuEvent);
+		GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::FirstMenu);
 		if (!InterstitialsConfig.mainMenuOnFirstLoad)
 			return false;
 		break;

@@ -43,7 +43,7 @@ public:
 	/** How far the lessons of the menus have come, by the numbers under which the player's profile keeps them. */
 	void LogTutorialStep(EPlayerStep Step, int32 State);
 	/** What the game's events mean outside. */
-	void OnGameEventOccurred(uint8 EventId, const TArray<FGameEventParam>& Params);
+	void OnGameEventOccurred(EGameEvent EventId, const TArray<FGameEventParam>& Params);
 
 	// The player's leave
 
@@ -102,7 +102,7 @@ private:
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);
 	/** Without a currency it is energy. */
 	void LogGiven(const FPG2EconomyEvent& Event, const struct FPG2CurrencyInfo* Currency);
-	void OnPurseEvent(EPurseEvent Event, int32 Amount);
+	void OnPurseEvent(EGameEvent Event, int32 Amount);
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void OnCareerReport(const FPG2CareerReport& Report);
 

@@ -15,8 +15,6 @@ namespace
 const TCHAR* const SaveFile = TEXT("Saved/AnalyticsHelper.sav");
 constexpr int32 SecondsPerDay = 86400;
 constexpr int32 RememberedPayments = 5;
-/** Fights in a row with the same boost. */
-constexpr uint8 SameBoostEvent = 112;
 }
 
 void FPG2AnalyticsHelperData::SerializeRecord(FArchive& Archive)
@@ -199,15 +197,15 @@ void UPG2ControllerAnalyticsHelper::OnBoostChosen(const FString& BoostId)
 {
 	UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
 	if (BoostId == Data.LastBoostId)
-		return Events.SendEvent(SameBoostEvent);
+		return Events.SendEvent(EGameEvent::SameBoostChosen);
 	Data.LastBoostId = BoostId;
-	Events.RemoveOccurrencesOfType(SameBoostEvent);
+	Events.RemoveOccurrencesOfType(EGameEvent::SameBoostChosen);
 	Save();
 }
 
 void UPG2ControllerAnalyticsHelper::ReportFightsWithCurrentBoost()
 {
-	const int32 Fights = GameInstance->GetControllerGameEvents()->SumCountsOfType(SameBoostEvent);
+	const int32 Fights = GameInstance->GetControllerGameEvents()->SumCountsOfType(EGameEvent::SameBoostChosen);
 	Report(TEXT("Fights with current boost"), FString::FromInt(Fights));
 }
 

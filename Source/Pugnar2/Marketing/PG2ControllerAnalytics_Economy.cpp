@@ -178,17 +178,17 @@ void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2
 		Event.Amount, Event.Source, Event.Detail);
 }
 
-void UPG2ControllerAnalytics::OnPurseEvent(EPurseEvent Event, int32 Amount)
+void UPG2ControllerAnalytics::OnPurseEvent(EGameEvent Event, int32 Amount)
 {
 	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
-		static_cast<uint8>(Event), {{.Name = TEXT("Amount"), .IntValue = Amount}});
+		Event, {{.Name = TEXT("Amount"), .IntValue = Amount}});
 }
 
 void UPG2ControllerAnalytics::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
 	if (Result != EStoreResult::Success || bRestored)
 		return;
-	GameInstance->GetControllerGameEvents()->SendEvent(0);
+	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::Purchase);
 	GameInstance->GetControllerSegmentation()->RegisterPurchase(Purchase.PriceInDollars);
 	UPG2ControllerAnalyticsHelper& Counters = *GameInstance->GetControllerAnalyticsHelper();
 	Counters.OnIapPurchased(Purchase.ProductId, Purchase.PriceInDollars);

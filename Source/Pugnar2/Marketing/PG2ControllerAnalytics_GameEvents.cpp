@@ -17,38 +17,18 @@
 
 namespace
 {
-enum EEventId : uint8
-{
-	MicrotransactionEvent = 0,
-	StatGateEvent = 22,
-	MoveGateEvent = 23,
-	StageStartEvent = 30,
-	StageEndEvent = 31,
-	FightStartEvent = 34,
-	FightEndEvent = 38,
-	OnlineFightStartEvent = 51,
-	HubEvent = 148,
-	CustomizationEvent = 153,
-	PresentationBuyEvent = 182,
-	PresentationEquipEvent = 183,
-	TournamentScreenEvent = 188,
-	TournamentJoinEvent = 191,
-	TournamentFightEvent = 194,
-	TournamentFinishEvent = 195
-};
-
 struct FScreenEvent
 {
-	uint8 EventId;
+	EGameEvent EventId;
 	const TCHAR* Name;
 };
 
 /** Screens that everybody counts, not only the game's designers. */
 constexpr FScreenEvent ScreenEvents[] = {
-	{158, TEXT("menu.enterGym")},
-	{159, TEXT("menu.enterLevel")},
-	{161, TEXT("menu.enterLottery")},
-	{164, TEXT("menu.enterOffersAggregator")},
+	{EGameEvent::GymEntered, TEXT("menu.enterGym")},
+	{EGameEvent::StatisticsEntered, TEXT("menu.enterLevel")},
+	{EGameEvent::LotteryEntered, TEXT("menu.enterLottery")},
+	{EGameEvent::OffersEntered, TEXT("menu.enterOffersAggregator")},
 };
 
 /** "Chapter 2 Stage 3", or "Chapter 2 Side Event 1". Empty for a stage that only leads elsewhere. */
@@ -69,16 +49,14 @@ FString GetPackNumber(const FGameEventParams& Params)
 	return FString::FromInt(FCString::Atoi(*Number));
 }
 
-FDesignEvent DescribePack(uint8 EventId, const FGameEventParams& Params)
+FDesignEvent DescribePack(const TCHAR* Name, const FGameEventParams& Params)
 {
-	static const TCHAR* const Formats[] = {TEXT("[Store] IAP Microtransactions"), TEXT("[Store] IAP %d Soft"),
-		TEXT("[Store] IAP %d Hard"), nullptr, TEXT("[Store] IAP %d Pack")};
-	FDesignEvent Event{.Name = FString(Formats[EventId]).Replace(TEXT("%d"), *GetPackNumber(Params)),
-		.Values = Params.GetCommonValues()};
-	for (const TCHAR* Name : {TEXT("ScreenName"), TEXT("PromoType"), TEXT("Price")})
+	FDesignEvent Event{
+		.Name = FString(Name).Replace(TEXT("%d"), *GetPackNumber(Params)), .Values = Params.GetCommonValues()};
+	for (const TCHAR* Key : {TEXT("ScreenName"), TEXT("PromoType"), TEXT("Price")})
 	{
-		if (Params.Find(Name))
-			Event.Values.Add(Name, Params.GetText(Name));
+		if (Params.Find(Key))
+			Event.Values.Add(Key, Params.GetText(Key));
 	}
 	return Event;
 }
@@ -113,7 +91,7 @@ FString GetLeagueEvent(const UPG2GameInstance& Game)
 }
 }
 
-void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FGameEventParam>& Params)
+void UPG2ControllerAnalytics::OnGameEventOccurred(EGameEvent EventId, const TArray<FGameEventParam>& Params)
 {
 	const FGameEventParams Given(Params);
 	for (const FDesignEvent& Event : DescribeGameEvent(EventId, Given))
@@ -137,48 +115,51 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 	};
 	switch (EventId)
 	{
-	case MicrotransactionEvent:
-	case 1:
-	case 2:
-	case 4:
-		return LogAll({DescribePack(EventId, Given)});
-	case StatGateEvent:
+	case EGameEvent::Purchase:
+		return LogAll({DescribePack(TEXT("[Store] IAP Microtransactions"), Given)});
+	case EGameEvent::CoinPackBought:
+		return LogAll({DescribePack(TEXT("[Store] IAP %d Soft"), Given)});
+	case EGameEvent::DiamondPackBought:
+		return LogAll({DescribePack(TEXT("[Store] IAP %d Hard"), Given)});
+	case EGameEvent::CardPackBought:
+		return LogAll({DescribePack(TEXT("[Store] IAP %d Pack"), Given)});
+	case EGameEvent::WaitSkipped:
 	{
 		const FString Stat = Given.GetText(TEXT("StatName")).ToLower();
 		return LogWith(
 			FString::Printf(TEXT("[Gates] %s unlocked"), *Stat), TEXT("Lvl of ") + Stat, Given.GetText(TEXT("Level")));
 	}
-	case MoveGateEvent:
+	case EGameEvent::SpecialMoveReady:
 		return LogWith(TEXT("[Gates] Special move unlocked"), TEXT("Name of special move"),
 			Given.GetText(TEXT("smUID")) + TEXT(" lvl ") + Given.GetNumber(TEXT("Level")));
-	case StageStartEvent:
-	case StageEndEvent:
-		return LogStageEvent(EventId == StageEndEvent, Given);
-	case FightStartEvent:
+	case EGameEvent::StageStarted:
+	case EGameEvent::StageEnded:
+		return LogStageEvent(EventId == EGameEvent::StageEnded, Given);
+	case EGameEvent::FightStarted:
 		return LogAll(DescribeFightStart(Given));
-	case FightEndEvent:
+	case EGameEvent::FightEnded:
 		return LogAll(DescribeFightEnd(Given));
-	case OnlineFightStartEvent:
+	case EGameEvent::OnlineFightStarted:
 		LogDesignEvent(TEXT("[Ingame] Player Start PvP Fight"), Given.GetCommonValues());
 		return LogDesignEvent(GetLeagueEvent(*GameInstance), Given.GetCommonValues());
-	case CustomizationEvent:
+	case EGameEvent::CustomizationEntered:
 		return LogCustomizationEntered();
-	case HubEvent:
+	case EGameEvent::HubEntered:
 		if (GameInstance->GetIsLowEndDevice())
 			LogDesignEvent(TEXT("[MENU] Low end device"));
 		return;
-	case PresentationBuyEvent:
-	case PresentationEquipEvent:
-		return LogWith(EventId == PresentationBuyEvent ? TEXT("[Profile] Pre Boxers Presentation Buy")
-													   : TEXT("[Profile] Pre Boxers Presentation Equip"),
+	case EGameEvent::SuggestionBought:
+	case EGameEvent::SuggestionWorn:
+		return LogWith(EventId == EGameEvent::SuggestionBought ? TEXT("[Profile] Pre Boxers Presentation Buy")
+															   : TEXT("[Profile] Pre Boxers Presentation Equip"),
 			Given.GetText(TEXT("Category")).ToLower(), Given.GetText(TEXT("Action")).ToLower());
-	case TournamentScreenEvent:
+	case EGameEvent::TournamentEntered:
 		return LogEvent(TEXT("menu.enterTournament"), DescribeTournament());
-	case TournamentJoinEvent:
+	case EGameEvent::TournamentJoined:
 		return LogEvent(TEXT("tournament.join"), DescribeTournament());
-	case TournamentFightEvent:
+	case EGameEvent::TournamentFightEnded:
 		return LogTournamentFight(Given);
-	case TournamentFinishEvent:
+	case EGameEvent::TournamentEnded:
 	{
 		FPG2EventParameters Summary = WriteNumbersAsTexts(DescribeTournament());
 		// There may already be another.
@@ -245,8 +226,8 @@ FPG2EventParameters UPG2ControllerAnalytics::DescribeTournament() const
 	if (const FPG2Tournament* Tournament = Tournaments ? Tournaments->FindActiveTournament() : nullptr)
 		AddTournament(*Tournaments, *Tournament, Parameters);
 	const UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
-	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(TournamentJoinEvent));
-	Parameters.Integers.Add(TEXT("totalEndTournament"), Events.SumCountsOfType(TournamentFinishEvent));
+	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(EGameEvent::TournamentJoined));
+	Parameters.Integers.Add(TEXT("totalEndTournament"), Events.SumCountsOfType(EGameEvent::TournamentEnded));
 	return Parameters;
 }
 

@@ -12,7 +12,8 @@ namespace
 const TCHAR* const SaveFile = TEXT("Saved/GameEvents.sav");
 constexpr uint8 SaveVersion = 2;
 /** These begin at 0 whenever the game starts. */
-constexpr uint8 CountersOfOneRun[] = {72, 73, 139, 140, 76};
+constexpr EGameEvent CountersOfOneRun[] = {
+	EGameEvent::WinsInRow, EGameEvent::LossesInRow, EGameEvent::FightOfThisRun, EGameEvent::FirstMenu};
 }
 
 void UPG2ControllerGameEvents::Init(UPG2GameInstance* InGameInstance)
@@ -23,8 +24,8 @@ void UPG2ControllerGameEvents::Init(UPG2GameInstance* InGameInstance)
 	Definitions = BuildGameEventDefinitions();
 	GameEventsList = NewObject<UPG2GameEventsList>();
 	GameEventsList->Init(this);
-	for (const uint8 EventId : CountersOfOneRun)
-		RemoveOccurrencesOfType(EventId);
+	for (const EGameEvent Event : CountersOfOneRun)
+		RemoveOccurrencesOfType(Event);
 	for (const FGameEventDefinition& Definition : Definitions)
 		SumUpOldOnes(Definition.EventId);
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerGameEvents::Save);
@@ -44,15 +45,15 @@ void UPG2ControllerGameEvents::RequestSave()
 		GameInstance->GetTimerManager().SetTimer(SaveTimer, this, &UPG2ControllerGameEvents::Save, Delay);
 }
 
-void UPG2ControllerGameEvents::SumUpOldOnes(uint8 EventId)
+void UPG2ControllerGameEvents::SumUpOldOnes(EGameEvent Event)
 {
 	constexpr int32 MostKept = 20;
-	const auto IsOfKind = [EventId](const FGameEventOccurrence& Each) { return Each.EventId == EventId; };
+	const auto IsOfKind = [Event](const FGameEventOccurrence& Each) { return Each.EventId == Event; };
 	TArray<FGameEventOccurrence>& All = Saved.Occurrences;
 	int32 Surplus = static_cast<int32>(std::count_if(All.begin(), All.end(), IsOfKind)) - MostKept;
 	if (Surplus <= 0)
 		return;
-	FGameEventOccurrence Sum{.EventId = EventId};
+	FGameEventOccurrence Sum{.EventId = Event};
 	// The sum itself takes a place as well.
 	++Surplus;
 	All.RemoveAll(
@@ -73,10 +74,12 @@ void UPG2ControllerGameEvents::Save()
 	SaveRecordFile(Saved, SaveFile, true, true, SaveVersion);
 }
 
-void UPG2ControllerGameEvents::RegisterEventOccurrence(uint8 EventId, const TArray<FGameEventParam>& Params)
+void UPG2ControllerGameEvents::RegisterEventOccurrence(EGameEvent Event, const TArray<FGameEventParam>& Params)
 {
+	if (Event == EGameEvent::None)
+		return;
 	const FGameEventDefinition* Definition =
-		Definitions.FindByPredicate([EventId](const FGameEventDefinition& Each) { return Each.EventId == EventId; });
+		Definitions.FindByPredicate([Event](const FGameEventDefinition& Each) { return Each.EventId == Event; });
 	if (!Definition)
 	{
 		PG_LOG(LogGameEvents, Log, TEXT("Cannot register event occurrence: definition not found"));
@@ -91,41 +94,41 @@ void UPG2ControllerGameEvents::RegisterEventOccurrence(uint8 EventId, const TArr
 		}
 	}
 
-	const FGameEventOccurrence New{.EventId = EventId, .Count = 1, .Params = Params};
+	const FGameEventOccurrence New{.EventId = Event, .Count = 1, .Params = Params};
 	FGameEventOccurrence* Same =
 		Saved.Occurrences.FindByPredicate([&New](const FGameEventOccurrence& Each) { return Each.IsSameAs(New); });
 	if (Same && Definition->bCountRepeats)
 		++Same->Count;
 	else
 		Saved.Occurrences.Add(New);
-	SumUpOldOnes(EventId);
+	SumUpOldOnes(Event);
 	RequestSave();
 
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
-		Analytics->OnGameEventOccurred(EventId, New.Params);
-	OnGameEventRegistered.Broadcast(EventId, New.Params);
+		Analytics->OnGameEventOccurred(Event, New.Params);
+	OnGameEventRegistered.Broadcast(Event, New.Params);
 }
 
-int32 UPG2ControllerGameEvents::GetOccurrenceCount(uint8 EventId, const TArray<FGameEventParam>& Params) const
+int32 UPG2ControllerGameEvents::GetOccurrenceCount(EGameEvent Event, const TArray<FGameEventParam>& Params) const
 {
-	const FGameEventOccurrence Wanted{.EventId = EventId, .Params = Params};
+	const FGameEventOccurrence Wanted{.EventId = Event, .Params = Params};
 	const FGameEventOccurrence* Found = Saved.Occurrences.FindByPredicate(
 		[&Wanted](const FGameEventOccurrence& Each) { return Each.IsSameAs(Wanted); });
 	return Found ? Found->Count : 0;
 }
 
-int32 UPG2ControllerGameEvents::SumCountsOfType(uint8 EventId) const
+int32 UPG2ControllerGameEvents::SumCountsOfType(EGameEvent Event) const
 {
 	int32 Sum = 0;
 	for (const FGameEventOccurrence& Occurrence : Saved.Occurrences)
-		Sum += Occurrence.EventId == EventId ? Occurrence.Count : 0;
+		Sum += Occurrence.EventId == Event ? Occurrence.Count : 0;
 	return Sum;
 }
 
-void UPG2ControllerGameEvents::RemoveOccurrencesOfType(uint8 EventId)
+void UPG2ControllerGameEvents::RemoveOccurrencesOfType(EGameEvent Event)
 {
 	Saved.Occurrences.RemoveAll(
-		[EventId](const FGameEventOccurrence& Occurrence) { return Occurrence.EventId == EventId; });
+		[Event](const FGameEventOccurrence& Occurrence) { return Occurrence.EventId == Event; });
 }
 
 void UPG2ControllerGameEvents::ClearOccurrences()

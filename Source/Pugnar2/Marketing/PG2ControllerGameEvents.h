@@ -9,11 +9,11 @@
 
 class UPG2GameEventsList;
 
-DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnGameEvent, uint8, TArray<FGameEventParam>);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnGameEvent, EGameEvent, TArray<FGameEventParam>);
 
 /**
- * Counts what the player does: each kind of event has a number. Analytics hear of every event, and so does whoever
- * else wants to; others ask later how often something happened. Counts last across launches, but for a few.
+ * Counts what the player does: each kind of event has a number, EGameEvent. Analytics hear of every event, and so does
+ * whoever else wants to; others ask later how often something happened. Counts last across launches, but for a few.
  */
 UCLASS()
 class UPG2ControllerGameEvents : public UObject, public IPG2Controller
@@ -26,16 +26,15 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void BeginDestroy() override;
 
-	/** Events that nobody defined are refused. */
-	virtual void RegisterEventOccurrence(uint8 EventId, const TArray<FGameEventParam>& Params);
-	void SendEvent(uint8 EventId) { RegisterEventOccurrence(EventId, {}); }
+	virtual void RegisterEventOccurrence(EGameEvent Event, const TArray<FGameEventParam>& Params);
+	void SendEvent(EGameEvent Event) { RegisterEventOccurrence(Event, {}); }
 	UPG2GameEventsList* GetEventsList() const { return GameEventsList; }
 
 	/** With exactly these parameters. */
-	int32 GetOccurrenceCount(uint8 EventId, const TArray<FGameEventParam>& Params = {}) const;
-	int32 SumCountsOfType(uint8 EventId) const;
+	int32 GetOccurrenceCount(EGameEvent Event, const TArray<FGameEventParam>& Params = {}) const;
+	int32 SumCountsOfType(EGameEvent Event) const;
 	/** The file follows with the next event. */
-	void RemoveOccurrencesOfType(uint8 EventId);
+	void RemoveOccurrencesOfType(EGameEvent Event);
 	/** Another player takes over. */
 	void ClearOccurrences();
 
@@ -58,5 +57,5 @@ private:
 	void RequestSave();
 	void Save();
 	/** A player's life is long. Of each kind only the last ones are kept one by one, and the number of all others. */
-	void SumUpOldOnes(uint8 EventId);
+	void SumUpOldOnes(EGameEvent Event);
 };

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Core/Archive/Archive.h"
+#include "Marketing/GameEvents.h"
 #include "Shared/PG2GameEventParam.h"
 
 /** Something that happened with these parameters, and how often. */
 struct FGameEventOccurrence
 {
-	uint8 EventId = 0;
+	EGameEvent EventId{};
 	int32 Count = 0;
 	TArray<FGameEventParam> Params;
 
@@ -24,7 +25,7 @@ struct FGameEventOccurrence
 /** An event that the game knows. Others are refused. */
 struct FGameEventDefinition
 {
-	uint8 EventId = 0;
+	EGameEvent EventId{};
 	/** Without these it doesn't count. */
 	TArray<FName> RequiredParams;
 	/** What may be sent with it. */

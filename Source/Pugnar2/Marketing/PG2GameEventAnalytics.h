@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Map.h"
+#include "Marketing/GameEvents.h"
 #include "Shared/PG2GameEventParam.h"
 
 /** An event for the design of the game: "[Gym] HeavyBag Minigame". */
@@ -27,7 +28,7 @@ public:
 };
 
 /** What most game events mean for the design of the game. Empty for those that mean nothing, or need a closer look. */
-TArray<FDesignEvent> DescribeGameEvent(uint8 EventId, const FGameEventParams& Params);
+TArray<FDesignEvent> DescribeGameEvent(EGameEvent EventId, const FGameEventParams& Params);
 /** Of a fight that begins, and one that is over. They say more than one event can hold. */
 TArray<FDesignEvent> DescribeFightStart(const FGameEventParams& Params);
 TArray<FDesignEvent> DescribeFightEnd(const FGameEventParams& Params);

@@ -82,16 +82,17 @@ TArray<FGameEventDefinition> BuildGameEventDefinitions()
 	for (const FDefinitionRow& Row : RowsWithParams)
 	{
 		FGameEventDefinition& Definition = Definitions.AddDefaulted_GetRef();
-		Definition.EventId = Row.EventId;
+		Definition.EventId = static_cast<EGameEvent>(Row.EventId);
 		for (const TCHAR* Name : Row.Params)
 			Definition.DeclaredParams.Add(Name);
 	}
 	for (const FIdRange& Range : IdsWithoutParams)
 	{
 		for (int32 Id = Range.First; Id <= Range.Last; ++Id)
-			Definitions.AddDefaulted_GetRef().EventId = static_cast<uint8>(Id);
+			Definitions.AddDefaulted_GetRef().EventId = static_cast<EGameEvent>(Id);
 	}
 	for (FGameEventDefinition& Definition : Definitions)
-		Definition.DeclaredParams.Append({TEXT("PlayerLevel"), TEXT("NumberOfFights"), TEXT("NumberOfMicrotransactions")});
+		Definition.DeclaredParams.Append(
+			{TEXT("PlayerLevel"), TEXT("NumberOfFights"), TEXT("NumberOfMicrotransactions")});
 	return Definitions;
 }

@@ -122,25 +122,26 @@ TArray<FGameEventParam> UPG2GameEventsList::DescribePlayer(const UPG2PlayerProfi
 	return Params;
 }
 
-void UPG2GameEventsList::Send(uint8 EventId, const TArray<FGameEventParam>& Params) const
+void UPG2GameEventsList::Send(EGameEvent Event, const TArray<FGameEventParam>& Params) const
 {
-	Controller->RegisterEventOccurrence(EventId, Params);
+	Controller->RegisterEventOccurrence(Event, Params);
 }
 
 void UPG2GameEventsList::SendStageEvent(int32 ChapterIndex, int32 StageIndex) const
 {
-	Send(30, {Param(TEXT("Chapter"), ChapterIndex + 1), Param(TEXT("Stage"), StageIndex + 1)});
+	Send(EGameEvent::StageStarted, {Param(TEXT("Chapter"), ChapterIndex + 1), Param(TEXT("Stage"), StageIndex + 1)});
 }
 
 void UPG2GameEventsList::SendChapterStars(int32 ChapterIndex, int32 Stars) const
 {
-	Send(32, {Param(TEXT("Chapter"), ChapterIndex + 1), Param(TEXT("Number of stars"), Stars)});
+	Send(EGameEvent::ChapterStars, {Param(TEXT("Chapter"), ChapterIndex + 1), Param(TEXT("Number of stars"), Stars)});
 }
 
 void UPG2GameEventsList::SendChapterEvent(int32 Flag, int32 ChapterIndex) const
 {
 	if (Flag == 0 || Flag == 1)
-		Send(Flag == 0 ? 45 : 46, {Param(TEXT("Chapter"), ChapterIndex + 1)});
+		Send(Flag == 0 ? EGameEvent::BossFightStarted : EGameEvent::BossFightWon,
+			{Param(TEXT("Chapter"), ChapterIndex + 1)});
 }
 
 void UPG2GameEventsList::SendFightStart(const FString& TypeOfFight, const UPG2FighterProfile& Fighter) const
@@ -150,7 +151,7 @@ void UPG2GameEventsList::SendFightStart(const FString& TypeOfFight, const UPG2Fi
 	Params.Append({Param(TEXT("Item gloves"), GetItemText(Fighter, ESlot::ECAT_Gloves, false)),
 		Param(TEXT("Item trunks"), GetItemText(Fighter, ESlot::ECAT_Pants, false)),
 		Param(TEXT("Item boots"), GetItemText(Fighter, ESlot::ECAT_Boots, false)), OneCreatedPlayer});
-	Send(34, Params);
+	Send(EGameEvent::FightStarted, Params);
 }
 
 void UPG2GameEventsList::SendFightClassAndItems(const UPG2FighterProfile& Fighter) const
@@ -158,12 +159,13 @@ void UPG2GameEventsList::SendFightClassAndItems(const UPG2FighterProfile& Fighte
 	TArray<FGameEventParam> Params;
 	AddClassAndRareItems(Params, Fighter);
 	Params.Add(OneCreatedPlayer);
-	Send(35, Params);
+	Send(EGameEvent::FightWon, Params);
 }
 
 void UPG2GameEventsList::SendFightClass(const UPG2FighterProfile& Fighter) const
 {
-	Send(36, {Param(TEXT("Class of player"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization()))});
+	Send(EGameEvent::FightLost,
+		{Param(TEXT("Class of player"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization()))});
 }
 
 void UPG2GameEventsList::SendFightResult(
@@ -180,7 +182,7 @@ void UPG2GameEventsList::SendFightResult(
 	const int32 MissedBodies = S.LeftBodyJabMiss + S.RightBodyJabMiss + S.LeftBodyHookMiss + S.RightBodyHookMiss
 		+ S.LeftBodyUpperMiss + S.RightBodyUpperMiss;
 	const FSpecialMove* Move = Fighter.GetEquippedSpecialMove();
-	Send(38,
+	Send(EGameEvent::FightEnded,
 		{Param(TEXT("Result of fight"), GetResultText(Result)), Param(TEXT("Thrown Jab"), HitJabs + MissedJabs),
 			Param(TEXT("Thrown Hook"), HitHooks + MissedHooks),
 			Param(TEXT("Thrown Uppercut"), HitUppers + MissedUppers),
@@ -211,27 +213,26 @@ void UPG2GameEventsList::SendFightResult(
 			Param(TEXT("Special Moves 03 Count"), S.UsedSpecialMoves3), Param(TEXT("Boost Used"), S.BoostUsed)});
 }
 
-void UPG2GameEventsList::SendLeagueEvent(uint8 EventId, const FString& TypeOfPlayer) const
+void UPG2GameEventsList::SendLeagueEvent(EGameEvent Event, const FString& TypeOfPlayer) const
 {
-	constexpr uint8 LeagueMode = 71;
 	TArray<FGameEventParam> Params = {Param(TEXT("Type of player"), TypeOfPlayer)};
-	if (EventId == LeagueMode)
+	if (Event == EGameEvent::LeagueFight)
 		Params.Add(Param(TEXT("Type of league"), GetLeagueText(*Controller->GetGameInstance())));
-	Send(EventId, Params);
+	Send(Event, Params);
 }
 
 void UPG2GameEventsList::SendFightCount(int32 Count) const
 {
-	Send(72, {Param(TEXT("Number of fights"), Count)});
+	Send(EGameEvent::WinsInRow, {Param(TEXT("Number of fights"), Count)});
 }
 
 void UPG2GameEventsList::SendFightCountAlt(int32 Count) const
 {
-	Send(73, {Param(TEXT("Number of fights"), Count)});
+	Send(EGameEvent::LossesInRow, {Param(TEXT("Number of fights"), Count)});
 }
 
 void UPG2GameEventsList::SendMatchmaking(
-	uint8 EventId, TArray<FGameEventParam>& Params, UPG2PlayerProfile* Opponent) const
+	EGameEvent Event, TArray<FGameEventParam>& Params, UPG2PlayerProfile* Opponent) const
 {
 	const UPG2GameInstance& Game = *Controller->GetGameInstance();
 	const auto GetFighter = [](const UPG2PlayerProfile* Profile)
@@ -239,12 +240,12 @@ void UPG2GameEventsList::SendMatchmaking(
 	Params.Add(Param(TEXT("Matchmaking"),
 		CompareStrength(
 			GetFighter(Game.GetPlayerProfile()), GetFighter(Opponent ? Opponent : Game.GetOpponentProfile()))));
-	Send(EventId, Params);
+	Send(Event, Params);
 }
 
 void UPG2GameEventsList::SendCreatorEntry(bool bRandom) const
 {
-	Send(99,
+	Send(EGameEvent::CreatorEntered,
 		{Param(TEXT("Decision"), bRandom ? TEXT("Random") : TEXT("Go to fighter creator")),
 			Param(TEXT("Type of creator"), TEXT("Long version of creator"))});
 }
@@ -253,7 +254,7 @@ void UPG2GameEventsList::SendCreatorRace(bool bModified, int32 RaceIndex) const
 {
 	static const TCHAR* const Races[] = {TEXT("Caucasian"), TEXT("Asian"), TEXT("Afroamerican"), TEXT("Latino")};
 	const FString Race = Pick(Races, RaceIndex);
-	Send(100,
+	Send(EGameEvent::CreatorRace,
 		{Param(TEXT("Decision"), bModified ? TEXT("Modified by player") : TEXT("Random")),
 			Param(TEXT("Race"), Race.IsEmpty() ? Races[0] : Race)});
 }
@@ -261,31 +262,31 @@ void UPG2GameEventsList::SendCreatorRace(bool bModified, int32 RaceIndex) const
 void UPG2GameEventsList::SendCreatorClass(EFighterSpecialization Class) const
 {
 	const FString Text = GetClassText(Class);
-	Send(101, {Param(TEXT("Class"), Text.IsEmpty() ? TEXT("Powerhouse") : Text)});
+	Send(EGameEvent::CreatorClass, {Param(TEXT("Class"), Text.IsEmpty() ? TEXT("Powerhouse") : Text)});
 }
 
 void UPG2GameEventsList::SendCreatorFace(bool bModified, bool bRandom, const FString& FaceElements) const
 {
 	const TCHAR* const Decision = bModified ? TEXT("Modified by player") : bRandom ? TEXT("Random") : TEXT("None");
 	Controller->GetGameInstance()->PrintMessage(FString::Printf(TEXT("FC Params0 %s %s"), Decision, *FaceElements));
-	Send(102, {Param(TEXT("Decision"), Decision), Param(TEXT("Face elements"), FaceElements)});
+	Send(EGameEvent::CreatorFace, {Param(TEXT("Decision"), Decision), Param(TEXT("Face elements"), FaceElements)});
 }
 
 void UPG2GameEventsList::SendCreatorItems(bool bModified, const FString& Items) const
 {
-	Send(103,
+	Send(EGameEvent::CreatorItems,
 		{Param(TEXT("Decision"), bModified ? TEXT("Modified by player") : TEXT("Random")),
 			Param(TEXT("Items"), Items)});
 }
 
 void UPG2GameEventsList::SendCountry(const FString& Country) const
 {
-	Send(105, {Param(TEXT("Country"), Country)});
+	Send(EGameEvent::CreatorCountry, {Param(TEXT("Country"), Country)});
 }
 
 void UPG2GameEventsList::SendNameDecision(bool bRandom) const
 {
-	Send(107, {Param(TEXT("Decision"), bRandom ? TEXT("Random") : TEXT("Modified by player"))});
+	Send(EGameEvent::CreatorName, {Param(TEXT("Decision"), bRandom ? TEXT("Random") : TEXT("Modified by player"))});
 }
 
 void UPG2GameEventsList::SendVipLevel() const
@@ -295,12 +296,12 @@ void UPG2GameEventsList::SendVipLevel() const
 	const UPG2VipManager* Vips = UPG2VipManager::Find(&Game);
 	if (!Career || !Vips)
 		return;
-	Send(115,
+	Send(EGameEvent::VipLevel,
 		{Param(TEXT("Chapter"), FString::Printf(TEXT("Chapter %d"), Career->GetCurrentChapterIndex() + 1)),
 			Param(TEXT("VipLevel"), Vips->GetVipLevel())});
 }
 
 void UPG2GameEventsList::SendGiftType(const FString& TypeOfGift) const
 {
-	Send(138, {Param(TEXT("Type of gift"), TypeOfGift)});
+	Send(EGameEvent::GiftSent, {Param(TEXT("Type of gift"), TypeOfGift)});
 }

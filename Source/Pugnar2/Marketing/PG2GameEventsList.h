@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Fighter/PG2FighterTypes.h"
+#include "Marketing/GameEvents.h"
 #include "Shared/PG2GameEventParam.h"
 #include "PG2GameEventsList.generated.h"
 
@@ -19,7 +20,7 @@ class UPG2GameEventsList : public UObject
 public:
 	void Init(UPG2ControllerGameEvents* InController) { Controller = InController; }
 
-	void SendEvent(uint8 EventId) const { Send(EventId, {}); }
+	void SendEvent(EGameEvent Event) const { Send(Event, {}); }
 	/** Empty for a fighter without a class. */
 	static FString GetClassText(EFighterSpecialization Class);
 	/** What the player has reached, for events that tell it with the rest. */
@@ -37,14 +38,15 @@ public:
 	void SendFightStart(const FString& TypeOfFight, const UPG2FighterProfile& Fighter) const;
 	void SendFightClassAndItems(const UPG2FighterProfile& Fighter) const;
 	void SendFightClass(const UPG2FighterProfile& Fighter) const;
-	void SendPostFightEvent() const { SendEvent(37); }
+	void SendPostFightEvent() const { SendEvent(EGameEvent::FightDrawn); }
 	void SendFightResult(
 		EFightResult Result, const FFightStatistic& Statistic, const UPG2FighterProfile& Fighter, int32 Rounds) const;
-	void SendLeagueEvent(uint8 EventId, const FString& TypeOfPlayer) const;
+	void SendLeagueEvent(EGameEvent Event, const FString& TypeOfPlayer) const;
 	void SendFightCount(int32 Count) const;
 	void SendFightCountAlt(int32 Count) const;
 	/** Says how strong the player is beside the opponent, who is that of the coming fight unless given. */
-	void SendMatchmaking(uint8 EventId, TArray<FGameEventParam>& Params, UPG2PlayerProfile* Opponent = nullptr) const;
+	void SendMatchmaking(
+		EGameEvent Event, TArray<FGameEventParam>& Params, UPG2PlayerProfile* Opponent = nullptr) const;
 
 	// Making a fighter
 
@@ -54,7 +56,7 @@ public:
 	void SendCreatorFace(bool bModified, bool bRandom, const FString& FaceElements) const;
 	void SendCreatorItems(bool bModified, const FString& Items) const;
 	void SendCountry(const FString& Country) const;
-	void SendNamePopupEvent() const { SendEvent(106); }
+	void SendNamePopupEvent() const { SendEvent(EGameEvent::CreatorReward); }
 	void SendNameDecision(bool bRandom) const;
 
 	void SendVipLevel() const;
@@ -64,5 +66,5 @@ private:
 	UPROPERTY()
 	UPG2ControllerGameEvents* Controller;
 
-	void Send(uint8 EventId, const TArray<FGameEventParam>& Params) const;
+	void Send(EGameEvent Event, const TArray<FGameEventParam>& Params) const;
 };

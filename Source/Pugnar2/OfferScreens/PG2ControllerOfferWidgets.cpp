@@ -129,21 +129,20 @@ void UPG2ControllerOfferWidgets::ShowAggregator()
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (OfferAggregatorWidget || !HUD)
 		return;
-	constexpr uint8 AggregatorOpenedEvent = 164;
 	if (!GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("AggregatorWidgetEnabled"), FeatureSection))
 	{
 		UPG2PopupOffersAggregator* Popup = UPG2PopupOffersAggregator::Create(HUD->RootObject);
 		if (!Popup)
 			return;
 		HUD->GetPopupController()->ShowPopup(Popup, false);
-		return GameInstance->GetControllerGameEvents()->SendEvent(AggregatorOpenedEvent);
+		return GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::OffersEntered);
 	}
 	OfferAggregatorWidget = UPG2PopupWidget::Make<UPG2OffersAggregatorWidget>(HUD, OfferAggregatorWidgetClass);
 	if (!OfferAggregatorWidget)
 		return;
 	OfferAggregatorWidget->Present();
 	OfferAggregatorWidget->Open();
-	GameInstance->GetControllerGameEvents()->SendEvent(AggregatorOpenedEvent);
+	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::OffersEntered);
 }
 
 void UPG2ControllerOfferWidgets::ApplyImageSpec(const FString& Spec, UPG2Image* Image)

@@ -195,7 +195,6 @@ void UPG2PanelBoosts::OnShow()
 
 void UPG2PanelBoosts::ChooseLesson()
 {
-	constexpr uint8 LessonEvent = 133;
 	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
 	const int32 Next = GetPlayerProfile()->GetServerValue(EPlayerStep::BoostShopLessons);
 	Lesson = ELesson::None;
@@ -204,7 +203,7 @@ void UPG2PanelBoosts::ChooseLesson()
 		return;
 	Lesson = static_cast<ELesson>(Next);
 	GetPlayerProfile()->SetServerValue(EPlayerStep::BoostShopLessons, Next + 1);
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(LessonEvent);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::BoostShopLesson);
 }
 
 void UPG2PanelBoosts::ShowLesson()
@@ -318,9 +317,8 @@ void UPG2PanelBoosts::OnRerollClicked()
 		return;
 	if (BoostsRerollCost > 0)
 	{
-		constexpr uint8 RerollPaidEvent = 113;
 		GetPlayerProfile()->Save();
-		GetGameInstance()->GetControllerGameEvents()->SendEvent(RerollPaidEvent);
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::BoostsRerolled);
 	}
 	++RerollCount;
 	EndLesson();

@@ -106,5 +106,8 @@ extern const FFightMode FriendsFightMode = {
 	.Pay = &PayFriendFight,
 	.RewardKey = TEXT("PF_FriendsPVP"),
 	.DailyTask = EDailyTaskType::DT_FRIENDS,
-	.EndEvents = {{64, 65, 66}, {67, 68}, {169, 168}, {}, 176},
+	.EndEvents = {.Ends = {EGameEvent::FriendFightWon, EGameEvent::FriendFightLost, EGameEvent::FriendFightDrawn},
+		.Knockouts = {EGameEvent::FriendFightWonByKnockout, EGameEvent::FriendFightLostByKnockout},
+		.AgainstBetter = {EGameEvent::FriendWinOverBetter, EGameEvent::FriendLossToBetter},
+		.Opponent = EGameEvent::FriendOpponent},
 };

@@ -184,11 +184,10 @@ void UPG2FightInvitationManager::InviteOpponent(UPG2PlayerProfile& Profile)
 
 void UPG2FightInvitationManager::SendInvitation() const
 {
-	constexpr uint8 InvitationEvent = 63;
 	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
 		ControllerServer->GetOpponentAccountId(), OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->SendEvent(InvitationEvent);
+		Events->SendEvent(EGameEvent::FriendInvited);
 }
 
 void UPG2FightInvitationManager::WaitForAnswer()
@@ -213,11 +212,10 @@ void UPG2FightInvitationManager::ShowWaiting()
 
 void UPG2FightInvitationManager::CancelInvitation()
 {
-	constexpr uint8 CancelledEvent = 69;
 	const int32 Waited = FMath::TruncToInt(InvitationTimeout - Countdown);
 	TArray<FGameEventParam> Params = {{.Name = TEXT("Time for cancel"), .StringValue = FString::FromInt(Waited)}};
 	if (const UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->GetEventsList()->SendMatchmaking(CancelledEvent, Params, OpponentProfile);
+		Events->GetEventsList()->SendMatchmaking(EGameEvent::FriendFightCancelled, Params, OpponentProfile);
 	ResetToFree();
 }
 

@@ -107,20 +107,18 @@ int32 UPG2MenuMultiplayerFightController::GetSearchSeconds() const
 
 void UPG2MenuMultiplayerFightController::CountCancelled() const
 {
-	constexpr uint8 Cancelled = 59, TournamentCancelled = 187;
 	TArray<FGameEventParam> Params = {Number(TEXT("Time for cancel"), GetSearchSeconds())};
 	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(
-		IsTournament() ? TournamentCancelled : Cancelled, Params);
+		IsTournament() ? EGameEvent::TournamentSearchCancelled : EGameEvent::SearchCancelled, Params);
 }
 
 void UPG2MenuMultiplayerFightController::CountFound(UPG2PlayerProfile& Opponent) const
 {
-	constexpr uint8 GhostFound = 58, TournamentGhostFound = 186;
 	const int32 OwnRating = Game->GetPlayerProfile()->GetCurrentFighter()->GetEloRating();
 	TArray<FGameEventParam> Params = {Number(TEXT("Time for connection"), GetSearchSeconds()),
 		Number(TEXT("Matchmaking2"), OwnRating - Opponent.GetCurrentFighter()->GetEloRating())};
 	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(
-		IsTournament() ? TournamentGhostFound : GhostFound, Params, &Opponent);
+		IsTournament() ? EGameEvent::TournamentGhostFound : EGameEvent::GhostFound, Params, &Opponent);
 }
 
 void UPG2MenuMultiplayerFightController::StartSearch()

@@ -70,12 +70,11 @@ void UPG2PopupConditionRefill::RefillAll()
 
 void UPG2PopupConditionRefill::Buy(const FRefillPrice& Price, bool bFull)
 {
-	constexpr uint8 WaitSkippedEvent = 22;
 	if (Price.IsVideo())
 		return WatchVideo(bFull);
 	if (!Pay(Price, bFull ? TEXT("Max condition Refill") : TEXT("Slot condition refill")))
 		return;
-	GetGameInstance().GetControllerGameEvents()->RegisterEventOccurrence(WaitSkippedEvent,
+	GetGameInstance().GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::WaitSkipped,
 		{{.Name = TEXT("Level"), .StringValue = FString::FromInt(GetProfile().GetCondition() + 1)},
 			{.Name = TEXT("StatName"), .StringValue = TEXT("Condition")}});
 	if (bFull)

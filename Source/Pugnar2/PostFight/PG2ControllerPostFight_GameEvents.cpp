@@ -15,15 +15,9 @@
 
 namespace
 {
-constexpr uint8 WinEvent = 35;
-constexpr uint8 LossEvent = 36;
-constexpr uint8 KnockoutWinEvent = 39;
-constexpr uint8 KnockoutLossEvent = 40;
-constexpr uint8 PlayerDefeatedEvent = 52;
-constexpr uint8 FightOfThisRunEvent = 140;
-constexpr uint8 FightEverEvent = 200;
 /** Every fight sends them, in the order in which it is settled. */
-constexpr uint8 SettledEvents[] = {114, 110, 111, 113};
+constexpr EGameEvent SettledEvents[] = {EGameEvent::FightSettled, EGameEvent::SpecialMoveChosen,
+	EGameEvent::SpecialMoveTrained, EGameEvent::BoostsRerolled};
 
 enum class EOutcome : uint8
 {
@@ -32,7 +26,8 @@ enum class EOutcome : uint8
 	Draw
 };
 constexpr int32 OutcomeCount = 3;
-constexpr uint8 OutcomeEvents[OutcomeCount] = {WinEvent, LossEvent, 37};
+constexpr EGameEvent OutcomeEvents[OutcomeCount] = {
+	EGameEvent::FightWon, EGameEvent::FightLost, EGameEvent::FightDrawn};
 
 EOutcome GetOutcome(EFightResult Result)
 {
@@ -50,20 +45,20 @@ bool IsBetterInEverything(const UPG2FighterProfile& Fighter, const UPG2FighterPr
 
 /** Whatever else was counted in a row begins anew. */
 template <size_t Count>
-void BreakOtherRows(UPG2ControllerGameEvents& Events, const uint8 (&Rows)[Count], size_t Now)
+void BreakOtherRows(UPG2ControllerGameEvents& Events, const EGameEvent (&Rows)[Count], size_t Now)
 {
 	for (size_t Index = 0; Index < Count; ++Index)
 	{
-		if (Index != Now && Rows[Index] != 0)
+		if (Index != Now)
 			Events.RemoveOccurrencesOfType(Rows[Index]);
 	}
 }
 
 template <size_t Count>
-void CountInRow(UPG2ControllerGameEvents& Events, const uint8 (&Rows)[Count], size_t Now)
+void CountInRow(UPG2ControllerGameEvents& Events, const EGameEvent (&Rows)[Count], size_t Now)
 {
 	BreakOtherRows(Events, Rows, Now);
-	if (Now < Count && Rows[Now] != 0)
+	if (Now < Count)
 		Events.SendEvent(Rows[Now]);
 }
 
@@ -71,23 +66,23 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 	const UPG2FighterProfile& Fighter, const UPG2FighterProfile* Opponent)
 {
 	const size_t Outcome = static_cast<size_t>(GetOutcome(Result));
-	if (Kind.Ends[Outcome] == 0)
+	if (Kind.Ends[Outcome] == EGameEvent::None)
 		return;
 	Events.SendEvent(Kind.Ends[Outcome]);
 	CountInRow(Events, Kind.Rows, Outcome);
 	if (Outcome < std::size(Kind.Knockouts))
 	{
-		if (IsKnockout(Result) && Kind.Knockouts[Outcome] != 0)
+		if (IsKnockout(Result))
 			Events.SendEvent(Kind.Knockouts[Outcome]);
-		if (Kind.AgainstBetter[Outcome] != 0 && Opponent && IsBetterInEverything(*Opponent, Fighter))
+		if (Opponent && IsBetterInEverything(*Opponent, Fighter))
 			Events.SendEvent(Kind.AgainstBetter[Outcome]);
 	}
-	if (Kind.Opponent == 0)
+	if (Kind.Opponent == EGameEvent::None)
 		return;
 	const UPG2GameInstance& Game = *Events.GetGameInstance();
 	const TCHAR* const Usual = Game.GetGameModeController()->IsGhostOpponent() ? TEXT("ghost") : TEXT("real player");
 	const FString Player = Game.GetIsLowEndDevice() ? TEXT("lowend") : Usual;
-	Events.GetEventsList()->SendLeagueEvent(71, Player);
+	Events.GetEventsList()->SendLeagueEvent(EGameEvent::LeagueFight, Player);
 	Events.GetEventsList()->SendLeagueEvent(Kind.Opponent, Player);
 }
 
@@ -95,10 +90,11 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 void CountInChapter(
 	UPG2ControllerGameEvents& Events, UPG2ControllerAnalyticsHelper& Helper, EOutcome Outcome, int32 Chapter)
 {
-	constexpr uint8 ChapterRows[OutcomeCount] = {89, 90, 91};
+	constexpr EGameEvent ChapterRows[OutcomeCount] = {
+		EGameEvent::ChapterWinInRow, EGameEvent::ChapterLossInRow, EGameEvent::ChapterDrawInRow};
 	if (Helper.GetLastFightChapter() != Chapter)
 	{
-		for (const uint8 Row : ChapterRows)
+		for (const EGameEvent Row : ChapterRows)
 			Events.RemoveOccurrencesOfType(Row);
 		Helper.SetLastFightChapter(Chapter);
 	}
@@ -117,15 +113,15 @@ void UPG2ControllerPostFight::CountFight()
 	const UPG2GameEventsList& Events = *Controller->GetEventsList();
 	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
 	const EFightResult Result = SummaryData.FightResult;
-	Events.SendEvent(FightOfThisRunEvent);
-	Events.SendEvent(FightEverEvent);
+	Events.SendEvent(EGameEvent::FightOfThisRun);
+	Events.SendEvent(EGameEvent::FightSinceAdvert);
 	constexpr int64 Minute = 60;
 	const int64 Interval = Minute
 		* GameInstance->GetControllerOnlineSettings()->GetInt(
 			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
 	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
 	if (Interval > 0 && LastAdvert > 0 && ServerTime::GetNow() - LastAdvert > Interval)
-		Controller->RemoveOccurrencesOfType(FightEverEvent);
+		Controller->RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
 	if (Result == EFightResult::EFR_None)
 		return;
 	Events.SendFightResult(Result, Fight.GetFightStatisticTotal(), *Fighter, Fight.GetCurrentRound() + 1);
@@ -139,14 +135,14 @@ void UPG2ControllerPostFight::CountFight()
 	GameInstance->GetControllerAnalytics()->SetUserProperty(
 		TEXT("Player Played against VIP"), bAgainstVip ? TEXT("1") : TEXT("0"));
 	CountKind(*Controller, Mode.EndEvents, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
-	if (Mode.EndEvents.Ends[0] == PlayerDefeatedEvent && IsWonInRing(Result))
+	if (Mode.EndEvents.Ends[0] == EGameEvent::OnlineFightWon && IsWonInRing(Result))
 		GameInstance->GetControllerAnalytics()->SetUserProperty(
-			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(PlayerDefeatedEvent)));
+			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(EGameEvent::OnlineFightWon)));
 	if (Mode.bBoss && IsWin(Result))
 		Events.SendChapterEvent(1, SummaryData.Chapter);
 	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())
 		CountInChapter(*Controller, *Helper, GetOutcome(Result), SummaryData.Chapter);
-	for (const uint8 Event : SettledEvents)
+	for (const EGameEvent Event : SettledEvents)
 		Events.SendEvent(Event);
 }
 
@@ -165,14 +161,14 @@ void UPG2ControllerPostFight::CountOutcome(UPG2ControllerGameEvents& Controller,
 	{
 		Events.SendFightClassAndItems(Fighter);
 		if (Result == EFightResult::EFR_WinByKD)
-			Events.SendEvent(KnockoutWinEvent);
-		if (const int32 Wins = Controller.SumCountsOfType(WinEvent); IsRowToldOf(Wins))
+			Events.SendEvent(EGameEvent::FightWonByKnockout);
+		if (const int32 Wins = Controller.SumCountsOfType(EGameEvent::FightWon); IsRowToldOf(Wins))
 			Events.SendFightCount(Wins);
 		return;
 	}
 	Events.SendFightClass(Fighter);
 	if (Result == EFightResult::EFR_LoseByKD)
-		Events.SendEvent(KnockoutLossEvent);
-	if (const int32 Losses = Controller.SumCountsOfType(LossEvent); IsRowToldOf(Losses))
+		Events.SendEvent(EGameEvent::FightLostByKnockout);
+	if (const int32 Losses = Controller.SumCountsOfType(EGameEvent::FightLost); IsRowToldOf(Losses))
 		Events.SendFightCountAlt(Losses);
 }

@@ -228,10 +228,9 @@ void UPG2PostFightWidget::ShowCoinsName(int32 Multiplier)
 
 void UPG2PostFightWidget::MultiplyCoinsClicked()
 {
-	constexpr uint8 DoubleCoinsEvent = 125;
 	UPG2GameInstance& Game = *GetPG2GameInstance();
 	CoinMultiplyForAdButtonRef->SetIsEnabled(false);
-	Game.GetControllerGameEvents()->SendEvent(DoubleCoinsEvent);
+	Game.GetControllerGameEvents()->SendEvent(EGameEvent::CoinsMultiplied);
 	if (!Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight))
 		return OnMultiplyCoinsDecided(TEXT("ClaimNoVideo"), GetText(TEXT("POPUPS"), TEXT("NO_VIDEO_MESSAGE")));
 	const auto OnFinished = [this](ERVPlacement, bool bWatched)

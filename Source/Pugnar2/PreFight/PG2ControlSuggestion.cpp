@@ -78,12 +78,11 @@ void UPG2ControlSuggestion::OnButton()
 
 void UPG2ControlSuggestion::SendSuggestionEvent() const
 {
-	constexpr uint8 OfferEvent = 182, FreeEvent = 183;
 	UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents();
 	if (!Events)
 		return;
 	const FString Action = bUntouched ? TEXT("none") : GetActionText();
-	Events->RegisterEventOccurrence(bFree ? FreeEvent : OfferEvent,
+	Events->RegisterEventOccurrence(bFree ? EGameEvent::SuggestionWorn : EGameEvent::SuggestionBought,
 		{{.Name = TEXT("Category"), .StringValue = Category}, {.Name = TEXT("Action"), .StringValue = Action}});
 }
 

@@ -78,11 +78,10 @@ void UPG2PanelPreFightSuggestions::OnHide()
 
 void UPG2PanelPreFightSuggestions::GoToFight()
 {
-	constexpr uint8 NothingTakenEvent = 184;
 	const bool bNothingTaken = !Suggestions.ContainsByPredicate(
 		[](const UPG2ControlSuggestion* Suggestion) { return !Suggestion->IsUntouched(); });
 	if (UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents(); Events && bNothingTaken)
-		Events->SendEvent(NothingTakenEvent);
+		Events->SendEvent(EGameEvent::SuggestionsSkipped);
 	GetNavigation()->OpenPanel(TEXT("prefight"));
 }
 

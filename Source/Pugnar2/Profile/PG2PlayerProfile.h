@@ -12,19 +12,10 @@ class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
 class UPG2GameInstance;
 class UPG2ProfilesManager;
+enum class EGameEvent : uint8;
 
-/** Under these numbers the game's events count them. */
-enum class EPurseEvent : int32
-{
-	CoinsAdded = 11,
-	GemsAdded = 12,
-	DiscountTokensAdded = 13,
-	CoinsMissing = 14,
-	GemsMissing = 15
-};
-
-/** With the amount. */
-DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnPurseEvent, EPurseEvent, int32);
+/** Coins or gems were added: with the amount. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnPurseEvent, EGameEvent, int32);
 
 /**
  * All that the game keeps about the player: purse, condition, fighters, progress. There is one live profile, which the
@@ -144,7 +135,7 @@ public:
 	int32 GetVipPoints() const { return static_cast<int32>(FMath::Min<uint32>(Data.VipPoints, MAX_int32)); }
 	void AddCoins(int32 Amount, bool bRegisterEvent = false);
 	void AddGems(int32 Amount, bool bRegisterEvent = false);
-	void AddDiscountTokens(int32 Amount, bool bRegisterEvent = false);
+	void AddDiscountTokens(int32 Amount);
 	void AddStandUpTickets(int32 Amount);
 	void AddBoxerContracts(int32 Amount);
 	void AddStarChampionshipTokens(int32 Amount);

@@ -122,10 +122,6 @@ bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
 
 void UPG2PlayerProfileManager::ReportShortage(ECurrencyType Type, int32 Missing)
 {
-	if (Type == ECurrencyType::ECT_Coins)
-		PlayerProfile->OnPurseEvent.Broadcast(EPurseEvent::CoinsMissing, Missing);
-	else if (Type == ECurrencyType::ECT_Gems)
-		PlayerProfile->OnPurseEvent.Broadcast(EPurseEvent::GemsMissing, Missing);
 	PlayerProfile->OnEconomyEvent.Broadcast({
 		.Kind = EPG2EconomyEvent::Missing,
 		.Currency = Type,

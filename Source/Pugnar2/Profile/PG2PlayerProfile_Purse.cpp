@@ -1,5 +1,6 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "Marketing/GameEvents.h"
 #include "Profile/ProfileText.h"
 
 namespace
@@ -43,7 +44,7 @@ void UPG2PlayerProfile::AddCoins(int32 Amount, bool bRegisterEvent)
 	const int32 Added = AddToBalance(Data.Coins, Amount);
 	Data.CoinsAddedTotal = Saturate(int64(Data.CoinsAddedTotal) + Added);
 	if (bRegisterEvent)
-		OnPurseEvent.Broadcast(EPurseEvent::CoinsAdded, Added);
+		OnPurseEvent.Broadcast(EGameEvent::CoinsAdded, Added);
 }
 
 void UPG2PlayerProfile::AddGems(int32 Amount, bool bRegisterEvent)
@@ -51,14 +52,12 @@ void UPG2PlayerProfile::AddGems(int32 Amount, bool bRegisterEvent)
 	const int32 Added = AddToBalance(Data.Gems, Amount);
 	Data.GemsAddedTotal = Saturate(int64(Data.GemsAddedTotal) + Added);
 	if (bRegisterEvent)
-		OnPurseEvent.Broadcast(EPurseEvent::GemsAdded, Added);
+		OnPurseEvent.Broadcast(EGameEvent::GemsAdded, Added);
 }
 
-void UPG2PlayerProfile::AddDiscountTokens(int32 Amount, bool bRegisterEvent)
+void UPG2PlayerProfile::AddDiscountTokens(int32 Amount)
 {
-	const int32 Added = AddToBalance(Data.DiscountTokens, Amount);
-	if (bRegisterEvent)
-		OnPurseEvent.Broadcast(EPurseEvent::DiscountTokensAdded, Added);
+	AddToBalance(Data.DiscountTokens, Amount);
 }
 
 void UPG2PlayerProfile::AddStandUpTickets(int32 Amount)

@@ -13,7 +13,6 @@ namespace
 {
 const TCHAR* const SaveFile = TEXT("AchievementData.bin");
 constexpr uint8 SaveVersion = 1;
-constexpr uint8 AchievementEvent = 74;
 
 /** What can't be read, or isn't known, isn't met. */
 bool IsMet(const FPG2AchievementCondition& Condition, const TArray<FGameEventParam>& Params)
@@ -94,11 +93,12 @@ void UPG2ControllerAchievements::SerializeRecord(FArchive& Archive)
 	Archive << Progress;
 }
 
-void UPG2ControllerAchievements::OnGameEvent(uint8 EventId, const TArray<FGameEventParam>& Params)
+void UPG2ControllerAchievements::OnGameEvent(EGameEvent Event, const TArray<FGameEventParam>& Params)
 {
+	const FString Type = FString::FromInt(static_cast<uint8>(Event));
 	for (const auto& [Id, Achievement] : Achievements)
 	{
-		const bool bCounts = Achievement.AchievementType == FString::FromInt(EventId) && !Progress[Id].bCompleted;
+		const bool bCounts = Achievement.AchievementType == Type && !Progress[Id].bCompleted;
 		const auto IsUnmet = [&Params](const FPG2AchievementCondition& Each) { return !IsMet(Each, Params); };
 		if (bCounts && !Achievement.Conditions.ContainsByPredicate(IsUnmet))
 			Advance(Id, Achievement);
@@ -120,7 +120,7 @@ void UPG2ControllerAchievements::Advance(const FString& Id, const FPG2Achievemen
 	Save();
 	Reward(Achievement);
 	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
-		AchievementEvent, {{.Name = TEXT("Achievement name"), .StringValue = Achievement.Name}});
+		EGameEvent::AchievementReached, {{.Name = TEXT("Achievement name"), .StringValue = Achievement.Name}});
 }
 
 void UPG2ControllerAchievements::Reward(const FPG2Achievement& Achievement) const

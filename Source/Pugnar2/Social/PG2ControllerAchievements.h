@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2Controller.h"
 #include "Core/Archive/Archive.h"
+#include "Marketing/GameEvents.h"
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "Shared/PG2AchievementCondition.h"
 #include "Shared/PG2GameEventParam.h"
@@ -73,7 +74,7 @@ private:
 
 	void Save();
 	void BeginNewOnes();
-	void OnGameEvent(uint8 EventId, const TArray<FGameEventParam>& Params);
+	void OnGameEvent(EGameEvent Event, const TArray<FGameEventParam>& Params);
 	void Advance(const FString& Id, const FPG2Achievement& Achievement);
 	void Reward(const FPG2Achievement& Achievement) const;
 	void TellPlatforms(const FPG2Achievement& Achievement, float Percent) const;

@@ -451,8 +451,7 @@ void UPG2ControllerFriends::OnSocialServiceStateChanged(ESocialServiceType Servi
 {
 	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn)
 		return;
-	constexpr uint8 LoggedInEvent = 136;
-	GameInstance->GetControllerGameEvents()->SendEvent(LoggedInEvent);
+	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::SocialLogin);
 	if (GetProfile().GetFriendsState().bFacebookRewardGiven)
 		return;
 	for (const FString& Reward : GetLoginRewards())

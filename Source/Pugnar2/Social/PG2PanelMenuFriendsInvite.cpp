@@ -91,10 +91,9 @@ UTWHUDObject* UPG2PanelMenuFriendsInvite::GetList() const
 
 bool UPG2PanelMenuFriendsInvite::ListPeople()
 {
-	constexpr uint8 InviteListOpened = 171;
 	OnHide();
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->SendEvent(InviteListOpened);
+		Events->SendEvent(EGameEvent::InvitationsEntered);
 	return GetGame().GetControllerServer()->GetFriendsManager()->GetInvitableFriends(ESocialServiceType::SST_Facebook,
 		FOnSocialFriends::CreateUObject(this, &UPG2PanelMenuFriendsInvite::OnFriendsReceived));
 }
@@ -158,7 +157,6 @@ void UPG2PanelMenuFriendsInvite::TickAll()
 
 void UPG2PanelMenuFriendsInvite::Invite()
 {
-	constexpr uint8 FriendsInvited = 137;
 	const auto OnSent = [this](bool bSuccess)
 	{
 		for (UPG2FramePGFriendsInvite* Row : Rows)
@@ -169,7 +167,7 @@ void UPG2PanelMenuFriendsInvite::Invite()
 		HintText->SetText(FriendsUI::GetText(bSuccess ? TEXT("FRINVITED") : TEXT("FRNOTINVITED")));
 	};
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->SendEvent(FriendsInvited);
+		Events->SendEvent(EGameEvent::FriendsInvited);
 	if (!SendInvitations(GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent)))
 		OnSent(false);
 }

@@ -163,10 +163,9 @@ void UPG2PanelMenuFriendsList::MakeGiftArea()
 
 void UPG2PanelMenuFriendsList::OnShow()
 {
-	constexpr uint8 FriendsListOpened = 141;
 	OnHide();
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->SendEvent(FriendsListOpened);
+		Events->SendEvent(EGameEvent::FriendsEntered);
 	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
 		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
 	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));

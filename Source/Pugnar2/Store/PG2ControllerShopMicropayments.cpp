@@ -25,14 +25,15 @@ struct FPackTable
 	ECurrencyType Currency;
 	const TCHAR* ScreenName;
 	const TCHAR* Treasure;
+	EGameEvent Bought;
 };
 constexpr FPackTable Tables[SMBT_Max] = {
 	{TEXT("CoinsConfig"), TEXT("ShopMicropaymentsCoins"), ECurrencyType::ECT_Coins, TEXT("Soft Currency Shop"),
-		TEXT("IT_sc_big")},
+		TEXT("IT_sc_big"), EGameEvent::CoinPackBought},
 	{TEXT("DiamondsConfig"), TEXT("ShopMicropaymentsDiamonds"), ECurrencyType::ECT_Gems, TEXT("Hard Currency Shop"),
-		TEXT("IT_hc_big")},
+		TEXT("IT_hc_big"), EGameEvent::DiamondPackBought},
 	{TEXT("RtgTokenConfig"), TEXT("ShopMicropaymentsRtgToken"), ECurrencyType::ECT_RoadToGloryToken,
-		TEXT("Road To Glory Token Shop"), TEXT("IT_rtg_token_big")},
+		TEXT("Road To Glory Token Shop"), TEXT("IT_rtg_token_big"), EGameEvent::None},
 };
 }
 
@@ -227,7 +228,7 @@ void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack)
 		Text(TEXT("Price"), GameInstance->GetControllerStore()->GetProductPrice(Pack.GetProductId()))};
 	Params.Append(UPG2GameEventsList::DescribePlayer(*GameInstance->GetPlayerProfile()));
 	Params.Add(Text(TEXT("ScreenName"), Tables[Type].ScreenName));
-	Events->RegisterEventOccurrence(static_cast<uint8>(Type + 1), Params);
+	Events->RegisterEventOccurrence(Tables[Type].Bought, Params);
 }
 
 // --- Prices

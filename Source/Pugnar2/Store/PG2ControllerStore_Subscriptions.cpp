@@ -26,7 +26,6 @@ namespace
 constexpr int32 PeriodCount = 3;
 constexpr const TCHAR* PeriodNames[PeriodCount] = {TEXT("Weekly"), TEXT("Monthly"), TEXT("Yearly")};
 constexpr int64 SecondsPerDay = 86400;
-constexpr uint8 RewardClaimedEvent = 198;
 /** The next period may have been paid for while the platform's store couldn't be asked. */
 constexpr int64 GraceSeconds = 3 * SecondsPerDay;
 
@@ -293,7 +292,7 @@ bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FStr
 	PopupReport::Send(*GameInstance, TEXT("subscription.dailyReward"),
 		{.Texts = {{TEXT("subscriptionPeriod"), Profile.FindNamedValue(Code)}}, .Integers = {{TEXT("day"), Count}}});
 	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
-		Events->RegisterEventOccurrence(RewardClaimedEvent,
+		Events->RegisterEventOccurrence(EGameEvent::SubscriptionReward,
 			{{.Name = TEXT("Type"), .StringValue = Profile.FindNamedValue(Code)},
 				{.Name = TEXT("Day"), .StringValue = FString::FromInt(Count)}});
 	return true;

@@ -116,11 +116,10 @@ void UPG2FrameStoreSpecialOffer::Buy(const FSpecialOfferConfig& Offer)
 
 void UPG2FrameStoreSpecialOffer::StartTrial()
 {
-	constexpr uint8 TrialEvent = 6;
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	ItemTrial::Start(*Game->GetPlayerProfile()->GetCurrentFighter(), *Item, TryOutNumber);
 	Game->GetPlayerProfile()->Save();
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(
-		TrialEvent, {{.Name = TEXT("TrialType"), .StringValue = Item->ItemUID}});
+		EGameEvent::TrialStarted, {{.Name = TEXT("TrialType"), .StringValue = Item->ItemUID}});
 	OnEnded.ExecuteIfBound();
 }

@@ -40,8 +40,6 @@ FString RandomPacks::Describe(const FStoreItemData& Pack)
 
 bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 {
-	constexpr uint8 PackEvent = 4;
-	constexpr uint8 PackTypeEvent = 29;
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	UPG2PanelPacksLottery* Table = HUD.GetNavigation()->FindPanel<UPG2PanelPacksLottery>();
 	if (!Table
@@ -57,11 +55,11 @@ bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 	HUD.GetNavigation()->ShowPanel(Table);
 	if (UPG2ControllerAnalyticsHelper* Helper = Game->GetControllerAnalyticsHelper())
 		Helper->AddRandomPackBought();
-	Game->GetControllerGameEvents()->RegisterEventOccurrence(PackEvent,
+	Game->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::CardPackBought,
 		{{.Name = TEXT("ScreenName"), .StringValue = TEXT("Random Packs")},
 			{.Name = TEXT("PackId"), .StringValue = Pack.StoreItemId},
 			{.Name = TEXT("Price"), .StringValue = FString::FromInt(Pack.GetGamePrice())}});
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(
-		PackTypeEvent, {{.Name = TEXT("Type"), .StringValue = Pack.StoreItemId}});
+		EGameEvent::CardPackKind, {{.Name = TEXT("Type"), .StringValue = Pack.StoreItemId}});
 	return true;
 }

@@ -15,12 +15,14 @@ constexpr struct
 	int32 UPG2ControllerFlexTutorials::*Variant;
 	FString UPG2ControllerFlexTutorials::*Text;
 	ETutorialGesture Gesture;
-	uint8 EventId;
+	EGameEvent Event;
 } Hints[] = {
 	{EPlayerStep::KnockdownHint, &UPG2ControllerFlexTutorials::Tutorial_KD,
-		&UPG2ControllerFlexTutorials::Tutorial_KD_Hints, ETutorialGesture::LookAtKnockdowns, 134},
+		&UPG2ControllerFlexTutorials::Tutorial_KD_Hints, ETutorialGesture::LookAtKnockdowns,
+		EGameEvent::KnockdownLesson},
 	{EPlayerStep::StaminaHint, &UPG2ControllerFlexTutorials::Tutorial_Stamina,
-		&UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints, ETutorialGesture::LookAtStamina, 135},
+		&UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints, ETutorialGesture::LookAtStamina,
+		EGameEvent::StaminaLesson},
 };
 constexpr int32 KnockdownHint = 0;
 constexpr int32 StaminaHint = 1;
@@ -65,7 +67,7 @@ void APG2FightHints::Show(int32 Hint)
 {
 	Shown = Hint;
 	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(Hints[Hint].Step, 1);
-	GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(Hints[Hint].EventId);
+	GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(Hints[Hint].Event);
 	SetGamePaused(true);
 }
 

@@ -192,12 +192,11 @@ void APG2MinigameTraining::Tick(float DeltaSeconds)
 
 void APG2MinigameTraining::TakePlay()
 {
-	constexpr uint8 MinigamePlayedEvent = 126;
 	if (std::exchange(bPlayTaken, true) || bPracticeRun || !TrainedFighterProfile)
 		return;
 	TrainedFighterProfile->AddTrainingSlots(GetTrainedStatistic(), -1);
 	GetPG2GameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
-		MinigamePlayedEvent, {{.Name = TEXT("MinigameType"), .StringValue = GetReportName()}});
+		EGameEvent::MinigamePlayed, {{.Name = TEXT("MinigameType"), .StringValue = GetReportName()}});
 	GetPlayerProfile()->Save();
 }
 

@@ -24,7 +24,6 @@
 
 namespace
 {
-constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");
 
 using enum ETutorialState;
@@ -172,14 +171,13 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 
 void APG2TutorialManager::ReportStart() const
 {
-	constexpr uint8 FirstFightEvent = 129, SecondFightEvent = 97;
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (TutorialType == SecondFightType)
-		Game.GetControllerGameEvents()->SendEvent(SecondFightEvent);
+		Game.GetControllerGameEvents()->SendEvent(EGameEvent::SecondLessonStarted);
 	if (!bIsInStage0)
 		return;
 	const FVector2D Screen = Game.GetMenuHUD() ? Game.GetMenuHUD()->GetScreenSize() : FVector2D();
-	Game.GetControllerGameEvents()->SendEvent(FirstFightEvent);
+	Game.GetControllerGameEvents()->SendEvent(EGameEvent::FirstFightStarted);
 	Game.GetControllerAnalytics()->LogEvent(TEXT("career_startTutorial"),
 		{.Texts = {{TEXT("resolution"),
 			 FString::Printf(TEXT("%dx%d"), static_cast<int32>(Screen.X), static_cast<int32>(Screen.Y))}}});
@@ -192,7 +190,7 @@ bool APG2TutorialManager::IsDeviceWeak() const
 
 void APG2TutorialManager::ReportState(ETutorialState State) const
 {
-	constexpr uint8 RoundEvents[] = {130, 131};
+	constexpr EGameEvent RoundEvents[] = {EGameEvent::FirstFightRound1Ended, EGameEvent::FirstFightRound2Ended};
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (!bIsInStage0)
 		return;
@@ -223,7 +221,7 @@ void APG2TutorialManager::ReportState(ETutorialState State) const
 	}
 	else if (State == ETutorialState::ETS_Stage0Cinematic16)
 		Game.GetControllerGameEvents()->RegisterEventOccurrence(
-			FirstFightOverEvent, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
+			EGameEvent::FirstFightEnded, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
 }
 
 void APG2TutorialManager::ReportEnd() const
@@ -238,7 +236,7 @@ void APG2TutorialManager::ReportEnd() const
 	// Elsewhere the cinematic tells it.
 	if (IsDeviceWeak())
 		Game.GetControllerGameEvents()->RegisterEventOccurrence(
-			FirstFightOverEvent, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
+			EGameEvent::FirstFightEnded, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
 }
 
 EFightState APG2TutorialManager::GetFirstFightState() const
