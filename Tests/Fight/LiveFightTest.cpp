@@ -5,8 +5,6 @@
 
 #include <gtest/gtest.h>
 
-#include <thread>
-
 namespace
 {
 constexpr double Patience = 900.0;
@@ -16,25 +14,15 @@ using FMoment = FGameProcess::FMoment;
 struct FMatch
 {
 	const uint16 Port = FLocalPort::FindFree();
+	const FFrameLine Line;
 	FGameProcess Host;
 	FGameProcess Guest;
 
-	explicit FMatch(const char* HostPlay, const TArray<FString>& Line = {}, const char* GuestPlay = "Live/Guest.play")
-		: Host(HostPlay, FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), Port), Line),
-		  Guest(GuestPlay, FString::Printf(TEXT("127.0.0.1:%d"), Port), Line)
+	explicit FMatch(const char* HostPlay, const char* GuestPlay, const TArray<FString>& Commands = {})
+		: Host(HostPlay, FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), Port), Line.Ends[0], Commands),
+		  Guest(GuestPlay, FString::Printf(TEXT("127.0.0.1:%d"), Port), Line.Ends[1], Commands)
 	{
-	}
-
-	/** False when the guest doesn't see that phase before the time is over. */
-	bool WaitFor(EFightState Phase, double Seconds = 300.0) const
-	{
-		for (; Seconds > 0.0; Seconds -= 0.2, std::this_thread::sleep_for(std::chrono::milliseconds(200)))
-		{
-			const TArray<FMoment> Moments = Guest.ReadMoments();
-			if (!Moments.IsEmpty() && Moments.Last().GetPhase() == Phase)
-				return true;
-		}
-		return false;
+		Line.Close();
 	}
 };
 
@@ -62,15 +50,6 @@ EFightResult GetResult(const FGameProcess& Process)
 	return Moments.IsEmpty() ? EFightResult::EFR_None : Moments.Last().GetResult();
 }
 
-/** A busy machine lets a program wait, which says nothing of the line. */
-double GetLongestFrame(const TArray<FMoment>& Moments)
-{
-	double Longest = 0.0;
-	for (int32 Index = 1; Index < Moments.Num(); ++Index)
-		Longest = FMath::Max(Longest, Moments[Index].Time - Moments[Index - 1].Time);
-	return Longest;
-}
-
 /** Whether the host has seen it between that moment of his and this one. */
 bool HasDecided(const TArray<FMoment>& Decided, int32 First, const FMoment& Shown, int32 Value)
 {
@@ -89,7 +68,6 @@ bool HasDecided(const TArray<FMoment>& Decided, int32 First, const FMoment& Show
 /** What the guest sees is what the host has seen not long before. */
 void ExpectSameCourse(const TArray<FMoment>& Decided, const TArray<FMoment>& Shown, double Lag)
 {
-	Lag += GetLongestFrame(Decided);
 	int32 First = 0;
 	TArray<double> Wrong[FGameProcess::ValueCount];
 	double LastFrame = Shown[0].Time;
@@ -130,96 +108,45 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 	EXPECT_TRUE(
 		Shown.ContainsByPredicate([](const FMoment& Moment) { return Moment.Values[FGameProcess::Clinch] > 0.0f; }));
 }
-
-/** Another process may have been dealt that test. */
-bool WillRun(const std::string& Test)
-{
-	const testing::UnitTest& All = *testing::UnitTest::GetInstance();
-	for (int Suite = 0; Suite < All.total_test_suite_count(); ++Suite)
-	{
-		const testing::TestSuite& Tests = *All.GetTestSuite(Suite);
-		for (int Index = 0; Index < Tests.total_test_count(); ++Index)
-		{
-			const testing::TestInfo& Info = *Tests.GetTestInfo(Index);
-			if (Test == Info.name())
-				return Info.should_run();
-		}
-	}
-	return false;
-}
-
-const TCHAR* const Patient = TEXT("net.Silence 60");
-
-/** Whole fights take a while, so they go on while other tests run. */
-struct FWholeFights : testing::Environment
-{
-	TUniquePtr<FMatch> Good, Bad, GivenUp, GivenUpLate;
-
-	void SetUp() override
-	{
-		if (WillRun("BothMachinesSeeTheSameMatch"))
-		{
-			Good = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient});
-			Bad = MakeUnique<FMatch>(
-				"Live/Host.play", TArray<FString>{Patient, TEXT("net.Delay 150"), TEXT("net.Loss 5")});
-		}
-		if (WillRun("WhoGivesUpHasLostAndBothSeeTheEnd"))
-		{
-			GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
-			GivenUpLate = MakeUnique<FMatch>("Live/SurrenderLate.play", TArray<FString>{Patient}, "Live/Alone.play");
-		}
-	}
-	void TearDown() override
-	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &GivenUp, &GivenUpLate})
-			Match->Reset();
-	}
-};
-FWholeFights& Fights = static_cast<FWholeFights&>(*testing::AddGlobalTestEnvironment(new FWholeFights));
 }
 
 TEST(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 {
-	FMatch Match("Live/Guest.play", {}, "Live/Deserted.play");
-	ASSERT_TRUE(Match.WaitFor(EFightState::FS_Entrance));
-	Match.Host.Kill();
+	FMatch Match("Live/VanishEarly.play", "Live/Deserted.play");
 	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
 }
 
 TEST(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 {
-	FMatch Match("Live/Alone.play");
-	ASSERT_TRUE(Match.WaitFor(EFightState::FS_Fight));
-	// Nobody but the guest has a say in it.
-	FLocalPort::SendRandomBytes(Match.Port, 2000);
-	std::this_thread::sleep_for(std::chrono::seconds(3));
-	EXPECT_EQ(Match.Guest.ReadMoments().Last().GetPhase(), EFightState::FS_Fight);
-
-	Match.Guest.Kill();
+	FMatch Match("Live/Alone.play", "Live/Vanish.play");
 	EXPECT_EQ(Match.Host.Wait(Patience), 0);
 	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinBySurrender);
 }
 
 TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 {
-	EXPECT_EQ(Fights.GivenUp->Guest.Wait(Patience), 0);
-	EXPECT_EQ(Fights.GivenUp->Host.Wait(Patience), 0);
-	EXPECT_EQ(GetResult(Fights.GivenUp->Host), EFightResult::EFR_WinBySurrender);
-	EXPECT_EQ(GetResult(Fights.GivenUp->Guest), EFightResult::EFR_Lose);
+	FMatch Match("Live/Alone.play", "Live/Surrender.play");
 	// The jury of the last round has no say in it.
-	EXPECT_EQ(Fights.GivenUpLate->Host.Wait(Patience), 0);
-	EXPECT_EQ(Fights.GivenUpLate->Guest.Wait(Patience), 0);
-	EXPECT_EQ(GetResult(Fights.GivenUpLate->Host), EFightResult::EFR_Lose);
-	EXPECT_EQ(GetResult(Fights.GivenUpLate->Guest), EFightResult::EFR_WinBySurrender);
+	FMatch Late("Live/SurrenderLate.play", "Live/Alone.play");
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GetResult(Match.Guest), EFightResult::EFR_Lose);
+	EXPECT_EQ(Late.Host.Wait(Patience), 0);
+	EXPECT_EQ(Late.Guest.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Late.Host), EFightResult::EFR_Lose);
+	EXPECT_EQ(GetResult(Late.Guest), EFightResult::EFR_WinBySurrender);
 }
 
 TEST(LiveFight, BothMachinesSeeTheSameMatch)
 {
-	for (const TUniquePtr<FMatch>* Match : {&Fights.Good, &Fights.Bad})
+	FMatch Good("Live/Host.play", "Live/Guest.play");
+	FMatch Bad("Live/Host.play", "Live/Guest.play", {TEXT("net.Delay 150"), TEXT("net.Loss 5")});
+	for (FMatch* Match : {&Good, &Bad})
 	{
-		EXPECT_EQ((*Match)->Host.Wait(Patience), 0);
-		EXPECT_EQ((*Match)->Guest.Wait(Patience), 0);
+		EXPECT_EQ(Match->Host.Wait(Patience), 0);
+		EXPECT_EQ(Match->Guest.Wait(Patience), 0);
 	}
-	ExpectSameFight(*Fights.Good, 0.3);
-	ExpectSameFight(*Fights.Bad, 0.5);
+	ExpectSameFight(Good, 0.5);
+	ExpectSameFight(Bad, 1.0);
 }

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Net/NetActors.h"
@@ -13,12 +14,13 @@
 #include "World/WorldSettings.h"
 
 #include <random>
-#include <thread>
 
 /** A host and a guest in one program, each in his own world. */
 class TwoMachines : public testing::Test
 {
 protected:
+	static constexpr float FrameTime = 0.01f;
+
 	FGameFixture Game;
 	const uint16 Port = FLocalPort::FindFree();
 	const FString Address = FString::Printf(TEXT("127.0.0.1:%d"), Port);
@@ -29,6 +31,7 @@ protected:
 
 	void SetUp() override
 	{
+		FClock::Stop(FClock::GetUtc());
 		Level = Game.WriteLevel(TEXT("Hall"), R"({ "gameMode": "NetGameMode" })");
 		Game.Start(Level + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 		Host = Game.GetWorld();
@@ -39,19 +42,19 @@ protected:
 		IConsoleManager::Get().FindConsoleVariable(TEXT("net.Delay"))->Set(0);
 		if (Guest)
 			Guest->Close(EEndPlayReason::Quit);
+		FClock::Restart();
 	}
 
-	/** Counts frames, because a busy machine needs longer for each. */
 	bool RunUntil(TFunctionRef<bool()> IsDone, int32 MostFrames = 5000)
 	{
 		for (int32 Frame = 0; Frame < MostFrames && !IsDone(); ++Frame)
 		{
-			Host->Tick(0.01f);
+			Host->Tick(FrameTime);
 			if (Guest)
-				Guest->Tick(0.01f);
+				Guest->Tick(FrameTime);
 			else if (Knocking)
 				Knocking->Receive();
-			std::this_thread::sleep_for(std::chrono::milliseconds(2));
+			FClock::Advance(FTimespan::FromSeconds(FrameTime));
 		}
 		return IsDone();
 	}

@@ -8,7 +8,9 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/GameHost.h"
+#include "Net/NetUrl.h"
 #include "Object/AssetFiles.h"
+#include "Support/LocalPort.h"
 #include "World/Engine.h"
 #include "World/Ticker.h"
 #include "World/World.h"
@@ -20,12 +22,15 @@
 #include <thread>
 
 #include <spawn.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 namespace
 {
 const std::string PlayAsGame = "--as-game";
 constexpr int32 FixedArguments = 5;
+constexpr float Step = 1.0f / 60.0f;
 
 double GetNow()
 {
@@ -37,13 +42,31 @@ float GetShare(float Part, float Whole)
 	return Whole > 0.0f ? Part / Whole : 0.0f;
 }
 
-void WriteMoment(std::ofstream& Out)
+/** Whoever is left alone goes on without the other one. */
+void WaitForPartner()
+{
+	char Beat = 0;
+	if (send(STDIN_FILENO, &Beat, sizeof(Beat), MSG_NOSIGNAL) > 0)
+		recv(STDIN_FILENO, &Beat, sizeof(Beat), 0);
+}
+
+/** What a play can't do by touches. */
+void AddCommands(const FString& Map)
+{
+	IConsoleManager& Console = IConsoleManager::Get();
+	Console.RegisterConsoleCommand(TEXT("Vanish"), [](const TArray<FString>&) { raise(SIGKILL); });
+	const auto Port = static_cast<uint16>(FCString::Atoi(*FNetUrl::GetOption(Map, TEXT("Port"))));
+	Console.RegisterConsoleCommand(
+		TEXT("HearNonsense"), [Port](const TArray<FString>&) { FLocalPort::SendRandomBytes(Port, 1000); });
+}
+
+void WriteMoment(std::ofstream& Out, double Time)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(GEngine->GetWorld());
 	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
 	if (!Fight || !Game || !Game->GetControllerCareer() || !Fight->IsFightPossible())
 		return;
-	Out << std::fixed << GetNow() << ' ' << static_cast<int32>(Fight->FightState) << ' ' << Fight->RoundIndex << ' '
+	Out << std::fixed << Time << ' ' << static_cast<int32>(Fight->FightState) << ' ' << Fight->RoundIndex << ' '
 		<< static_cast<int32>(Game->GetControllerCareer()->GetLastFightResult()) << ' '
 		<< (Fight->Clinch && Fight->Clinch->IsActive());
 	for (const APG2BoxerFight* Boxer : {Fight->Boxer1, Fight->Boxer2})
@@ -53,7 +76,18 @@ void WriteMoment(std::ofstream& Out)
 }
 }
 
-FGameProcess::FGameProcess(const char* Play, const FString& Map, const TArray<FString>& Commands)
+FFrameLine::FFrameLine()
+{
+	socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, Ends);
+}
+
+void FFrameLine::Close() const
+{
+	for (const int End : Ends)
+		close(End);
+}
+
+FGameProcess::FGameProcess(const char* Play, const FString& Map, int LineEnd, const TArray<FString>& Commands)
 {
 	std::string Pattern = (std::filesystem::temp_directory_path() / "Pugnar2.XXXXXX").string();
 	Folder = mkdtemp(Pattern.data());
@@ -64,7 +98,11 @@ FGameProcess::FGameProcess(const char* Play, const FString& Map, const TArray<FS
 	for (std::string& Word : Words)
 		Arguments.push_back(Word.data());
 	Arguments.push_back(nullptr);
-	posix_spawn(&Process, "/proc/self/exe", nullptr, nullptr, Arguments.data(), environ);
+	posix_spawn_file_actions_t Actions;
+	posix_spawn_file_actions_init(&Actions);
+	posix_spawn_file_actions_adddup2(&Actions, LineEnd, STDIN_FILENO);
+	posix_spawn(&Process, "/proc/self/exe", &Actions, nullptr, Arguments.data(), environ);
+	posix_spawn_file_actions_destroy(&Actions);
 }
 
 FGameProcess::~FGameProcess()
@@ -123,7 +161,7 @@ int32 FGameProcess::Run(int32 Count, char** Arguments)
 	FAssetFiles::Mount((std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../Content").c_str());
 	FHostOptions Options;
 	Options.bHeadless = true;
-	Options.Step = 0.0f;
+	Options.Step = Step;
 	// Nobody looks.
 	Options.Size = FIntPoint(320, 240);
 	Options.Play = FString::FromUtf8(Arguments[2]);
@@ -131,11 +169,13 @@ int32 FGameProcess::Run(int32 Count, char** Arguments)
 	Options.Saved = Options.Shots = FString::FromUtf8(Arguments[4]);
 	for (int32 Index = FixedArguments; Index < Count; ++Index)
 		IConsoleManager::Get().ProcessUserConsoleInput(FString::FromUtf8(Arguments[Index]));
+	AddCommands(Options.Map);
 	std::ofstream Out(std::string(Arguments[4]) + "/Fight.txt");
 	FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
-		[&Out](float)
+		[&Out, Frame = 0](float) mutable
 		{
-			WriteMoment(Out);
+			WriteMoment(Out, Step * Frame++);
+			WaitForPartner();
 			return true;
 		}));
 	return FGameHost(Options).Run();

@@ -4,9 +4,19 @@
 
 #include <sys/types.h>
 
+/** What two programs beat the time through. */
+struct FFrameLine : FNoncopyable
+{
+	int Ends[2];
+
+	FFrameLine();
+	/** Each program has its end; whoever kept another one would hide that it is gone. */
+	void Close() const;
+};
+
 /**
- * The game in a program of its own, which is this one once more. It plays a play in real time and writes down how a
- * fight goes.
+ * The game in a program of its own, which is this one once more. It plays a play and writes down how a fight goes.
+ * Two of them pass each frame together, so a match takes the same course on a busy machine, only later.
  */
 class FGameProcess : FNoncopyable
 {
@@ -28,7 +38,7 @@ public:
 		ValueCount
 	};
 
-	/** What a fight looked like at a moment of the machine's clock, which all programs share. */
+	/** What a fight looked like, that many seconds after both have begun. */
 	struct FMoment
 	{
 		double Time = 0.0;
@@ -38,8 +48,8 @@ public:
 		EFightResult GetResult() const { return static_cast<EFightResult>(Values[Result]); }
 	};
 
-	/** A play below Tests/Play, and what is said to the game besides. */
-	FGameProcess(const char* Play, const FString& Map, const TArray<FString>& Commands = {});
+	/** A play below Tests/Play, its end of the line between the two, and what is said to the game besides. */
+	FGameProcess(const char* Play, const FString& Map, int LineEnd, const TArray<FString>& Commands = {});
 	~FGameProcess();
 
 	/** The exit status, or -1 when it took too long. */

@@ -1,5 +1,6 @@
 #include "Net/NetDriver.h"
 
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Log.h"
 #include "Net/NetMessage.h"
@@ -7,8 +8,6 @@
 #include "World/GameMode.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
-
-#include <chrono>
 
 DEFINE_LOG_CATEGORY_STATIC(LogNet, Log, All);
 
@@ -18,11 +17,6 @@ namespace
 constexpr double PacketTime = 1.0 / 60.0;
 /** Of what came too early. A whole level is described with a hundredth of it. */
 constexpr int64 MostWaitingBytes = 1 << 20;
-
-double GetNow()
-{
-	return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 /** Machines with different versions would talk at cross-purposes. */
 FString GetGreeting()
@@ -245,9 +239,10 @@ void FNetDriver::Send()
 	}
 	SendNewCommands();
 	// Screens may be faster than anybody needs.
-	if (GetNow() < NextSend)
+	const double Now = FClock::GetSeconds();
+	if (Now < NextSend)
 		return;
-	NextSend = GetNow() + PacketTime * 0.9;
+	NextSend = Now + PacketTime * 0.9;
 	SendPacket();
 	Socket->Flush();
 }

@@ -1,5 +1,6 @@
 #include "Net/NetSocket.h"
 
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Net/BadLine.h"
 
@@ -19,6 +20,12 @@ enum EChannel : enet_uint8
 /** A level takes a while to load, and nobody answers then. */
 TAutoConsoleVariable<int32> CVarSilence(
 	TEXT("net.Silence"), 10, TEXT("Seconds without a word after which a machine counts as gone."));
+
+/** What is late or lost is judged by the game's clock, which may stand still or run faster than the machine's. */
+void KeepTime()
+{
+	enet_time_set(static_cast<enet_uint32>(static_cast<uint64>(FClock::GetSeconds() * 1000.0)));
+}
 
 void AllowSilence(ENetPeer& Peer)
 {
@@ -87,6 +94,7 @@ TUniquePtr<FNetSocket> FNetSocket::Connect(const FString& Address)
 
 bool FNetSocket::Poll(FNetEvent& OutEvent)
 {
+	KeepTime();
 	Line->Deliver();
 	ENetEvent Event;
 	if (enet_host_service(Host, &Event, 0) <= 0)
@@ -120,6 +128,7 @@ void FNetSocket::Send(int32 Peer, const TArray<uint8>& Bytes, bool bReliable)
 
 void FNetSocket::Flush()
 {
+	KeepTime();
 	enet_host_flush(Host);
 }
 
