@@ -3,12 +3,14 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Core/Set.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2StoreUtils.h"
 #include "Support/GameFixture.h"
+#include "World/LevelFile.h"
 
 static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2ControllerItems* Items)
 {
@@ -21,6 +23,9 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2C
 			for (const FCareerEventSettings& Tier : Stage.Tiers)
 			{
 				ASSERT_GT(Tier.GetFightCount(), 0) << Stage.StageTag.ToUtf8();
+				// A fight in an arena that isn't there is moved to the gym, and nobody is told.
+				const FString Arena = UPG2CurrentFightController::GetArenaLevel(Tier.Arena).ToString();
+				EXPECT_TRUE(FLevelFile().Load(Arena)) << Arena.ToUtf8();
 				EXPECT_TRUE(!Tier.Minigames.IsEmpty() || !Tier.DisplayName.IsEmpty()) << Stage.StageTag.ToUtf8();
 				for (const FEventOpponent& Opponent : Tier.Opponents)
 				{
