@@ -166,23 +166,19 @@ public:
 	template <class S>
 	void Flat(const S& Shape, FColour C) const
 	{
-		Each([&](FVec P) { return C.Faded(Cover(Shape(P))); });
+		Near(Shape, PixelSize(), [&](FVec, float D) { return C.Faded(Cover(D)); });
 	}
 
 	/// A body with light from above and a darker edge.
 	template <class S>
 	void Solid(const S& Shape, FColour C, float Edge = 0.16f) const
 	{
-		Each(
-			[&](FVec P)
+		Near(Shape, PixelSize(),
+			[&](FVec P, float D)
 			{
-				const float D = Shape(P);
-				const float Cover = this->Cover(D);
-				if (Cover <= 0)
-					return C.Faded(0);
 				const float Light = 0.28f * std::clamp(-P.Y, -1.f, 1.f);
 				const FColour Lit = Light > 0 ? C.Lighter(Light) : C.Darker(-Light);
-				return Lit.Darker(0.42f * std::clamp(1 + D / Edge, 0.f, 1.f)).Faded(Cover);
+				return Lit.Darker(0.42f * std::clamp(1 + D / Edge, 0.f, 1.f)).Faded(Cover(D));
 			});
 	}
 
@@ -190,10 +186,10 @@ public:
 	template <class S>
 	void Glow(const S& Shape, FColour C, float Reach) const
 	{
-		Each(
-			[&](FVec P)
+		Near(Shape, Reach,
+			[&](FVec, float D)
 			{
-				const float Left = std::clamp(1 - Shape(P) / Reach, 0.f, 1.f);
+				const float Left = std::clamp(1 - D / Reach, 0.f, 1.f);
 				return C.Faded(Left * Left);
 			});
 	}
@@ -204,11 +200,7 @@ public:
 	{
 		for (int Y = Clip.Y; Y < Clip.Y + Clip.H; ++Y)
 			for (int X = Clip.X; X < Clip.X + Clip.W; ++X)
-			{
-				const FColour C = Colour(ToLocal(X + 0.5f, Y + 0.5f));
-				if (C.A > 0.002f)
-					Picture->Blend(X, Y, C);
-			}
+				Blend(X, Y, Colour(ToLocal(X + 0.5f, Y + 0.5f)));
 	}
 
 	/// Text centred on a point, shrunk until it fits the width.
@@ -217,6 +209,29 @@ public:
 	static void SetFont(const std::string& File) { FontFile = File; }
 
 private:
+	/// Calls Colour(point, distance) for every pixel within Reach of the shape. Whatever lies further away is passed
+	/// over: as far as the distance says, there is nothing.
+	template <class S, class F>
+	void Near(const S& Shape, float Reach, const F& Colour) const
+	{
+		for (int Y = Clip.Y; Y < Clip.Y + Clip.H; ++Y)
+			for (int X = Clip.X; X < Clip.X + Clip.W; ++X)
+			{
+				const FVec P = ToLocal(X + 0.5f, Y + 0.5f);
+				const float D = Shape(P);
+				if (D > Reach)
+					X += int(std::min((D - Reach) * Scale, float(Clip.W)));
+				else
+					Blend(X, Y, Colour(P, D));
+			}
+	}
+
+	void Blend(int X, int Y, FColour C) const
+	{
+		if (C.A > 0.002f)
+			Picture->Blend(X, Y, C);
+	}
+
 	float Cover(float Distance) const { return std::clamp(0.5f - Distance * Scale, 0.f, 1.f); }
 
 	FVec ToLocal(float X, float Y) const

@@ -153,11 +153,6 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half();
-	std::string Move = Name.substr(Name.find('_') + 1);
-	for (const char* End : {"_classic", "_inwards"})
-		if (Move.ends_with(End))
-			Move.resize(Move.rfind('_'));
-
 	Panel(Pen, Tint, Name);
 	const float Side = HasWord(Name, "left") ? -1 : 1;
 	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
@@ -174,6 +169,11 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 	else
 		Arrow(Gesture, Colour::Gold, (Side < 0) == HasWord(Name, "hook") ? "right" : "left");
 	// In the list of moves, their names stand beside them.
-	if (!Name.ends_with("_ml"))
-		Pen.Text(Spoken(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
+	if (Name.ends_with("_ml"))
+		return;
+	std::string Move = Name.substr(Name.find('_') + 1);
+	for (const char* End : {"_classic", "_inwards"})
+		if (Move.ends_with(End))
+			Move.resize(Move.rfind('_'));
+	Pen.Text(GetWords(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
 }

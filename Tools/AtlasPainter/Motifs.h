@@ -11,8 +11,8 @@ using FMotif = void (*)(const FPen& Pen, FColour Tint, const std::string& Name);
 /// "^" binds a word to the name's start and "$" to its end.
 bool HasWord(std::string_view Name, std::string_view Words);
 
-/// The words of a name in capitals.
-std::string Spoken(std::string Name);
+/// What a picture of this name says, or else the name itself in capitals.
+std::string GetWords(std::string Name);
 
 /// Picks the drawing that the item's name asks for and paints it.
 void PaintItem(const FPen& Pen, const std::string& ItemName);

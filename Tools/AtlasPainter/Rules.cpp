@@ -176,7 +176,7 @@ constexpr FRule Rules[] = {
 	{"holliday_light", Motif::Bulb, Colour::Gold},
 
 	// Currencies and rewards
-	{"coupon", Motif::Coupon, Colour::Red},
+	{"coupon|discount_particle", Motif::Coupon, Colour::Red},
 	{"current_offers|starter_pack", Motif::Gift, Colour::Red},
 	{"lottery_prize", Motif::Rays, Colour::Gold},
 	{"coins_pack|black_friday_diamonds|pack_rewards|reward_icon|big_reward|new_prizes|prize_tournament|_"
@@ -271,7 +271,7 @@ constexpr FRule Rules[] = {
 FColour TintOf(const std::string& Name, FColour Other)
 {
 	constexpr std::pair<const char*, FColour> Tints[] = {
-		{"locked|locket|_gray|_grey|_off|_empty|_black|_neutral|_dark", Colour::Steel.Darker(0.35f)},
+		{"locked|locket|_gray|_grey|_off$|_off_|_empty|_black|_neutral|_dark", Colour::Steel.Darker(0.35f)},
 		{"platinum", FColour::Hex(0xb8e3ee)}, {"silver", Colour::Silver}, {"bronze|brown", Colour::Bronze},
 		{"gold", Colour::Gold}, {"green", Colour::Green}, {"_red", Colour::Red}, {"blue", Colour::Blue},
 		{"orange", Colour::Orange}, {"pink", FColour::Hex(0xf06aa8)}, {"yellow", Colour::Gold},

@@ -10,8 +10,18 @@ namespace
 constexpr float Pi = std::numbers::pi_v<float>;
 }
 
-std::string Spoken(std::string Name)
+std::string GetWords(std::string Name)
 {
+	constexpr std::pair<const char*, const char*> Signs[] = {{"rec_text", "REC"}, {"off_text", "OFF"},
+		{"50percent", "-50%"}, {"indi_diso", "DAZED"}, {"indi_stun", "STUNNED"}, {"offer_vs", "VS"},
+		{"deathshroud", "DEATH SHROUD"}, {"sale_tape", "SALE"}, {"best_offer", "BEST OFFER"},
+		{"best_deal", "BEST DEAL"}, {"most_popular", "MOST POPULAR"}, {"international", "INTERNATIONAL"},
+		{"northamerica", "NORTH AMERICA"}, {"southamerica", "SOUTH AMERICA"}, {"australia", "AUSTRALIA"},
+		{"europe", "EUROPE"}, {"asia", "ASIA"}, {"boost_x", "X"}, {"boost_2", "2"}, {"boost_3", "3"}, {"boost_4", "4"},
+		{"boost_5", "5"}, {"doge", "DODGE"}, {"list_haymakers", "HAYMAKERS"}};
+	for (const auto& [Words, Sign] : Signs)
+		if (HasWord(Name, Words))
+			return Sign;
 	for (char& C : Name)
 		C = C == '_' ? ' ' : char(std::toupper(uint8_t(C)));
 	return Name;
@@ -329,7 +339,7 @@ void Motif::Ribbon(const FPen& Pen, FColour Tint, const std::string& Name)
 		Pen.Flat(Both(Body, Box({0, Y}, {Half.X, 0.04f})), Tint.Lighter(0.6f));
 	if (HasWord(Name, "no_ads"))
 		Pen.Text("NO ADS", {}, 0.6f, Half.X * 1.45f, Colour::White);
-	else if (HasWord(Name, "best|popular|sale|deal|off"))
+	else if (HasWord(Name, "best|popular|sale_tape"))
 		Caption(Pen, Colour::White, Name);
 }
 
@@ -351,21 +361,14 @@ void Motif::Label(const FPen& Pen, FColour Tint, const std::string& Name)
 	const FVec Half = Pen.Half();
 	Pen.Flat(Box({}, Half, 0.12f), Colour::Charcoal.Mix(Tint, 0.2f).Faded(0.9f));
 	Pen.Flat(Rim(Box({}, Half - FVec{0.03f, 0.03f}, 0.12f), 0.025f), Tint.Faded(0.8f));
-	Pen.Text(Spoken(Name), {}, 0.42f, Half.X * 1.85f, Colour::White);
+	Pen.Text(GetWords(Name), {}, 0.42f, Half.X * 1.85f, Colour::White);
 }
 
 /// Only words, for signs and lettered pictures.
 void Motif::Caption(const FPen& Pen, FColour Tint, const std::string& Name)
 {
-	std::string Words = HasWord(Name, "50percent") ? "-50%" : Spoken(Name);
-	for (const char* Noise : {"BOXING NIGHT INTERIOR ", " SIGN SMALL", " SIGN", "LABEL ", "IMG ", " SMALL",
-			 "ICON SCORE BOOST ", "DOUBLE OFFER ", "OFFER ", "DEATHSHROUD TITLE", " BUTTON", "BOOST ", "DISCORD ",
-			 " NAME", "ICON ", " CLASSIC", " ML", "INDI "})
-		if (const size_t At = Words.find(Noise); At != std::string::npos)
-			Words.replace(At, strlen(Noise), *Noise == 'D' && Noise[1] == 'E' ? "DEATH SHROUD" : "");
-	if (const size_t At = Words.find("AMERICA"); At != std::string::npos && At > 0 && Words[At - 1] != ' ')
-		Words.insert(At, " ");
 	const FVec Half = Pen.Half();
+	const std::string Words = GetWords(Name);
 	Pen.Text(Words, {0.04f, 0.05f}, Half.Y * 1.25f, Half.X * 1.9f, Colour::Black);
 	Pen.Text(Words, {}, Half.Y * 1.25f, Half.X * 1.9f, Tint);
 }

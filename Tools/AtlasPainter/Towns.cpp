@@ -513,8 +513,8 @@ void PaintSky(const FPen& Pen, FColour Above, FColour Horizon, bool bNight, floa
 	Pen.Each([&](FVec P) { return Above.Mix(Horizon, std::pow(std::clamp((P.Y + 1) / 1.5f, 0.f, 1.f), 1.4f)); });
 	if (bNight)
 		for (int I = 0; I < 90; ++I)
-			Pen.Flat(Disc({std::fmod(I * 0.7548f, 4.f) - 2, std::fmod(I * 0.3719f, 1.3f) - 1}, 0.004f + 0.002f * (I % 3)),
-				Colour::White.Faded(0.35f + 0.2f * (I % 3)));
+			Pen.At({std::fmod(I * 0.7548f, 4.f) - 2, std::fmod(I * 0.3719f, 1.3f) - 1}, 0.01f)
+				.Flat(Disc({}, 0.4f + 0.2f * (I % 3)), Colour::White.Faded(0.35f + 0.2f * (I % 3)));
 	const FVec Sun{0.55f * SunSide, bNight ? -0.68f : -0.1f};
 	Pen.Glow(Disc(Sun, 0.1f), (bNight ? Colour::White : Horizon.Lighter(0.5f)).Faded(0.5f), bNight ? 0.3f : 0.9f);
 	Pen.Flat(Disc(Sun, bNight ? 0.09f : 0.13f), Colour::White.Mix(Horizon, 0.2f));
