@@ -15,6 +15,8 @@ struct FBoxerMaterialsData
 	/** Spelled like this in the materials. */
 	UPROPERTY() FName TattooParam = TEXT("Tatoo");
 	UPROPERTY() FName InkColorParam = TEXT("InkColor");
+	/** Of all the skin, though only the eyebrows show it. */
+	UPROPERTY() FName BrowColorParam = TEXT("BrowColor");
 	UPROPERTY() FName AlphaParam = TEXT("Alpha");
 	UPROPERTY() FName SkinToneParam = TEXT("SkinTone");
 	UPROPERTY() FName NormalBlendingParam = TEXT("Normal_Blending");

@@ -141,6 +141,7 @@ void UPG2CustomizationComponent::LoadFromProfile(UPG2FighterProfile* Profile, bo
 void UPG2CustomizationComponent::TakeItemsFromProfile(const UPG2FighterProfile& Profile)
 {
 	const bool bMenu = IsMenuBoxer(*Boxer);
+	bRobeTriedOn = false;
 	for (const ESlot Slot : ProfileSlots)
 	{
 		const bool bWorn = Slot != ESlot::ECAT_Cloak || bMenu;
@@ -251,6 +252,7 @@ void UPG2CustomizationComponent::EquipItemInSlot(const FCustomizable* Item, ESlo
 		return;
 
 	EquippedItems.Add(Slot, Item);
+	bRobeTriedOn = Slot == ESlot::ECAT_Cloak;
 	FindServices();
 	if (!ContentLoader || !HasContent(*Item))
 		return ApplyItem(*Item, nullptr);
@@ -288,8 +290,8 @@ void UPG2CustomizationComponent::ApplyItem(const FCustomizable& Item, UObject* A
 		return ApplyArmTattoo(Item, Asset);
 	if (const FSetPart Set = GetSetter(Slot))
 		(this->*Set)(Boxer, IsBodyWorn() && IsHair(Slot) ? nullptr : Asset);
-	if (Slot == ESlot::ECAT_Body)
-		Boxer->ApplyCustomMorphs();
+	if (Slot == ESlot::ECAT_Body && Boxer->FighterProfile)
+		Boxer->ApplyMorphs(Boxer->FighterProfile->GetPlayerMorphs());
 	ApplyItemColors(Item);
 }
 

@@ -124,6 +124,7 @@ private:
 	bool bDressingFromProfile = false;
 	/** Somebody else's, on the fighter's own body. */
 	bool bSkinPainted = false;
+	bool bRobeTriedOn = false;
 	bool bGlovesHaveParticle = false;
 	bool bPantsHaveParticle = false;
 	bool bBootsHaveParticle = false;
@@ -158,6 +159,7 @@ private:
 	static UMaterialInstanceDynamic* GetDynamicMaterial(USkeletalMeshComponent* Component, int32 Element);
 	void SetColor(ESlot Slot, const FName& Parameter, const FLinearColor& Color);
 	void SetInk(ESlot Slot, const FLinearColor& Color);
+	void SetBrowColor(const FLinearColor& HairColor);
 	/** On every element of the body that has it. */
 	void SetBodyScalar(const FName& Parameter, float Value, bool bOnlyChanged);
 

@@ -71,6 +71,17 @@ void UPG2CustomizationComponent::SetPartMaterialParameter(ESlot Slot, const FLin
 	if (IsTattoo(Slot))
 		return SetInk(Slot, Color);
 	SetColor(Slot, MaterialSlots.PrimaryColorParam, Color);
+	if (Slot == ESlot::ECAT_Hair || (Slot == ESlot::ECAT_Beard && !GetWornItem(ESlot::ECAT_Hair)))
+		SetBrowColor(Color);
+}
+
+/** They are darker than the hair. */
+void UPG2CustomizationComponent::SetBrowColor(const FLinearColor& HairColor)
+{
+	constexpr float Darkness = 0.4f;
+	const FLinearColor Dark = FColor(42, 28, 20).ReinterpretAsLinear();
+	if (UMaterialInstanceDynamic* Skin = HasDefaultBody() ? GetDynamicMaterial(Boxer->Mesh, 0) : nullptr)
+		Skin->SetVectorParameterValue(MaterialSlots.BrowColorParam, HairColor + (Dark - HairColor) * Darkness);
 }
 
 void UPG2CustomizationComponent::SetPartSecondaryColor(ESlot Slot, const FLinearColor& Color)
@@ -89,7 +100,9 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 	if (Slot == ESlot::ECAT_Hair)
 		Elements = {MaterialSlots.HairElementA, MaterialSlots.HairElementB};
 	else if (IsHair(Slot) && Component->IsVisible())
-		Elements = {bBeard ? MaterialSlots.BeardMeshElement : MaterialSlots.MoustacheMeshElement};
+		// Stubble is thin hair.
+		Elements = {
+			bBeard ? MaterialSlots.BeardMeshElement : MaterialSlots.MoustacheMeshElement, MaterialSlots.HairElementB};
 	else if (IsHair(Slot))
 	{
 		Component = Boxer->Mesh;
@@ -230,8 +243,11 @@ void UPG2CustomizationComponent::ReplaceSkin(
 		if (UTexture* Texture = nullptr; Before->GetTextureParameterValue(Parameter, Texture))
 			Material->SetTextureParameterValue(Parameter, Texture);
 	}
-	if (FLinearColor InkColor; Before->GetVectorParameterValue(MaterialSlots.InkColorParam, InkColor))
-		Material->SetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
+	for (const FName& Parameter : {MaterialSlots.InkColorParam, MaterialSlots.BrowColorParam})
+	{
+		if (FLinearColor Color; Before->GetVectorParameterValue(Parameter, Color))
+			Material->SetVectorParameterValue(Parameter, Color);
+	}
 }
 
 void UPG2CustomizationComponent::OnRaceLoaded(UPG2ContentLoaderPackage* Package)

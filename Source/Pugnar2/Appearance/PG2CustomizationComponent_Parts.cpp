@@ -97,7 +97,7 @@ void UPG2CustomizationComponent::SetHair(APG2Boxer* Target, UObject* Asset)
 	USkeletalMesh* Mesh = Cast<USkeletalMesh>(Asset);
 	Target->MeshHairSK->SetVisibility(Mesh != nullptr);
 	if (!Mesh)
-		return;
+		return SetBrowColor(FLinearColor::Black);
 	Target->MeshHairSK->SetSkeletalMesh(Mesh, true);
 	GetDynamicMaterial(Target->MeshHairSK, MaterialSlots.HairElementA);
 	GetDynamicMaterial(Target->MeshHairSK, MaterialSlots.HairElementB);
@@ -210,8 +210,8 @@ void UPG2CustomizationComponent::SetCloak(APG2Boxer* Target, UObject* Asset)
 		for (int32 Element = 0; Element < Target->MeshCloak->GetNumMaterials(); ++Element)
 			Target->MeshCloak->SetMaterial(Element, Cloth);
 	}
-	// Only at home.
-	const bool bShown = Asset && IsInMainHub(*Target);
+	// Elsewhere it would hide what is looked at.
+	const bool bShown = Asset && (bRobeTriedOn || IsInMainHub(*Target));
 	Target->MeshCloak->SetVisibility(bShown);
 	if (bShown)
 		Target->MeshCloak->SetMorphTarget(TEXT("HOOD_003"), 1.0f);

@@ -45,6 +45,11 @@ auto GetMorphTargets(const FFighterMorphs& Morphs)
 		{TEXT("Morph LEGS"), Morphs.Morph_LEGS},
 		{TEXT("Morph TORSO"), Morphs.Morph_TORSO},
 		{TEXT("BELLY"), Morphs.Morph_BELLY},
+		{TEXT("Chest_Size"), Morphs.Morph_CHEST - Middle},
+		{TEXT("Arms_Size"), Morphs.Morph_ARMS - Middle},
+		{TEXT("Legs_Size"), Morphs.Morph_LEGS - Middle},
+		{TEXT("Waist_Size"), Morphs.Morph_TORSO - Middle},
+		{TEXT("Belly_Size"), Morphs.Morph_BELLY - Middle},
 		{TEXT("SPEED"), Morphs.Morph_SPEED},
 		{TEXT("HEALTH Sculpt"), Morphs.Morph_HEALTH_Sculpt},
 		{TEXT("HEALTH Mass"), Morphs.Morph_HEALTH_Mass},
@@ -71,6 +76,16 @@ auto GetMorphTargets(const FFighterMorphs& Morphs)
 		{TEXT("Jaw_Height"), Morphs.Bone_JawSc_Scale - Middle},
 		{TEXT("Jaw_Position"), Morphs.Bone_JawY_Scale},
 	});
+}
+
+/** Who wears somebody else's body has that one's face and build, too. Only what the fight did to it is his. */
+FFighterMorphs GetMorphsOfOthers(const FFighterMorphs& Own)
+{
+	FFighterMorphs Morphs(FFighterAppearance().Morphs);
+	Morphs.Morph_Eye_Damage_R = Own.Morph_Eye_Damage_R;
+	Morphs.Morph_Eye_Damage_L = Own.Morph_Eye_Damage_L;
+	Morphs.Morph_Nose_Damage = Own.Morph_Nose_Damage;
+	return Morphs;
 }
 
 struct FDefaultItem
@@ -155,7 +170,8 @@ void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
 {
 	if (!Mesh)
 		return;
-	for (const FMorphTarget& Target : GetMorphTargets(Morphs))
+	const bool bOwnBody = !CustomizationComponent || CustomizationComponent->HasDefaultBody();
+	for (const FMorphTarget& Target : GetMorphTargets(bOwnBody ? Morphs : GetMorphsOfOthers(Morphs)))
 		Mesh->SetMorphTarget(Target.Name, Target.Weight);
 	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
 		Anim->ApplyMorphs(Morphs);

@@ -18,7 +18,7 @@
 namespace
 {
 /** Changes when boxers begin to look different. */
-const FString PictureVersion = TEXT("4");
+const FString PictureVersion = TEXT("5");
 
 FString MakeKey(const FEventOpponent& Opponent)
 {
