@@ -120,6 +120,10 @@ TEST(ShippedCareer, HasAllThatItNames)
 	ExpectNewPrizes(*Career, *Items, Won);
 	ExpectStrangers(*Career);
 
+	// No shop has them.
+	for (const FCustomizable& Robe : Items->Cloaks)
+		EXPECT_TRUE(Won.Contains(&Robe)) << Robe.ItemUID.ToUtf8();
+
 	// Who learns as a champion keeps nothing of it.
 	UPG2FighterProfile& Fighter = *Career->GetCurrentFighter();
 	const FCareerEventSettings& FirstLesson = Career->GetNewCareerManager()->GetTutorialFights()[0];

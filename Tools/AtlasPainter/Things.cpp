@@ -223,11 +223,60 @@ void Motif::Shorts(const FPen& Pen, FColour Tint, const std::string&)
 		Pen.Flat(Line({Side * 0.64f, -0.5f}, {Side * 0.76f, 0.7f}, 0.035f), Colour::White.Faded(0.85f));
 }
 
-/// Clothes in two layers, for the game to colour: the cloth itself, and what is sewn onto it.
+namespace
+{
+/// What precious clothes have of gold or silver.
+void PaintMetal(const FPen& Pen, const std::string& Name)
+{
+	const FColour White{1, 1, 1, 1};
+	if (HasWord(Name, "gloves"))
+	{
+		Pen.Solid(Line({-0.48f, 0.12f}, {-0.4f, -0.32f}, 0.22f), White.Darker(0.06f), 0.2f);
+		Pen.Solid(Box({0.05f, 0.5f}, {0.44f, 0.05f}, 0.03f), White);
+		return Pen.Solid(Star({0.2f, -0.26f}, 0.36f), White, 0.1f);
+	}
+	if (HasWord(Name, "pants"))
+	{
+		Pen.Solid(Oval({0, -0.72f}, {0.2f, 0.13f}), White, 0.1f);
+		for (float Side : {-1.f, 1.f})
+			Pen.Solid(Star({Side * 0.44f, 0.28f}, 0.22f), White, 0.08f);
+		return;
+	}
+	Pen.Solid(Box({-0.2f, -0.82f}, {0.34f, 0.08f}, 0.04f), White);
+	Pen.Solid(Star({-0.26f, -0.2f}, 0.2f), White, 0.08f);
+}
+
+void PaintRobe(const FPen& Pen, bool bTrim, const FColour& Tint = {1, 1, 1, 1})
+{
+	if (!bTrim)
+	{
+		for (float Side : {-1.f, 1.f})
+			Pen.Solid(Line({Side * 0.44f, -0.5f}, {Side * 0.74f, 0.24f}, 0.2f), Tint.Darker(0.06f), 0.25f);
+		return Pen.Solid(Polygon({{-0.5f, -0.74f}, {0.5f, -0.74f}, {0.6f, 0.86f}, {-0.6f, 0.86f}}, 0.08f), Tint, 0.25f);
+	}
+	for (float Side : {-1.f, 1.f})
+	{
+		Pen.Solid(Line({Side * 0.3f, -0.76f}, {Side * 0.08f, 0.84f}, 0.08f), Tint, 0.06f);
+		Pen.Solid(Line({Side * 0.62f, 0.26f}, {Side * 0.88f, 0.2f}, 0.09f), Tint, 0.06f);
+	}
+	Pen.Solid(Box({0, 0.08f}, {0.54f, 0.09f}, 0.04f), Tint);
+}
+}
+
+/// Clothes in layers, for the game to colour: the cloth itself, what is sewn onto it, and what shines.
 void Motif::Cloth(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const bool Trim = HasWord(Name, "trim");
 	const FColour White{1, 1, 1, 1};
+	if (HasWord(Name, "metal"))
+		return PaintMetal(Pen, Name);
+	if (HasWord(Name, "reward"))
+	{
+		PaintRobe(Pen, false, Colour::Red);
+		return PaintRobe(Pen, true, Colour::Gold);
+	}
+	if (HasWord(Name, "cloak"))
+		return PaintRobe(Pen, Trim);
 	if (HasWord(Name, "gloves"))
 	{
 		if (Trim)

@@ -163,6 +163,8 @@ const TCHAR* GetItemIcon(ECustomizableAppearanceType Category)
 		return TEXT("IT_Premium_shorts");
 	case ESlot::ECAT_Boots:
 		return TEXT("IT_Premium_shoes");
+	case ESlot::ECAT_Cloak:
+		return TEXT("IT_cloth_cloak_reward");
 	default:
 		return TEXT("IT_Premium_gloves");
 	}

@@ -135,7 +135,10 @@ void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing
 		const bool bNew = !Fighter->HasItem(Each->Category, Each->ItemUID);
 		if (bNew)
 			Fighter->AddInventoryItem(Each->Category, Each->ItemUID);
-		if (Gift.bWear || bNewBoxer)
+		// Only at home, and it is open in front: who has his first robe shows it.
+		const bool bFirstRobe = bNew && Each->Category == ECustomizableAppearanceType::ECAT_Cloak
+			&& !Fighter->GetEquippedItem(Each->Category);
+		if (Gift.bWear || bNewBoxer || bFirstRobe)
 			Wear(*Fighter, *Each);
 		if (const FCustomizableSet* Set = Items->FindItemSetOfItem(Each->ItemUID); Set && Items->IsItemSetOwned(*Set))
 			Fighter->UnlockSetItems(Set->Name);

@@ -49,7 +49,7 @@ TArray<EPlace> GetOwnedCategories(int32 Section)
 	switch (Section)
 	{
 	case ESIS_INVENTORY_GEAR:
-		return {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots};
+		return {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots, EPlace::ECAT_Cloak};
 	case ESIS_INVENTORY_HEAD:
 		return {EPlace::ECAT_Hair, EPlace::ECAT_Beard, EPlace::ECAT_Moustache};
 	case ESIS_INVENTORY_TATTOO:

@@ -30,7 +30,14 @@ const TCHAR* const Pictures[] = {TEXT("IT_icon_hair_reward"), TEXT("IT_icon_bear
 	TEXT("IT_icon_mustache_reward"), TEXT("IT_cloth_gloves_main"), TEXT("IT_cloth_pants_main"),
 	TEXT("IT_cloth_boots_main"), TEXT("IT_icon_tattoo_chest_reward"), TEXT("IT_icon_tattoo_back_reward"),
 	TEXT("IT_icon_tattoo_side_reward"), TEXT("IT_icon_tattoo_side_reward"), TEXT("IT_img_boxer_pose"),
-	TEXT("IT_img_boxer_pose")};
+	TEXT("IT_cloth_cloak_main")};
+
+/** What shines on precious clothes; white for all others. */
+FLinearColor GetMetal(const FString& Mesh)
+{
+	constexpr FLinearColor Silver(0.8f, 0.85f, 0.9f), Gold(0.96f, 0.76f, 0.27f);
+	return Mesh.EndsWith(TEXT("_01")) ? Silver : Mesh.EndsWith(TEXT("_02")) ? Gold : FLinearColor::White;
+}
 
 /** No text, no room. */
 void SetText(UPG2TextBlock* Block, const FString& Text)
@@ -103,12 +110,17 @@ void UPG2ShopItemWidget::ShowPicture()
 	if (!Item.Item)
 		return;
 	const EPlace Category = Item.Item->Category;
-	const bool bClothes = IsClothing(Category);
+	const bool bClothes = IsClothing(Category) || Category == EPlace::ECAT_Cloak;
 	const FString Picture =
 		Category == EPlace::ECAT_Body ? FindBoxerPicture(*Item.Item) : FString(Pictures[static_cast<int32>(Category)]);
 	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Item.Item->PrimaryColor) : FLinearColor::White);
 	SetPicture(TrimImageRef, bClothes ? Picture.Replace(TEXT("_main"), TEXT("_trim")) : FString(),
 		ToTint(Item.Item->SecondaryColor));
+	const FLinearColor Metal = GetMetal(Item.Item->Asset);
+	SetPicture(MetalImageRef,
+		IsClothing(Category) && Metal != FLinearColor::White ? Picture.Replace(TEXT("_main"), TEXT("_metal"))
+															 : FString(),
+		Metal);
 }
 
 void UPG2ShopItemWidget::ShowPrice(const FString& Icon, const FString& Text, const FString& OldPrice, int32 Discount)
@@ -131,6 +143,7 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 		FString(bDiamonds ? TEXT("IT_shop_diamonds_") : TEXT("IT_shop_coins_"))
 			+ PackSizes[FMath::Clamp(PictureSize, 0, 5)]);
 	Show(TrimImageRef, false);
+	Show(MetalImageRef, false);
 	Show(StatRef, false);
 	Show(WornImageRef, false);
 	SetText(NameTextRef, FString::FormatAsNumber(Pack.GetFullAmount()));

@@ -32,6 +32,7 @@ public:
 	UPROPERTY() UWidget* SelectionImageRef;
 	UPROPERTY() UPG2Image* PictureImageRef;
 	UPROPERTY() UPG2Image* TrimImageRef;
+	UPROPERTY() UPG2Image* MetalImageRef;
 	UPROPERTY() UPG2TextBlock* NameTextRef;
 	/** Why this pack and no other. */
 	UPROPERTY() UPG2TextBlock* BadgeTextRef;
