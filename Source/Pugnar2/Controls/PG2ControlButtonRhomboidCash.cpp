@@ -9,7 +9,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "Shared/CurrencyLook.h"
 
 // Parts of the button's width: the price, a gap, and what is pressed.
@@ -116,10 +116,9 @@ static int32 GetBalance(const UTWHUDObject& Control, ECurrencyType Currency)
 {
 	const UPG2GameInstance* Game = Control.Owner ? Control.Owner->GetGameInstance<UPG2GameInstance>() : nullptr;
 	const UPG2PlayerProfile* Profile = Game ? Game->GetPlayerProfile() : nullptr;
-	const FPG2CurrencyInfo* Info = UPG2PlayerProfileManager::FindCurrency(Currency);
-	if (!Info)
+	if (!FPG2CurrencyInfo::Find(Currency))
 		return INDEX_NONE;
-	return Profile ? (Profile->*Info->GetBalance)() : 0;
+	return Profile ? Profile->GetBalance(Currency) : 0;
 }
 
 bool UPG2ControlButtonRhomboidCash::CanAfford() const

@@ -5,7 +5,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
-#include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/FindRow.h"
 #include "Store/PG2ControllerStore.h"
@@ -139,7 +139,7 @@ void UPG2ControllerAnalytics::LogCurrencyGiven(
 
 void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 {
-	const FPG2CurrencyInfo* Currency = UPG2PlayerProfileManager::FindCurrency(Event.Currency);
+	const FPG2CurrencyInfo* Currency = FPG2CurrencyInfo::Find(Event.Currency);
 	const bool bGiven = Event.Kind == EPG2EconomyEvent::Given;
 	if (bGiven && !Event.bReported)
 		return;

@@ -119,6 +119,12 @@ public:
 
 	// Purse: balances stay between 0 and their limit, whatever is added. Nobody can spend less than nothing.
 
+	/** 0 for what can't be kept, such as money and adverts. */
+	int32 GetBalance(ECurrencyType Currency) const;
+	/** The amount may be negative. */
+	void Add(ECurrencyType Currency, int32 Amount, bool bRegisterEvent = false);
+	/** False, and nothing is spent, when there isn't enough. */
+	bool Spend(ECurrencyType Currency, int32 Amount);
 	UFUNCTION(BlueprintPure)
 	int32 GetCoins() const { return Data.Coins; }
 	UFUNCTION(BlueprintPure)
@@ -128,25 +134,26 @@ public:
 	int32 GetStarChampionshipTokens() const { return Data.StarChampionshipTokens; }
 	int32 GetRoadToGloryTokens() const { return Data.RoadToGloryTokens; }
 	int32 GetDiscountTokens() const { return Data.DiscountTokens; }
+	void AddCoins(int32 Amount, bool bRegister = false) { Add(ECurrencyType::ECT_Coins, Amount, bRegister); }
+	void AddGems(int32 Amount, bool bRegister = false) { Add(ECurrencyType::ECT_Gems, Amount, bRegister); }
+	void AddDiscountTokens(int32 Amount) { Add(ECurrencyType::ECT_DiscountTokens, Amount); }
+	void AddStandUpTickets(int32 Amount) { Add(ECurrencyType::ECT_StandUpTicket, Amount); }
+	void AddBoxerContracts(int32 Amount) { Add(ECurrencyType::ECT_BoxerContract, Amount); }
+	void AddStarChampionshipTokens(int32 Amount) { Add(ECurrencyType::ECT_StarChampionshipToken, Amount); }
+	void AddRoadToGloryTokens(int32 Amount) { Add(ECurrencyType::ECT_RoadToGloryToken, Amount); }
+	bool SpendCoins(int32 Amount) { return Spend(ECurrencyType::ECT_Coins, Amount); }
+	bool SpendGems(int32 Amount) { return Spend(ECurrencyType::ECT_Gems, Amount); }
+	bool SpendDiscountTokens(int32 Amount) { return Spend(ECurrencyType::ECT_DiscountTokens, Amount); }
+
 	int32 GetFreeRefills() const { return Data.FreeRefills; }
 	int32 GetFreeFullRefills() const { return Data.FreeFullRefills; }
 	uint8 GetVipLevel() const { return static_cast<uint8>(Data.VipLevel); }
 	void SetVipLevel(uint8 Level) { Data.VipLevel = Level; }
 	int32 GetVipPoints() const { return static_cast<int32>(FMath::Min<uint32>(Data.VipPoints, MAX_int32)); }
-	void AddCoins(int32 Amount, bool bRegisterEvent = false);
-	void AddGems(int32 Amount, bool bRegisterEvent = false);
-	void AddDiscountTokens(int32 Amount);
-	void AddStandUpTickets(int32 Amount);
-	void AddBoxerContracts(int32 Amount);
-	void AddStarChampionshipTokens(int32 Amount);
-	void AddRoadToGloryTokens(int32 Amount);
 	void AddVipPoints(int32 Amount);
 	void GiveFreeRefills(int32 Amount, const FString& Source);
 	void GiveFreeFullRefills(int32 Amount, const FString& Source);
 	/** False, and nothing is spent, when there isn't enough. */
-	bool SpendCoins(int32 Amount);
-	bool SpendGems(int32 Amount);
-	bool SpendDiscountTokens(int32 Amount);
 	bool SpendFreeRefills(int32 Amount);
 	bool SpendFreeFullRefills(int32 Amount);
 

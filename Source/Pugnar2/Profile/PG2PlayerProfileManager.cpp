@@ -2,69 +2,10 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Shared/PayingTap.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/FindRow.h"
-
-namespace
-{
-using FProfile = UPG2PlayerProfile;
-
-const FPG2CurrencyInfo Currencies[] = {
-	{ECurrencyType::ECT_Coins, TEXT("Coins"), TEXT("CurrentSC"), 1, &FProfile::GetCoins},
-	{ECurrencyType::ECT_Gems, TEXT("Diamonds"), TEXT("CurrentHC"), 2, &FProfile::GetGems},
-	{ECurrencyType::ECT_StandUpTicket, TEXT("StandUpTicket"), TEXT("StandUpTickets"), 6, &FProfile::GetStandUpTickets},
-	{ECurrencyType::ECT_DiscountTokens, TEXT("DiscountToken"), TEXT("DiscountTokens"), 8, &FProfile::GetDiscountTokens},
-	{ECurrencyType::ECT_BoxerContract, TEXT("BoxerContract"), TEXT("BoxerContracts"), 9, &FProfile::GetBoxerContracts},
-	{ECurrencyType::ECT_StarChampionshipToken, TEXT("StarChampionshipToken"), TEXT("StarChampionshipTokens"), 10,
-		&FProfile::GetStarChampionshipTokens},
-	{ECurrencyType::ECT_RoadToGloryToken, TEXT("RoadToGloryToken"), TEXT("RoadToGloryTokens"), 7,
-		&FProfile::GetRoadToGloryTokens},
-};
-
-/** The amount may be negative. */
-void AddToProfile(FProfile& Profile, ECurrencyType Type, int32 Amount, bool bRegisterEvent)
-{
-	switch (Type)
-	{
-	case ECurrencyType::ECT_Coins:
-		return Profile.AddCoins(Amount, bRegisterEvent);
-	case ECurrencyType::ECT_Gems:
-		return Profile.AddGems(Amount, bRegisterEvent);
-	case ECurrencyType::ECT_StandUpTicket:
-		return Profile.AddStandUpTickets(Amount);
-	case ECurrencyType::ECT_DiscountTokens:
-		return Profile.AddDiscountTokens(Amount);
-	case ECurrencyType::ECT_BoxerContract:
-		return Profile.AddBoxerContracts(Amount);
-	case ECurrencyType::ECT_StarChampionshipToken:
-		return Profile.AddStarChampionshipTokens(Amount);
-	case ECurrencyType::ECT_RoadToGloryToken:
-		return Profile.AddRoadToGloryTokens(Amount);
-	default:
-		return;
-	}
-}
-/** The balance covers the amount. */
-void SpendFromProfile(FProfile& Profile, ECurrencyType Type, int32 Amount)
-{
-	switch (Type)
-	{
-	case ECurrencyType::ECT_Coins:
-		Profile.SpendCoins(Amount);
-		return;
-	case ECurrencyType::ECT_Gems:
-		Profile.SpendGems(Amount);
-		return;
-	case ECurrencyType::ECT_DiscountTokens:
-		Profile.SpendDiscountTokens(Amount);
-		return;
-	default:
-		return AddToProfile(Profile, Type, -Amount, false);
-	}
-}
-}
+#include "Shared/PayingTap.h"
 
 UPG2PlayerProfileManager* UPG2PlayerProfileManager::Create(UObject* Outer, UPG2PlayerProfile* Profile)
 {
@@ -73,15 +14,9 @@ UPG2PlayerProfileManager* UPG2PlayerProfileManager::Create(UObject* Outer, UPG2P
 	return Manager;
 }
 
-const FPG2CurrencyInfo* UPG2PlayerProfileManager::FindCurrency(ECurrencyType Type)
-{
-	return FindRow(Currencies, &FPG2CurrencyInfo::Type, Type);
-}
-
 int32 UPG2PlayerProfileManager::GetCurrencyAmount(ECurrencyType Type) const
 {
-	const FPG2CurrencyInfo* Currency = FindCurrency(Type);
-	return Currency ? (PlayerProfile->*Currency->GetBalance)() : 0;
+	return PlayerProfile->GetBalance(Type);
 }
 
 bool UPG2PlayerProfileManager::SpendCurrency(int32 Amount, ECurrencyType Type)
@@ -92,7 +27,7 @@ bool UPG2PlayerProfileManager::SpendCurrency(int32 Amount, ECurrencyType Type)
 bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
 	int32 Amount, ECurrencyType Type, const FString& Item, int32 Quantity, const FPG2EventParameters& Parameters)
 {
-	if (!FindCurrency(Type) || Amount < 0)
+	if (!FPG2CurrencyInfo::Find(Type) || Amount < 0)
 		return false;
 	const int32 Missing = Amount - GetCurrencyAmount(Type);
 	if (Missing > 0)
@@ -103,7 +38,7 @@ bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
 
 	if (Amount > 0)
 		FPayingTap::Note();
-	SpendFromProfile(*PlayerProfile, Type, Amount);
+	PlayerProfile->Spend(Type, Amount);
 	const int32 Balance = GetCurrencyAmount(Type);
 	PlayerProfile->OnEconomyEvent.Broadcast({
 		.Kind = EPG2EconomyEvent::Spent,
@@ -133,9 +68,9 @@ void UPG2PlayerProfileManager::ReportShortage(ECurrencyType Type, int32 Missing)
 void UPG2PlayerProfileManager::AddCurrency(int32 Amount, ECurrencyType Type, bool bReport, const FString& Source,
 	const FString& SubSource, bool bNoProfileEvent, const FPG2EventParameters& Parameters)
 {
-	if (!FindCurrency(Type))
+	if (!FPG2CurrencyInfo::Find(Type))
 		return;
-	AddToProfile(*PlayerProfile, Type, Amount, bReport && !bNoProfileEvent);
+	PlayerProfile->Add(Type, Amount, bReport && !bNoProfileEvent);
 	const int32 Balance = GetCurrencyAmount(Type);
 	PlayerProfile->OnEconomyEvent.Broadcast({
 		.Kind = EPG2EconomyEvent::Given,

@@ -8,17 +8,6 @@ class UPG2PlayerProfile;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnBalanceChanged, int32);
 
-/** What a currency is called where its changes are counted. */
-struct FPG2CurrencyInfo
-{
-	ECurrencyType Type;
-	const TCHAR* Name;
-	/** Holds the balance. */
-	const TCHAR* UserProperty;
-	int32 EarnKind;
-	int32 (UPG2PlayerProfile::*GetBalance)() const;
-};
-
 /**
  * The one place through which the game changes what the player can spend. Who wants to know of it listens to the
  * profile's OnEconomyEvent. Callers save the profile.
@@ -30,8 +19,6 @@ class UPG2PlayerProfileManager : public UObject
 
 public:
 	static UPG2PlayerProfileManager* Create(UObject* Outer, UPG2PlayerProfile* Profile);
-	/** Null for what can't be kept, such as money and adverts. */
-	static const FPG2CurrencyInfo* FindCurrency(ECurrencyType Type);
 
 	UPG2PlayerProfile* GetPlayerProfile() const { return PlayerProfile; }
 

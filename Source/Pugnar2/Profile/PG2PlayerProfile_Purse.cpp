@@ -1,6 +1,6 @@
 #include "Profile/PG2PlayerProfile.h"
 
-#include "Marketing/GameEvents.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "Profile/ProfileText.h"
 
 namespace
@@ -39,45 +39,28 @@ FString GetKindOfItem(const FString& Key)
 }
 }
 
-void UPG2PlayerProfile::AddCoins(int32 Amount, bool bRegisterEvent)
+int32 UPG2PlayerProfile::GetBalance(ECurrencyType Currency) const
 {
-	const int32 Added = AddToBalance(Data.Coins, Amount);
-	Data.CoinsAddedTotal = Saturate(int64(Data.CoinsAddedTotal) + Added);
-	if (bRegisterEvent)
-		OnPurseEvent.Broadcast(EGameEvent::CoinsAdded, Added);
+	const FPG2CurrencyInfo* Row = FPG2CurrencyInfo::Find(Currency);
+	return Row ? Data.*Row->Balance : 0;
 }
 
-void UPG2PlayerProfile::AddGems(int32 Amount, bool bRegisterEvent)
+void UPG2PlayerProfile::Add(ECurrencyType Currency, int32 Amount, bool bRegisterEvent)
 {
-	const int32 Added = AddToBalance(Data.Gems, Amount);
-	Data.GemsAddedTotal = Saturate(int64(Data.GemsAddedTotal) + Added);
-	if (bRegisterEvent)
-		OnPurseEvent.Broadcast(EGameEvent::GemsAdded, Added);
+	const FPG2CurrencyInfo* Row = FPG2CurrencyInfo::Find(Currency);
+	if (!Row)
+		return;
+	const int32 Added = AddToBalance(Data.*Row->Balance, Amount);
+	if (Row->AddedTotal)
+		Data.*Row->AddedTotal = Saturate(int64(Data.*Row->AddedTotal) + Added);
+	if (bRegisterEvent && Row->Added != EGameEvent::None)
+		OnPurseEvent.Broadcast(Row->Added, Added);
 }
 
-void UPG2PlayerProfile::AddDiscountTokens(int32 Amount)
+bool UPG2PlayerProfile::Spend(ECurrencyType Currency, int32 Amount)
 {
-	AddToBalance(Data.DiscountTokens, Amount);
-}
-
-void UPG2PlayerProfile::AddStandUpTickets(int32 Amount)
-{
-	AddToBalance(Data.StandUpTickets, Amount);
-}
-
-void UPG2PlayerProfile::AddBoxerContracts(int32 Amount)
-{
-	AddToBalance(Data.BoxerContracts, Amount);
-}
-
-void UPG2PlayerProfile::AddStarChampionshipTokens(int32 Amount)
-{
-	AddToBalance(Data.StarChampionshipTokens, Amount);
-}
-
-void UPG2PlayerProfile::AddRoadToGloryTokens(int32 Amount)
-{
-	AddToBalance(Data.RoadToGloryTokens, Amount);
+	const FPG2CurrencyInfo* Row = FPG2CurrencyInfo::Find(Currency);
+	return Row && SpendFrom(Data.*Row->Balance, Amount);
 }
 
 void UPG2PlayerProfile::AddVipPoints(int32 Amount)
@@ -95,21 +78,6 @@ void UPG2PlayerProfile::GiveFreeFullRefills(int32 Amount, const FString& Source)
 {
 	AddToBalance(Data.FreeFullRefills, Amount);
 	OnEconomyEvent.Broadcast({.Amount = Amount, .Balance = Data.FreeFullRefills, .Source = Source});
-}
-
-bool UPG2PlayerProfile::SpendCoins(int32 Amount)
-{
-	return SpendFrom(Data.Coins, Amount);
-}
-
-bool UPG2PlayerProfile::SpendGems(int32 Amount)
-{
-	return SpendFrom(Data.Gems, Amount);
-}
-
-bool UPG2PlayerProfile::SpendDiscountTokens(int32 Amount)
-{
-	return SpendFrom(Data.DiscountTokens, Amount);
 }
 
 bool UPG2PlayerProfile::SpendFreeRefills(int32 Amount)

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -47,7 +48,7 @@ void UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased()
 	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	FPG2EventParameters Parameters;
 	Parameters.Texts.Add(TEXT("avatar"), AvatarId);
-	Parameters.Texts.Add(TEXT("currency"), UPG2PlayerProfileManager::FindCurrency(Currency)->Name);
+	Parameters.Texts.Add(TEXT("currency"), FPG2CurrencyInfo::Find(Currency)->Name);
 	Parameters.Integers.Add(TEXT("cost"), Price);
 	Controller.ReportAction(TEXT("avatar_buy"), Parameters);
 	Controller.SetAvatar(AvatarId);

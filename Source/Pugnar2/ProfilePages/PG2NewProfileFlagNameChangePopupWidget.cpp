@@ -1,5 +1,6 @@
 #include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
 
+#include "Profile/PG2CurrencyInfo.h"
 #include "ProfilePages/PG2ControllerNewProfileWidgets.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -156,7 +157,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerP
 	const bool bNewFlag = SelectedCountry != CurrentCountry;
 	FPG2EventParameters Parameters;
 	Parameters.Integers.Add(TEXT("cost"), Cost);
-	Parameters.Texts.Add(TEXT("currency"), UPG2PlayerProfileManager::FindCurrency(Currency)->Name);
+	Parameters.Texts.Add(TEXT("currency"), FPG2CurrencyInfo::Find(Currency)->Name);
 	if (const FPG2Country* Country = bNewFlag ? FindRow(PG2Countries, &FPG2Country::Code, SelectedCountry) : nullptr)
 		Parameters.Texts.Add(TEXT("flag"), Country->FlagItem);
 	const TCHAR* const Action = !HasNewName() ? TEXT("flag_change")

@@ -7,6 +7,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerBoostShop.h"
+#include "Profile/PG2CurrencyInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/FindRow.h"
@@ -67,17 +68,6 @@ constexpr FRewardWord RewardWords[] = {
 	{TEXT("RoadToGloryToken"), EPG2RewardType::RoadToGloryToken},
 	{TEXT("BoostBonus"), EPG2RewardType::BoostBonus},
 	{TEXT("PremiumPass"), EPG2RewardType::PremiumPass},
-};
-
-/** Rewards that are nothing but an amount of something to spend. */
-const TMap<EPG2RewardType, ECurrencyType> Currencies = {
-	{EPG2RewardType::SoftCurrency, ECurrencyType::ECT_Coins},
-	{EPG2RewardType::HardCurrency, ECurrencyType::ECT_Gems},
-	{EPG2RewardType::StandUpTicket, ECurrencyType::ECT_StandUpTicket},
-	{EPG2RewardType::DiscountToken, ECurrencyType::ECT_DiscountTokens},
-	{EPG2RewardType::BoxerContract, ECurrencyType::ECT_BoxerContract},
-	{EPG2RewardType::StarToken, ECurrencyType::ECT_StarChampionshipToken},
-	{EPG2RewardType::RoadToGloryToken, ECurrencyType::ECT_RoadToGloryToken},
 };
 
 TArray<FString> SplitWords(const FString& Reward)
@@ -185,9 +175,9 @@ public:
 
 	bool GiveAmount(EPG2RewardType Type, const FString& Name, int32 Amount) const
 	{
-		if (const ECurrencyType* Currency = Currencies.Find(Type))
+		if (const FPG2CurrencyInfo* Currency = FPG2CurrencyInfo::Find(Type))
 		{
-			Purse.AddCurrency(Amount, *Currency, true, Source, Terms.Detail);
+			Purse.AddCurrency(Amount, Currency->Type, true, Source, Terms.Detail);
 			return true;
 		}
 		if (const TCHAR* Deck = GetCardDeck(Type))
