@@ -3,7 +3,9 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 
@@ -49,6 +51,18 @@ TEST_F(ProfileInGame, OfflineProgressIsSavedWhenTheGameEnds)
 	Start();
 	EXPECT_EQ(Profile->GetCoins(), 70);
 	EXPECT_EQ(Profile->GetServerValue(EPlayerStep::MapLesson), 3);
+}
+
+TEST_F(ProfileInGame, ThePurseSavesByItself)
+{
+	Start();
+	Game.Tick(0.1f);
+	GetPlayerPurse(*GameInstance).AddCurrency(70, ECurrencyType::ECT_Coins, true, TEXT("Gift"));
+	GetPlayerPurse(*GameInstance).SpendCurrencyWithEvent(20, ECurrencyType::ECT_Coins, TEXT("gloves"));
+	Game.Stop();
+
+	Start();
+	EXPECT_EQ(Profile->GetCoins(), 50);
 }
 
 TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)

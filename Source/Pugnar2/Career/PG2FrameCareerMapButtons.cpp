@@ -415,11 +415,8 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 	{
 		const int32 Amount = GetGameInstance().GetControllerAds()->GetVideoConfig().MainMapCurrencyValue;
 		if (bWatched)
-		{
 			GetGameInstance().GetPlayerProfileManager()->AddCurrency(
 				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
-			GetGameInstance().GetPlayerProfile()->Save();
-		}
 		Refresh();
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(

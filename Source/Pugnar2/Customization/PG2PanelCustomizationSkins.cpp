@@ -327,7 +327,6 @@ void UPG2PanelCustomizationSkins::OnPurchase(bool bSuccess)
 		return;
 	// Who joins somewhere else, later, doesn't find himself in another body.
 	ItemTrade::Give(*GetHUD()->GetPlayerProfileManager(), *std::exchange(WantedSkin, nullptr), {.bWear = bVisible});
-	GetPlayerProfile()->Save();
 	if (bVisible)
 		RefreshAfterChange();
 }

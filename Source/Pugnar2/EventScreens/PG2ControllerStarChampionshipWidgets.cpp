@@ -80,7 +80,6 @@ void UPG2ControllerStarChampionshipWidgets::WatchVideoForToken()
 			return;
 		GetPlayerPurse(*GameInstance)
 			.AddCurrency(1, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRV"));
-		GameInstance->GetPlayerProfile()->Save();
 		if (StarChampionshipMainWidget)
 			StarChampionshipMainWidget->RefreshTokens();
 	};

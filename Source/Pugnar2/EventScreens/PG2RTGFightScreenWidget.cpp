@@ -134,6 +134,5 @@ void UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased()
 		|| !Purse.SpendCurrencyWithEvent(Cost, ECurrencyType::ECT_Gems, TEXT("RtgTokenPurchase"), Amount))
 		return;
 	Purse.AddCurrency(Amount, ECurrencyType::ECT_RoadToGloryToken, true, TEXT("RoadToGloryShop"));
-	GetPG2GameInstance()->GetPlayerProfile()->Save();
 	RefreshButtons();
 }

@@ -6,7 +6,7 @@
 
 class UPG2GameInstance;
 
-/** Gives the player a reward such as "Coins 50", wherever in the game he is. The caller saves the profile. */
+/** Gives the player a reward such as "Coins 50", wherever in the game he is. */
 void GrantEventReward(const UPG2GameInstance& Game, const FString& Reward, const FString& Source,
 	const FString& Detail = FString(), bool bWear = false);
 

@@ -83,7 +83,6 @@ void UPG2GameInstance::DebugAddFreeRefill(bool bFull, int32 Amount)
 		return;
 	GetPlayerPurse(*this).AddCurrency(
 		Amount, bFull ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, TEXT("Debug"));
-	GetPlayerProfile()->Save();
 }
 
 void UPG2GameInstance::OpenCareerStage(int32 Chapter, int32 Stage, int32 Tier)

@@ -231,7 +231,6 @@ void UPG2PanelPacksLottery::OnRepickClicked()
 		return;
 	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
 	ReportChoice(TEXT("Try again"));
-	GetPlayerProfile()->Save();
 	StartPick();
 }
 

@@ -256,7 +256,6 @@ void UPG2ControllerAds::GrantPostFightReward()
 		PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance),
 			FString::Printf(TEXT("%s %d"), Reward, static_cast<int32>(FMath::Clamp<int64>(Amount, 0, MAX_int32))),
 			TEXT("RewardedVideoAfterFight"));
-		GetProfile().Save();
 		return;
 	}
 }

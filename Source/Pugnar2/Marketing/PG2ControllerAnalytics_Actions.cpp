@@ -99,5 +99,4 @@ void UPG2ControllerAnalytics::GiveVipClubGift()
 	for (const TCHAR* Reward :
 		{TEXT("Coins 1000"), TEXT("Diamonds 15"), TEXT("SilverTicket 3"), TEXT("Set item_vipclub_set")})
 		PG2StoreUtils::GrantReward(Purse, Reward, TEXT("VIPClub"), {.bWear = true});
-	Purse.GetPlayerProfile()->Save();
 }

@@ -212,9 +212,7 @@ bool UPG2ControllerDeeplinks::GiveReward(const FString& Reward, bool bDryRun)
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	if (!Purse || bDryRun)
 		return Purse != nullptr;
-	const bool bGiven = PG2StoreUtils::GrantReward(*Purse, Reward, CommandSource);
-	GetProfile().Save();
-	return bGiven;
+	return PG2StoreUtils::GrantReward(*Purse, Reward, CommandSource);
 }
 
 bool UPG2ControllerDeeplinks::SetInterstitials(const FString& Text, bool bDryRun)

@@ -148,7 +148,6 @@ void UPG2ControllerPostFight::MultiplyCoins()
 	const int32 Coins =
 		(std::exchange(SummaryData.CoinMultiplier, 1) - 1) * (SummaryData.CoinsOfFight - SummaryData.WinStreakCoins);
 	GetPlayerPurse(*GameInstance).AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
-	GetProfile().Save();
 	SummaryData.CoinsOfFight += Coins;
 	SummaryData.TotalCoins += Coins;
 }

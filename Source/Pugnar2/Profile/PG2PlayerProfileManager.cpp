@@ -52,6 +52,7 @@ bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
 	});
 	if (Type == ECurrencyType::ECT_DiscountTokens)
 		OnDiscountTokensSpent.Broadcast(Balance);
+	PlayerProfile->Save();
 	return true;
 }
 
@@ -84,6 +85,7 @@ void UPG2PlayerProfileManager::AddCurrency(int32 Amount, ECurrencyType Type, boo
 	});
 	if (Type == ECurrencyType::ECT_DiscountTokens)
 		OnDiscountTokensAdded.Broadcast(Balance);
+	PlayerProfile->Save();
 }
 
 int32 UPG2PlayerProfileManager::GetTokenToScRatio() const

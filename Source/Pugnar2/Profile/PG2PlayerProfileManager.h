@@ -9,8 +9,9 @@ class UPG2PlayerProfile;
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnBalanceChanged, int32);
 
 /**
- * The one place through which the game changes what the player can spend. Who wants to know of it listens to the
- * profile's OnEconomyEvent. Callers save the profile.
+ * The one place through which the game changes what the player can spend, and saves it: as a profile is written once a
+ * frame, with everything else that happens in this one. Who wants to know of it listens to the profile's
+ * OnEconomyEvent.
  */
 UCLASS()
 class UPG2PlayerProfileManager : public UObject

@@ -106,10 +106,10 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 	// To older games, the profile that was played last is right. What changes by itself before both have been compared
 	// is no playing.
 	Changed.MarkChanged(bSynchronized ? ServerTime::GetNow() : 0);
-	bLocalSavePending = true;
+	const bool bFirstInFrame = !std::exchange(bLocalSavePending, true);
 	if (!bSkipSync)
 		MarkForUpload(bUpload);
-	if (GameInstance.IsValid() && !GameInstance->IsOfflineMode())
+	if (bFirstInFrame && GameInstance.IsValid() && !GameInstance->IsOfflineMode())
 		ShowMessage(TEXT("PLAYER PROFILE SAVED"));
 	return true;
 }

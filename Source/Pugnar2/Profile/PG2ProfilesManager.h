@@ -113,6 +113,7 @@ private:
 	bool bPlayedElsewhere = false;
 	/** Something waits to be uploaded. */
 	bool bDirty = false;
+	bool bNewsForOthers = false;
 	int64 PendingVersion = 0;
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;

@@ -49,9 +49,7 @@ void UPG2ProfilesManager::MarkForUpload(bool bAtOnce)
 	// Until the profiles have been compared, nobody knows whether this one counts.
 	if (!bSynchronized)
 		return;
-	bDirty = true;
-	if (UPG2ControllerServer* Server = GetCheckedInServer())
-		TellOthers(*Server);
+	bDirty = bNewsForOthers = true;
 	if (bAtOnce)
 		TimeSinceUpload = UploadDelay;
 }
@@ -67,7 +65,9 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
 	TimeSinceComparison += DeltaTime;
-	const UPG2ControllerServer* Server = GetCheckedInServer();
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	if (Server && std::exchange(bNewsForOthers, false))
+		TellOthers(*Server);
 	// What the player only tries on isn't his yet, and must be undone before another profile takes its place.
 	if (bSending || bLoading || bChoosing || Profile->IsSavingBlocked() || !Server
 		|| !TransferPause.IsOver(Server->GetDeviceTime()))

@@ -130,7 +130,6 @@ void UPG2ControllerAchievements::Reward(const FPG2Achievement& Achievement) cons
 	const TCHAR* const Currency = Achievement.RewardType == TEXT("Coins") ? TEXT("Coins") : TEXT("Diamonds");
 	GrantEventReward(
 		*GameInstance, FString::Printf(TEXT("%s %d"), Currency, Achievement.RewardValue), TEXT("Achievement"));
-	GameInstance->GetPlayerProfile()->Save();
 }
 
 void UPG2ControllerAchievements::TellPlatforms(const FPG2Achievement& Achievement, float Percent) const

@@ -107,7 +107,6 @@ static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustom
 	constexpr int32 VeteranLevel = 77;
 	if (LevelBefore < VeteranLevel && Fighter->GetLevel() >= VeteranLevel)
 		UPG2PopupRateUs::RequestRateUs(Profile);
-	Profile.Save();
 	return true;
 }
 
@@ -145,6 +144,7 @@ void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing
 		if (bNew && Gift.bPaid && Each->ExperienceOnPurchase > 0)
 			Purse.AddExperience(Each->ExperienceOnPurchase);
 	}
+	Purse.GetPlayerProfile()->Save();
 	const UPG2GameInstance* Game = GetGame(Purse);
 	if (!bNewBoxer || !Game)
 		return;

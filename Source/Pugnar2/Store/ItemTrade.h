@@ -51,7 +51,7 @@ struct FGift
 	/** It brings its experience, and a boxer counts as bought. */
 	bool bPaid = false;
 };
-/** A boxer brings his clothes, and a new one is shown at once. The caller saves. */
+/** A boxer brings his clothes, and a new one is shown at once. Saves. */
 void Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift);
 /** Some clothes come by themselves once a whole set is the fighter's: also for sets that he had before them. */
 void GiveRewardsOfSets(UPG2FighterProfile& Fighter);

@@ -118,7 +118,6 @@ bool UPG2ControllerShopInventory::SellItem(const FCustomizable* Item)
 		Fighter->RemoveInventoryItem(EPlace::ECAT_LeftTattoo, Item->ItemUID);
 	GetPurse()->AddCurrency(
 		Value, ECurrencyType::ECT_Coins, true, TEXT("CustomizationV2 Sell"), Item->ItemUID, false, Parameters);
-	GetProfile()->Save();
 	constexpr int32 Coins = 1;
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->LogCurrencyGiven(Coins, Value, TEXT("ShopItem Sell"), Item->ItemUID);

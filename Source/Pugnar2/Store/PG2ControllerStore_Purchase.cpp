@@ -347,6 +347,5 @@ bool UPG2ControllerStore::BuyWithInGameMoney(const FStoreItemData& Pack)
 			 .SpendCurrencyWithEvent(Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
 		return false;
 	GivePack(Pack);
-	Profile->Save();
 	return true;
 }

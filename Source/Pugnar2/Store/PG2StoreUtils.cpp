@@ -333,9 +333,10 @@ bool PG2StoreUtils::IsKnown(const FString& Reward)
 	}
 }
 
-bool PG2StoreUtils::GrantReward(
+static bool Give(
 	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms)
 {
+	using namespace PG2StoreUtils;
 	const EPG2RewardType Type = ParseRewardType(Reward);
 	if (!Purse.GetPlayerProfile()->GetCurrentFighter())
 		return false;
@@ -358,5 +359,14 @@ bool PG2StoreUtils::GrantReward(
 	const int32 Size = Lottery ? Lottery->GetDefaultItemAt(static_cast<int32>(Type)).Amount : 1;
 	FRewardTerms Several = Terms;
 	Several.Multiplier = Amount;
-	return GrantReward(Purse, Pack->Contents + FString::FromInt(Size), Source, Several);
+	return Give(Purse, Pack->Contents + FString::FromInt(Size), Source, Several);
+}
+
+bool PG2StoreUtils::GrantReward(
+	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms)
+{
+	const bool bGiven = Give(Purse, Reward, Source, Terms);
+	if (bGiven)
+		Purse.GetPlayerProfile()->Save();
+	return bGiven;
 }

@@ -77,7 +77,7 @@ FString GetRewardItem(const FString& Reward);
 /** It can be given: a thing is in the catalogue. */
 bool IsKnown(const FString& Reward);
 
-/** The one way to give a reward of any kind. The caller saves. False, and nothing is given, for what nobody knows. */
+/** The one way to give a reward of any kind. Saves. False, and nothing is given, for what nobody knows. */
 bool GrantReward(
 	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms = {});
 }
