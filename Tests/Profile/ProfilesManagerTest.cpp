@@ -173,6 +173,27 @@ std::string Damage(std::string Text, FRandomStream& Random)
 }
 }
 
+TEST_F(ProfilesManager, WhoseProfileIsDestroyedGoesOnFromTheLastStart)
+{
+	const auto BreakAndStart = [this]
+	{
+		FFileHelper::SaveUtf8ToFile(ReadFile().substr(0, 100), *Path);
+		StartGame();
+	};
+	Profile->AddCoins(70);
+	Profile->Save();
+	EndFrame();
+	StartGame();
+	BreakAndStart();
+	EXPECT_EQ(Profile->GetCoins(), 70);
+
+	// Whoever begins anew doesn't get the old one back.
+	Manager->ResetProfile(true, true);
+	EndFrame();
+	BreakAndStart();
+	EXPECT_EQ(Profile->GetCoins(), 0);
+}
+
 TEST_F(ProfilesManager, DamagedProfilesNeitherEndTheGameNorGetLost)
 {
 	Profile->AddCoins(70);

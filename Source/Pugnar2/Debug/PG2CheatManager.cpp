@@ -17,7 +17,7 @@ const TCHAR* const RetiredCommands[] = {TEXT("SetUnusedXP"), TEXT("DebugAddStarC
 	TEXT("AddDiscountTokens"), TEXT("SpendDiscountTokens"), TEXT("SCShowDebugDate"), TEXT("MarketingHideDebugButton"),
 	TEXT("TestPostFightPopup"), TEXT("MinigamesShowFriendsRecords"), TEXT("ShowXPUpgradeForHCTables"),
 	TEXT("DebugSetBoxerRenderTarget"), TEXT("SetDeviceInfo"), TEXT("MLWriteInt"), TEXT("MLWriteFloat"),
-	TEXT("MLWriteBool"), TEXT("MLWriteString")};
+	TEXT("MLWriteBool"), TEXT("MLWriteString"), TEXT("SetReplaysEnabled")};
 
 const bool bRetiredCommandsAccepted = []
 {

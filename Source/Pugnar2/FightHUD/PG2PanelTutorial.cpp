@@ -305,7 +305,7 @@ void UPG2PanelTutorial::OnSkipTutorialPressed()
 		{{SMK_Title, GetText(TEXT("CAREER"), TEXT("TUTORIAL"))},
 			{SMK_Message, GetText(TEXT("TUTORIAL"), TEXT("WANT_SKIP"))},
 			{SMK_LeftButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")),
-				FSimpleDelegate::CreateWeakLambda(this, [this] { SetGamePaused(false); }), PaletteGreen},
+				FSimpleDelegate::CreateWeakLambda(this, [this] { SetGamePaused(false); }), PaletteGreen, true},
 			{SMK_RightButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")),
 				Do(&UPG2PanelTutorial::OnSkipConfirmed)}});
 }

@@ -38,14 +38,14 @@ struct FPopupButton
 
 /** False when there is nobody to show it. */
 bool ShowPopup(UPG2GameInstance& Game, const TCHAR* Table, const TCHAR* TitleKey, const TCHAR* MessageKey,
-	const TArray<FPopupButton>& Buttons)
+	const TArray<FPopupButton>& Buttons, bool bMustBeAnswered = true)
 {
 	const auto GetText = [Table](const TCHAR* Key) { return ::GetText(Table, Key); };
 	TArray<FSimpleMessagePopupElement> Elements = {{SMK_Title, GetText(TitleKey)}, {SMK_Message, GetText(MessageKey)}};
 	for (const FPopupButton& Button : Buttons)
 		Elements.Add({Button.Kind, GetText(Button.TextKey), FSimpleDelegate::CreateWeakLambda(&Game, Button.Action)});
 	APG2HUD* HUD = Game.GetMenuHUD();
-	return HUD && HUD->ShowMessagePopup(true, Elements);
+	return HUD && HUD->ShowMessagePopup(bMustBeAnswered, Elements);
 }
 
 bool IsConsentOpen(UPG2GameInstance& Game)
@@ -274,7 +274,9 @@ void PG2Consent::ShowPrivacyOptions(UPG2GameInstance& Game)
 	ShowPopup(Game, ConsentSection, TEXT("HEADER"), bAccepted ? TEXT("IFACCEPTED_IOS") : TEXT("IFDECLINED_IOS"),
 		{MakePrivacyButton(Game, &ShowPrivacyOptions),
 			{SMK_CenterButton, TEXT("DECLINE"), [&Game] { OnConsentDeclined(Game); }},
-			{SMK_RightButton, bAccepted ? TEXT("OK") : TEXT("ACCEPT"), [&Game] { OnConsentAccepted(Game); }}});
+			{SMK_RightButton, bAccepted ? TEXT("OK") : TEXT("ACCEPT"), [&Game] { OnConsentAccepted(Game); }}},
+		// He has answered before, and may leave it at that.
+		false);
 }
 
 void PG2Consent::OnConsentAccepted(UPG2GameInstance& Game)

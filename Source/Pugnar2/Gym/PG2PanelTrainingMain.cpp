@@ -128,7 +128,7 @@ void UPG2PanelTrainingMain::OnLeaderboardsPressed()
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("TRAINING"), TEXT("TRAINING LEADERBOARDS"))},
 			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE"))},
-			{SMK_CenterButton, GetText(TEXT("POPUPS"), TEXT("OK_BUTTON"))}});
+			{SMK_CenterButton, GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")), {}, PaletteRed, true}});
 }
 
 void UPG2PanelTrainingMain::HandleBack()

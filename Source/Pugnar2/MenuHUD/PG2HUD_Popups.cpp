@@ -80,7 +80,7 @@ UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArra
 		return nullptr;
 
 	Popup->Setup(Elements);
-	Popup->bClosableByBack = !bModal;
+	Popup->bClosableByBack = !bModal || Popup->HasBackButton();
 	Popup->bMustBeAnswered = bModal;
 	if (GetPopupController()->IsPopupOfClassShown(Popup->GetClass()))
 		Popup->PopupState = EPG2PopupState::Queued;

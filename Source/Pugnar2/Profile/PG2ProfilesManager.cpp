@@ -32,6 +32,24 @@ bool SetAside(const FString& Path)
 	return IFileManager::Get().Copy(*Kept, *Path);
 }
 
+/** The profile as it was when the game began the last time. */
+FString GetEarlierPath()
+{
+	return UPG2ProfilesManager::GetProfileFilePath() + TEXT(".earlier");
+}
+
+/** Null when nobody can read it. */
+TSharedPtr<FJsonObject> ReadProfile(const FString& Path)
+{
+	std::string Text;
+	TSharedPtr<FJsonObject> Saved;
+	if (!FFileHelper::LoadFileToUtf8(Text, *Path)
+		|| !FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(MoveTemp(Text)), Saved))
+		return nullptr;
+	FPlayerProfileKeys::Upgrade(*Saved);
+	return Saved;
+}
+
 void ShowMessage(const TCHAR* Text)
 {
 	if (GEngine)
@@ -82,15 +100,12 @@ void UPG2ProfilesManager::LoadLocalProfile()
 	if (!FPaths::FileExists(Path))
 		return;
 
-	std::string Text;
-	TSharedPtr<FJsonObject> Saved;
-	const bool bReadable = FFileHelper::LoadFileToUtf8(Text, *Path)
-		&& FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(MoveTemp(Text)), Saved);
-	if (bReadable)
-		FPlayerProfileKeys::Upgrade(*Saved);
-	if (!bReadable || !FPlayerProfileKeys::IsSound(*Saved))
+	TSharedPtr<FJsonObject> Saved = ReadProfile(Path);
+	if (Saved && FPlayerProfileKeys::IsSound(*Saved))
+		IFileManager::Get().Copy(*GetEarlierPath(), *Path);
+	else
 		bMayWrite = SetAside(Path);
-	Profile->LoadFromJson(Saved);
+	Profile->LoadFromJson(Saved ? Saved : ReadProfile(GetEarlierPath()));
 	Profile->RequestRangeMigration();
 }
 
@@ -152,6 +167,7 @@ void UPG2ProfilesManager::TellEverybody() const
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 {
 	Profile->ResetToNewPlayer();
+	IFileManager::Get().Delete(*GetEarlierPath());
 	// Nobody is rewarded for what he did before he began anew.
 	Profile->SetCompareAccountDate(true);
 	Profile->SetCreationTime(FMath::Max<int64>(ServerTime::GetNow(), 0));

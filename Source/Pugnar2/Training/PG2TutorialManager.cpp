@@ -439,6 +439,10 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 	if (Script.State == ETS_SparringTime)
 		Player.ChangeHealth(false, Player.TotalHealth, true);
 	Player.ChangeStamina(false, Player.MaxStamina);
+	// Whoever is dazed can't do what he is asked for.
+	Player.ChangeConsciousness(false, Player.MaxConsciousness);
+	Player.ServerSetStunState(false);
+	Player.ServerSetEscapeState(false);
 	if (Script.Gesture == ETutorialGesture::Focus)
 		Player.ChangeFocus(false, Player.TotalFocus);
 	if (LentSpecialMoves.Contains(GetCurrentState()))
@@ -578,6 +582,9 @@ bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
 	const FTutorialScript& Script = GetScript();
 	if (Script.End == ETutorialEnd::Time)
 		return IsTimeOver(Script);
+	// Some lessons don't wait for a tap for ever.
+	if (const FFlexTutorialStep* Part = Steps[StateIndex].Part; Script.End == ETutorialEnd::Tap && Part)
+		return Part->Param > 0.0f && StateSeconds >= Part->Param;
 	if (Script.End == ETutorialEnd::PlayerUp)
 		return !GetPlayer()->IsKnockedDown() && StateSeconds > SecondsAfterSuccess;
 	if (Script.End != ETutorialEnd::Done || !Script.Count)

@@ -103,6 +103,7 @@ enum class ETutorialEnd : uint8
 	Done,
 	/** Its seconds, or those of the configuration, have passed. */
 	Time,
+	/** Or after the seconds of the configuration. */
 	Tap,
 	/** The opponent is down. */
 	Knockdown,

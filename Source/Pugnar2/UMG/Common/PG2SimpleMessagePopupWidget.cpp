@@ -39,6 +39,8 @@ void UPG2SimpleMessagePopupWidget::Setup(const TArray<FSimpleMessagePopupElement
 	{
 		Kinds |= Element.Kind;
 		ApplyElement(Element);
+		if (Element.bBack)
+			BackButton = Element.Kind;
 	}
 	const auto Has = [Kinds](int32 Wanted) { return (Kinds & Wanted) == Wanted; };
 	const bool bPair = Has(SMK_LeftButton | SMK_RightButton);
@@ -86,6 +88,13 @@ void UPG2SimpleMessagePopupWidget::ApplyElement(const FSimpleMessagePopupElement
 	default:
 		break;
 	}
+}
+
+void UPG2SimpleMessagePopupWidget::OnCloseRequested()
+{
+	if (!bMustBeAnswered)
+		return Close();
+	RunAndClose(BackButton == SMK_LeftButton ? LeftAction : BackButton == SMK_RightButton ? RightAction : CenterAction);
 }
 
 void UPG2SimpleMessagePopupWidget::RunAndClose(const FSimpleDelegate& Action)

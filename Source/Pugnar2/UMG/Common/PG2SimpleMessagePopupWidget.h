@@ -28,6 +28,8 @@ struct FSimpleMessagePopupElement
 	FString Text;
 	FSimpleDelegate Action;
 	FLinearColor Color = PaletteRed;
+	/** The back key presses it, also when the message must be answered. */
+	bool bBack = false;
 };
 
 /** The message box of the menus, with up to three buttons. Each closes it after its own action. */
@@ -51,8 +53,9 @@ public:
 	/** Of elements of the same kind, the last one counts. */
 	void Setup(const TArray<FSimpleMessagePopupElement>& Elements);
 	void Close();
+	bool HasBackButton() const { return BackButton != SMK_None; }
 
-	virtual void OnCloseRequested() override { Close(); }
+	virtual void OnCloseRequested() override;
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -69,6 +72,7 @@ private:
 	FSimpleDelegate LeftAction;
 	FSimpleDelegate CenterAction;
 	FSimpleDelegate RightAction;
+	int32 BackButton = SMK_None;
 
 	void ApplyElement(const FSimpleMessagePopupElement& Element);
 	void RunAndClose(const FSimpleDelegate& Action);
