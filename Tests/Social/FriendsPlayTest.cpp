@@ -15,8 +15,6 @@ static void SendGifts(FTestGameServer& Server, const std::atomic<bool>& bOver)
 {
 	while (!bOver && Server.CountRequests(EServerRequest::GetMessages) == 0)
 		std::this_thread::sleep_for(std::chrono::milliseconds(5));
-	// The game has to hear of its friends first.
-	std::this_thread::sleep_for(std::chrono::milliseconds(200));
 	int32 Sender = 1001;
 	// What is too good to be a gift isn't one.
 	for (const char* const Gift : {"Coins 200", "Diamonds 1", "Diamonds 100000"})

@@ -207,10 +207,12 @@ FPlay::EResult FPlay::WaitFor(bool bArrived, float Seconds)
 {
 	if (bArrived)
 		return EResult::Done;
-	// Ten seconds of the game can be over before a server has turned round, so he gets some of ours in the end.
+	// Ten seconds of the game can be over before a server has turned round, so the later it gets, the more of our time
+	// he has: some twenty seconds in the end.
 	constexpr float LastSeconds = 5.0f;
-	if (bInCompany && Time > Seconds - LastSeconds)
-		std::this_thread::sleep_for(std::chrono::milliseconds(50));
+	const float Late = Time - (Seconds - LastSeconds);
+	if (bInCompany && Late > 0.0f)
+		std::this_thread::sleep_for(std::chrono::milliseconds(static_cast<int32>(16.0f * Late * Late)));
 	if (Time < Seconds)
 		return EResult::Waiting;
 	Complaint += FString::Printf(TEXT(" (waited %s seconds)"), *FString::SanitizeFloat(Seconds));
