@@ -22,6 +22,7 @@
 #include "UI/Canvas/TestCard.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
+#include "World/World.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -204,7 +205,10 @@ void FGameHost::Draw()
 	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
 	// demand.
 	const FString PictureName = Play ? Play->TakePictureName() : FString();
-	const bool bSeen = (Window && !Window->IsHidden()) || !PictureName.IsEmpty();
+	// Making a level and its screens takes long enough: its first picture comes with the next frame.
+	const bool bNewLevel = LastLevel.Get() != GEngine->GetWorld();
+	LastLevel = GEngine->GetWorld();
+	const bool bSeen = (Window && !Window->IsHidden() && !bNewLevel) || !PictureName.IsEmpty();
 	DrawList.Ignore(!bSeen);
 	Canvas->Draw(DrawList, GetRenderer().GetSize(),
 		[](UCanvas* Target)
@@ -218,7 +222,7 @@ void FGameHost::Draw()
 		GetRenderer().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
-	if (Window)
+	if (Window && !bNewLevel)
 		Window->Show();
 	DrawList.Reset();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Object/StrongObjectPtr.h"
+#include "Object/WeakObjectPtr.h"
 #include "Platform/DrawList.h"
 #include "Host/HostOptions.h"
 
@@ -9,6 +10,7 @@ class FGameWindow;
 class FPlay;
 class FRenderer;
 class UCanvas;
+class UWorld;
 
 /** Runs the game: in a window as fast as the screen, without one as fast as the machine. */
 class FGameHost : FNoncopyable
@@ -32,6 +34,7 @@ private:
 	TStrongObjectPtr<UCanvas> Canvas;
 	FDrawList DrawList;
 	double LastFrame = 0.0;
+	TWeakObjectPtr<UWorld> LastLevel;
 	bool bCardWasReplaced = false;
 
 	bool Prepare();

@@ -63,6 +63,13 @@ FIntPoint FindJpegSize(const TArray<uint8>& Bytes)
 	return {};
 }
 
+/** Shares the picture's pixels. */
+SDL_Surface* MakeSurface(const FPicture& Picture)
+{
+	return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<FColor*>(Picture.Pixels.GetData()), Picture.Size.X,
+		Picture.Size.Y, 32, Picture.Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
+}
+
 FPicture ReadPicture(const TArray<uint8>& Bytes, const FString& Name)
 {
 	// Several threads read pictures, and the first one would make it ready for all of them.
@@ -72,23 +79,19 @@ FPicture ReadPicture(const TArray<uint8>& Bytes, const FString& Name)
 		SDL_SetError("it is cut off");
 	else
 		Read = IMG_Load_RW(SDL_RWFromConstMem(Bytes.GetData(), Bytes.Num()), 1);
-	SDL_Surface* Surface = Read ? SDL_ConvertSurfaceFormat(Read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
-	SDL_FreeSurface(Read);
-	if (!Surface)
+	if (!Read)
 	{
 		PG_LOG(
 			LogPicture, Warning, TEXT("%s: this is no picture that can be read: %s"), *Name, *FString(SDL_GetError()));
 		return {};
 	}
 
-	FPicture Picture({Surface->w, Surface->h});
-	for (int32 Row = 0; Row < Surface->h; ++Row)
-	{
-		const uint8* Line =
-			static_cast<const uint8*>(Surface->pixels) + static_cast<size_t>(Row) * static_cast<size_t>(Surface->pitch);
-		std::memcpy(&Picture.Pixels[Row * Surface->w], Line, sizeof(FColor) * static_cast<size_t>(Surface->w));
-	}
-	SDL_FreeSurface(Surface);
+	FPicture Picture({Read->w, Read->h});
+	SDL_Surface* Copy = MakeSurface(Picture);
+	SDL_SetSurfaceBlendMode(Read, SDL_BLENDMODE_NONE);
+	SDL_BlitSurface(Read, nullptr, Copy, nullptr);
+	SDL_FreeSurface(Copy);
+	SDL_FreeSurface(Read);
 	return Picture;
 }
 }
@@ -125,8 +128,7 @@ FIntPoint FPicture::ReadSize(const FString& File)
 
 bool FPicture::SavePng(const FString& File) const
 {
-	SDL_Surface* Surface = SDL_CreateRGBSurfaceWithFormatFrom(
-		const_cast<FColor*>(Pixels.GetData()), Size.X, Size.Y, 32, Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
+	SDL_Surface* Surface = MakeSurface(*this);
 	const bool bSaved = Surface && IMG_SavePNG(Surface, File.ToUtf8().c_str()) == 0;
 	SDL_FreeSurface(Surface);
 	if (!bSaved)
@@ -137,9 +139,7 @@ bool FPicture::SavePng(const FString& File) const
 TArray<uint8> FPicture::ToJpeg() const
 {
 	constexpr int32 Quality = 85;
-	SDL_Surface* Surface = IsEmpty() ? nullptr
-									 : SDL_CreateRGBSurfaceWithFormatFrom(const_cast<FColor*>(Pixels.GetData()), Size.X,
-										 Size.Y, 32, Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
+	SDL_Surface* Surface = IsEmpty() ? nullptr : MakeSurface(*this);
 	// No JPEG is larger than its pixels and a few tables.
 	TArray<uint8> Bytes;
 	Bytes.SetNumZeroed(Pixels.Num() * 4 + 4096);
