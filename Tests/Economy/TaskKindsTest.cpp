@@ -52,7 +52,7 @@ public:
 	void Ask(EType Type) const
 	{
 		FPG2OnlineSettingsStore& Store = Game->GetControllerOnlineSettings()->GetStore();
-		const FString Section = DailyTaskLook::Find(Type)->ConfigName;
+		const FString Section = DailyTaskLook::Find(Type)->GetSection();
 		Store.SetSectionFromText(TEXT("DailyTasksConfig"),
 			FString::Printf(TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
 				"DailyTask_00": "%s", "DailyTask_00_Active": true})"),

@@ -96,7 +96,7 @@ TEST(SlowMotion, SlowsTheWorldButNotEverybody)
 	FPawnFixture Game;
 	APG2WorldSettings* Settings = Cast<APG2WorldSettings>(Game.GetWorld()->GetWorldSettings());
 	Settings->SlowMotion.AddExemptActor(Game.Pawn);
-	Settings->SlowMotion.Start(0.2f, 1.0f, 0.1f, 0.1f, 20);
+	Settings->SlowMotion.Start({.Dilation = 0.2f, .Hold = 1.0f, .BlendIn = 0.1f, .BlendOut = 0.1f}, 20);
 	Game.Tick(0.05f);
 	EXPECT_NEAR(Settings->TimeDilation, 0.6f, 0.01f);
 	Game.Tick(0.5f, 0.05f);

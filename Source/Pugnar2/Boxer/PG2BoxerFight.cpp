@@ -317,5 +317,6 @@ APG2WorldSettings* APG2BoxerFight::GetFightWorldSettings() const
 void APG2BoxerFight::StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const
 {
 	if (APG2WorldSettings* Settings = GetFightWorldSettings())
-		Settings->SlowMotion.Start(Dilation, HoldTime, BlendTime, 0.05f, Id);
+		Settings->SlowMotion.Start(
+			{.Dilation = Dilation, .Hold = HoldTime, .BlendIn = BlendTime, .BlendOut = 0.05f}, Id);
 }

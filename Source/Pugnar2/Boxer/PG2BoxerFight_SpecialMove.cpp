@@ -51,8 +51,10 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 
 	APG2WorldSettings* Settings = GetFightWorldSettings();
 	if (Settings && Action != EActionType::AT_AttackSpecial)
-		Settings->SlowMotion.Start(
-			SPECIAL_MOVE_SLOMO_VALUE, SPECIAL_MOVE_SLOMO_DURATION, SPECIAL_MOVE_SLOMO_IN, SPECIAL_MOVE_SLOMO_OUT, 0);
+		Settings->SlowMotion.Start({.Dilation = SPECIAL_MOVE_SLOMO_VALUE,
+			.Hold = SPECIAL_MOVE_SLOMO_DURATION,
+			.BlendIn = SPECIAL_MOVE_SLOMO_IN,
+			.BlendOut = SPECIAL_MOVE_SLOMO_OUT});
 	ChangeSpecialMove(false, 0.0f);
 	ServerSetSpecialMoveInfo(Move->SpecialMoveIndex, Level - 1);
 	ServerSetAction(EActionType::AT_AttackSpecial);

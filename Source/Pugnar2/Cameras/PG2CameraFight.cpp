@@ -52,7 +52,8 @@ void APG2CameraFight::FocusOn(const FVector& Location, int32 SlowMotionId)
 	ActiveCamera->FocusOn(Location);
 	APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings());
 	if (Settings && SlowMotionId != NoSlowMotion)
-		Settings->SlowMotion.Start(0.05f, 0.35f, 0.05f, 0.2f, SlowMotionId);
+		Settings->SlowMotion.Start(
+			{.Dilation = 0.05f, .Hold = 0.35f, .BlendIn = 0.05f, .BlendOut = 0.2f}, SlowMotionId);
 }
 
 void APG2CameraFight::StartTiltImpulse(bool bNegative, bool bSmall)

@@ -121,7 +121,7 @@ void UPG2ControllerDailyTasks::ReportLastDay() const
 	for (const FDailyTaskRewardItem& Task : Tasks)
 	{
 		if (Task.bUnlocked && Task.StepsRequired > 0)
-			Percents.Add(DailyTaskLook::Find(Task.Type)->Name,
+			Percents.Add(DailyTaskLook::Find(Task.Type)->GetName(),
 				FString::FromInt(FMath::Min(Task.Progress, Task.StepsRequired) * 100 / Task.StepsRequired));
 	}
 	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[DailyTasks] Restarting tasks"), Percents);

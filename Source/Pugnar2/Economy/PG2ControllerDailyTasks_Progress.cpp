@@ -164,7 +164,7 @@ void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
 			Task.bUnlocked = Task.bUnlocked && (Task.bClaimed || Task.IsComplete());
 		if (Task.bUnlocked && !bWasUnlocked && !bInitial)
 			GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(
-				TEXT("[DailyTasks] Player unlocked task ") + FString(DailyTaskLook::Find(Task.Type)->Name));
+				TEXT("[DailyTasks] Player unlocked task ") + DailyTaskLook::Find(Task.Type)->GetName());
 	}
 	RefreshClaimableCount();
 	CheckAllTasks();
@@ -250,7 +250,7 @@ void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type) const
 	for (const FDailyTaskRewardItem& Task : Tasks)
 		Done += Task.bUnlocked && Task.IsComplete();
 	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
-	const FString Name = DailyTaskLook::Find(Type)->Name;
+	const FString Name = DailyTaskLook::Find(Type)->GetName();
 	const TMap<FString, FString> Values = {{TEXT("Name of task"), Name}};
 	const auto Report = [&](const FString& TaskName) {
 		Analytics.LogEvent(TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), TaskName}}});
@@ -319,7 +319,7 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
 		GiveReward(Purse, Slot);
-	const FString Name = DailyTaskLook::Find(Type)->Name;
+	const FString Name = DailyTaskLook::Find(Type)->GetName();
 	TMap<FString, FString> Report = {{TEXT("taskName"), Name}};
 	int32 Number = 0;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)

@@ -12,47 +12,27 @@ constexpr const TCHAR* Tasks = TEXT("DAILY TASKS");
 
 /** By type. */
 constexpr DailyTaskLook::FRow Rows[] = {
-	{TEXT("DailyTask_Lottery"), TEXT("DT_LOTTERY"), TEXT("FRIENDS"), TEXT("FRLOTTERY"), TEXT("DT_DES_DRAW"),
-		TEXT("IT_lottery_daily_tasks")},
-	{TEXT("DailyTask_Statistics"), TEXT("DT_STATISTICS"), Tasks, TEXT("DT_TITLE_STAT"), TEXT("DT_DES_UPG"),
-		TEXT("IT_statistic_daily_tasks")},
-	{TEXT("DailyTask_Minigames"), TEXT("DT_MINIGAMES"), Tasks, TEXT("DT_TITLE_MINI"), TEXT("DT_DES_EARN"),
-		TEXT("IT_minigames_daily_tasks")},
-	{TEXT("DailyTask_Special_Move"), TEXT("DT_SPECIAL_MOVE"), TEXT("CAREER"), TEXT("ITEM_CATEGORY_1"),
-		TEXT("DT_DES_CHNG"), TEXT("IT_special_move_daily_tasks")},
-	{TEXT("DailyTask_Tournament"), TEXT("DT_TOURNAMENT"), Tasks, TEXT("DT_TITLE_TOUR"), TEXT("DT_DES_TPART"),
-		TEXT("IT_tournament_daily_tasks")},
-	{TEXT("DailyTask_Customization"), TEXT("DT_CUSTOMIZATION"), TEXT("FIGHTER_CREATOR"), TEXT("CUSTOMIZATION"),
-		TEXT("DT_DES_CEQ"), TEXT("IT_customization_daily_tasks")},
-	{TEXT("DailyTask_Unique_Boss"), TEXT("DT_UNIQUE_BOSS"), TEXT("UNIQUE_BOSS_POPUP"), TEXT("UNIQUE BOSS"),
-		TEXT("DT_DES_FUB"), TEXT("IT_unique_boss_daily_tasks")},
-	{TEXT("DailyTask_Use_Super_Focus"), TEXT("DT_USE_SUPER_FOCUS"), Tasks, TEXT("DT_TITLE_SFOC"), TEXT("DT_DES_USF"),
-		TEXT("IT_use_superfocus_daily_tasks")},
-	{TEXT("DailyTask_Use_Special_Move"), TEXT("DT_USE_SPECIAL_MOVE"), Tasks, TEXT("DT_TITLE_SMOV"), TEXT("DT_DES_USM"),
-		TEXT("IT_use_specialmove_daily_tasks")},
-	{TEXT("DailyTask_Use_Haymaker"), TEXT("DT_USE_HAYMAKER"), Tasks, TEXT("DT_TITLE_HAY"), TEXT("DT_DES_UHM"),
-		TEXT("IT_haymaker_daily_tasks")},
-	{TEXT("DailyTask_Legendary_Boss"), TEXT("DT_LEGENDARY_BOSS"), Tasks, TEXT("DT_TITLE_LBSS"), TEXT("DT_DES_WLB"),
-		TEXT("IT_legendary_boss_daily_tasks")},
-	{TEXT("DailyTask_Online_Fight"), TEXT("DT_ONLINE_FIGHT"), Tasks, TEXT("DT_TITLE_OFGHT"), TEXT("DT_DES_POF"),
-		TEXT("IT_online_fight_daily_tasks")},
-	{TEXT("DailyTask_Ko"), TEXT("DT_KO"), Tasks, TEXT("DT_TITLE_KO"), TEXT("DT_DES_WBKO"), TEXT("IT_ko_daily_tasks")},
-	{TEXT("DailyTask_Boosts"), TEXT("DT_BOOSTS"), Tasks, TEXT("DT_TITLE_BOOST"), TEXT("DT_DES_USB"),
-		TEXT("IT_boosts_daily_tasks")},
-	{TEXT("DailyTask_Upgrade_In_Customization"), TEXT("DT_UPGRADE_IN_CUSTOMIZATION"), Tasks, TEXT("DT_TITLE_UPG"),
-		TEXT("DT_DES_UEC"), TEXT("IT_upgrade_in_customization_daily_tasks")},
-	{TEXT("DailyTask_Side_Event"), TEXT("DT_SIDE_EVENT"), Tasks, TEXT("DT_TITLE_SEVENT"), TEXT("DT_DES_FSE"),
-		TEXT("IT_side_event_daily_tasks")},
-	{TEXT("DailyTask_Friends"), TEXT("DT_FRIENDS"), TEXT("FRIENDS"), TEXT("FRFRIENDS"), TEXT("DT_DES_PAF"),
-		TEXT("IT_friends_daily_tasks")},
-	{TEXT("DailyTask_Parry"), TEXT("DT_PARRY"), TEXT("POSTFIGHT"), TEXT("PFPARRY"), TEXT("DT_DES_PP"),
-		TEXT("IT_parry_daily_tasks")},
-	{TEXT("DailyTask_Dodge"), TEXT("DT_DODGE"), TEXT("OPTIONS"), TEXT("OPTDODGE"), TEXT("DT_DES_PD"),
-		TEXT("IT_dodge_daily_tasks")},
-	{TEXT("DailyTask_Premium_Set"), TEXT("DT_PREMIUM_SET"), Tasks, TEXT("DT_TITLE_PSET"), TEXT("DT_DES_WPS"),
-		TEXT("IT_premium_set_daily_tasks")},
-	{TEXT("DailyTask_All_Tasks"), TEXT("DT_ALL_TASKS"), Tasks, TEXT("DT_TITLE_AT"), TEXT("DT_DES_DADT"),
-		TEXT("IT_all_tasks_daily_tasks")},
+	{TEXT("Lottery"), TEXT("FRIENDS"), TEXT("FRLOTTERY"), TEXT("DT_DES_DRAW")},
+	{TEXT("Statistics"), Tasks, TEXT("DT_TITLE_STAT"), TEXT("DT_DES_UPG"), TEXT("statistic")},
+	{TEXT("Minigames"), Tasks, TEXT("DT_TITLE_MINI"), TEXT("DT_DES_EARN")},
+	{TEXT("Special_Move"), TEXT("CAREER"), TEXT("ITEM_CATEGORY_1"), TEXT("DT_DES_CHNG")},
+	{TEXT("Tournament"), Tasks, TEXT("DT_TITLE_TOUR"), TEXT("DT_DES_TPART")},
+	{TEXT("Customization"), TEXT("FIGHTER_CREATOR"), TEXT("CUSTOMIZATION"), TEXT("DT_DES_CEQ")},
+	{TEXT("Unique_Boss"), TEXT("UNIQUE_BOSS_POPUP"), TEXT("UNIQUE BOSS"), TEXT("DT_DES_FUB")},
+	{TEXT("Use_Super_Focus"), Tasks, TEXT("DT_TITLE_SFOC"), TEXT("DT_DES_USF"), TEXT("use_superfocus")},
+	{TEXT("Use_Special_Move"), Tasks, TEXT("DT_TITLE_SMOV"), TEXT("DT_DES_USM"), TEXT("use_specialmove")},
+	{TEXT("Use_Haymaker"), Tasks, TEXT("DT_TITLE_HAY"), TEXT("DT_DES_UHM"), TEXT("haymaker")},
+	{TEXT("Legendary_Boss"), Tasks, TEXT("DT_TITLE_LBSS"), TEXT("DT_DES_WLB")},
+	{TEXT("Online_Fight"), Tasks, TEXT("DT_TITLE_OFGHT"), TEXT("DT_DES_POF")},
+	{TEXT("Ko"), Tasks, TEXT("DT_TITLE_KO"), TEXT("DT_DES_WBKO")},
+	{TEXT("Boosts"), Tasks, TEXT("DT_TITLE_BOOST"), TEXT("DT_DES_USB")},
+	{TEXT("Upgrade_In_Customization"), Tasks, TEXT("DT_TITLE_UPG"), TEXT("DT_DES_UEC")},
+	{TEXT("Side_Event"), Tasks, TEXT("DT_TITLE_SEVENT"), TEXT("DT_DES_FSE")},
+	{TEXT("Friends"), TEXT("FRIENDS"), TEXT("FRFRIENDS"), TEXT("DT_DES_PAF")},
+	{TEXT("Parry"), TEXT("POSTFIGHT"), TEXT("PFPARRY"), TEXT("DT_DES_PP")},
+	{TEXT("Dodge"), TEXT("OPTIONS"), TEXT("OPTDODGE"), TEXT("DT_DES_PD")},
+	{TEXT("Premium_Set"), Tasks, TEXT("DT_TITLE_PSET"), TEXT("DT_DES_WPS")},
+	{TEXT("All_Tasks"), Tasks, TEXT("DT_TITLE_AT"), TEXT("DT_DES_DADT")},
 };
 
 struct FRewardRow
@@ -127,11 +107,26 @@ const DailyTaskLook::FRow* DailyTaskLook::Find(EDailyTaskType Type)
 	return Index < std::size(Rows) ? &Rows[Index] : nullptr;
 }
 
-bool DailyTaskLook::FindType(const FString& ConfigName, EDailyTaskType& OutType)
+FString DailyTaskLook::FRow::GetSection() const
+{
+	return FString(TEXT("DailyTask_")) + Word;
+}
+
+FString DailyTaskLook::FRow::GetName() const
+{
+	return TEXT("DT_") + FString(Word).ToUpper();
+}
+
+FString DailyTaskLook::FRow::GetIcon() const
+{
+	return FString::Printf(TEXT("IT_%s_daily_tasks"), Icon ? Icon : *FString(Word).ToLower());
+}
+
+bool DailyTaskLook::FindType(const FString& Section, EDailyTaskType& OutType)
 {
 	for (const FRow& Row : Rows)
 	{
-		if (ConfigName != Row.ConfigName)
+		if (Section != Row.GetSection())
 			continue;
 		OutType = static_cast<EDailyTaskType>(&Row - Rows);
 		return true;

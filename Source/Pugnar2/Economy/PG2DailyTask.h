@@ -88,19 +88,24 @@ namespace DailyTaskLook
 {
 struct FRow
 {
-	/** The section of the configuration. */
-	const TCHAR* ConfigName;
-	/** For analytics. */
-	const TCHAR* Name;
+	/** "Special_Move": section, name and picture are called after it. */
+	const TCHAR* Word;
 	const TCHAR* TitleTable;
 	const TCHAR* TitleKey;
 	const TCHAR* DescriptionKey;
-	const TCHAR* Icon;
+	/** The word in the picture's name, where it is another one. */
+	const TCHAR* Icon = nullptr;
+
+	/** Of the configuration. */
+	FString GetSection() const;
+	/** For analytics. */
+	FString GetName() const;
+	FString GetIcon() const;
 };
 /** Null for an unknown type. */
 const FRow* Find(EDailyTaskType Type);
-/** False for a name that no task has. */
-bool FindType(const FString& ConfigName, EDailyTaskType& OutType);
+/** False for a section that no task has. */
+bool FindType(const FString& Section, EDailyTaskType& OutType);
 FString GetTitle(EDailyTaskType Type);
 /** With the number that the player has to reach. */
 FString GetDescription(const FDailyTaskRewardItem& Task);

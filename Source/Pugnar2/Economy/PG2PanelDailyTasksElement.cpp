@@ -17,7 +17,7 @@ void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskR
 {
 	Super::Init(NewParent, TEXT("area_special_move_frame"));
 	ScaleWidthByHUDFactor();
-	Name = FName(DailyTaskLook::Find(NewTask.Type)->Name);
+	Name = FName(DailyTaskLook::Find(NewTask.Type)->GetName());
 	Task = NewTask;
 	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.05f : 0.0f));
 	Stripe->SetSize(Size);
@@ -76,8 +76,8 @@ void UPG2PanelDailyTasksElement::ShowProgress()
 	constexpr FLinearColor Gold(0.752f, 0.527f, 0.078f);
 	const bool bComplete = Task.IsComplete();
 	StatusText->SetText(FString::FromInt(Task.Progress) + TEXT("/") + FString::FromInt(Task.StepsRequired));
-	TypeIcon->SetImageIndex(
-		ControlAssets::FindImage(bComplete ? TEXT("IT_complete_task") : DailyTaskLook::Find(Task.Type)->Icon));
+	const FString Icon = bComplete ? TEXT("IT_complete_task") : DailyTaskLook::Find(Task.Type)->GetIcon();
+	TypeIcon->SetImageIndex(ControlAssets::FindImage(*Icon));
 	Glow->SetActive(bComplete);
 	if (!bComplete)
 		return;

@@ -41,14 +41,14 @@ void UPG2PanelDailyTasksNotification::OnTaskProgress(EDailyTaskType Type, int32 
 	SetActive(true);
 	bInputEnabled = false;
 	BringToFront();
-	UTWHUDObject* Card = CreateFrame(DailyTaskLook::Find(Type)->Icon, Progress, Required);
+	UTWHUDObject* Card = CreateFrame(DailyTaskLook::Find(Type)->GetIcon(), Progress, Required);
 	Card->SetActive(false);
 	NotificationsArray.Add(Card);
 	if (NotificationsArray.Num() == 1)
 		PlayNext();
 }
 
-UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const TCHAR* Icon, int32 Progress, int32 Required)
+UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const FString& Icon, int32 Progress, int32 Required)
 {
 	UTWHUDObject* Card = UTWHUDObject::Create(this, TEXT("career_extendible_frame_contracts"));
 	UPG2ControlRectangle::Create(Card, NAME_None, FLinearColor(0.01f, 0.015f, 0.03f, 0.92f))->SetSize(Card->GetSize());

@@ -26,7 +26,7 @@ private:
 	/** The first one waits until the reward of a fight makes room. */
 	bool bWaits = false;
 
-	UTWHUDObject* CreateFrame(const TCHAR* Icon, int32 Progress, int32 Required);
+	UTWHUDObject* CreateFrame(const FString& Icon, int32 Progress, int32 Required);
 	void PlayNext();
 	void OnCardGone();
 };

@@ -4,15 +4,15 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 
-void FPG2SlowMotion::Start(float NewDilation, float NewHoldTime, float NewBlendInTime, float NewBlendOutTime, int32 Id)
+void FPG2SlowMotion::Start(const FSlowMotionTimes& NewTimes, int32 Id)
 {
 	From = Dilation;
-	Target = NewDilation;
+	Target = NewTimes.Dilation;
 	End = 1.0f;
 	Timer = 0.0f;
-	HoldTime = NewHoldTime;
-	BlendInTime = NewBlendInTime;
-	BlendOutTime = NewBlendOutTime;
+	HoldTime = NewTimes.Hold;
+	BlendInTime = NewTimes.BlendIn;
+	BlendOutTime = NewTimes.BlendOut;
 	State = EState::BlendIn;
 	SlowMotionId = Id;
 	PlaySound(ESounds::SlowMotionStarts);

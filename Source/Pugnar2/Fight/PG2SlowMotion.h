@@ -7,6 +7,16 @@
 class APG2WorldSettings;
 enum class ESounds : uint8;
 
+/** How slow, and for how many seconds of the real world. */
+struct FSlowMotionTimes
+{
+	float Dilation;
+	/** Below 0 for as long as nobody ends it. */
+	float Hold;
+	float BlendIn;
+	float BlendOut;
+};
+
 /** Slows the world of a level down and brings it back, all but a few actors. */
 class FPG2SlowMotion
 {
@@ -30,8 +40,8 @@ public:
 	/** Who started the present one; 0 for nobody. */
 	int32 SlowMotionId = 0;
 
-	/** Seconds of the real world. It goes back to the usual speed by itself, unless the hold time is below 0. */
-	void Start(float NewDilation, float NewHoldTime, float NewBlendInTime, float NewBlendOutTime, int32 Id);
+	/** It goes back to the usual speed by itself. */
+	void Start(const FSlowMotionTimes& NewTimes, int32 Id = 0);
 	/** Changes the speed for good. */
 	void BlendTo(float NewDilation, float BlendTime, EEasingFunc Easing);
 	void SetFixed(float NewDilation);

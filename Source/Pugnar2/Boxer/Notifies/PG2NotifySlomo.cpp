@@ -12,5 +12,6 @@ void UPG2NotifySlomo::Notify(USkeletalMeshComponent* MeshComp, UAnimSequenceBase
 	if (Duration < 0.0f)
 		Settings->SlowMotion.BlendTo(FinalSlomo, BlendInTime, BlendFunc);
 	else
-		Settings->SlowMotion.Start(FinalSlomo, Duration, BlendInTime, BlendOutTime, 0);
+		Settings->SlowMotion.Start(
+			{.Dilation = FinalSlomo, .Hold = Duration, .BlendIn = BlendInTime, .BlendOut = BlendOutTime});
 }
