@@ -64,8 +64,11 @@ int RunServerPlay(
 	Options.Play = FString(TEXT("Tests/Play/Server/")) + Play;
 	Options.Saved = Saved;
 	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;
+	// Pictures that nobody looks at needn't be the finest.
+	Options.Painter = Pictures ? EPainter::Best : EPainter::Processor;
 	const FDelegateHandle Waiter = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer));
 	const int Status = FGameHost(Options).Run();
+	FGraphicsCard::Want(EPainter::Best);
 	FLog::SetPrinted(ELogVerbosity::Fatal);
 	FAssetFiles::Unmount(Painted);
 	FTicker::GetCoreTicker().RemoveTicker(Waiter);
