@@ -216,14 +216,10 @@ bool FString::FindLastChar(TCHAR Wanted, int32& OutIndex) const
 	return OutIndex != INDEX_NONE;
 }
 
-bool FString::StartsWith(const FString& Start, ESearchCase::Type Case) const
+bool FString::HasAt(int32 Place, const FString& Part, ESearchCase::Type Case) const
 {
-	return Start.Len() <= Len() && !Start.IsEmpty() && Left(Start.Len()).Equals(Start, Case);
-}
-
-bool FString::EndsWith(const FString& End, ESearchCase::Type Case) const
-{
-	return End.Len() <= Len() && !End.IsEmpty() && Right(End.Len()).Equals(End, Case);
+	return Place >= 0 && Place < Len() && !Part.IsEmpty()
+		&& Part.Compare(View().substr(static_cast<size_t>(Place), Part.Text.size()), Case) == 0;
 }
 
 bool FString::MatchesWildcard(const FString& Pattern, ESearchCase::Type Case) const
@@ -332,6 +328,12 @@ FString FString::TrimStart() const
 FString FString::TrimEnd() const
 {
 	return FString(Text.substr(0, Text.find_last_not_of(Blanks) + 1));
+}
+
+void FString::TrimStartAndEndInline()
+{
+	Text.erase(Text.find_last_not_of(Blanks) + 1);
+	Text.erase(0, Text.find_first_not_of(Blanks));
 }
 
 FString FString::TrimQuotes() const

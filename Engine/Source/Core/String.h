@@ -82,6 +82,11 @@ public:
 		Text += Other;
 		return *this;
 	}
+	FString& Append(std::wstring_view Other)
+	{
+		Text += Other;
+		return *this;
+	}
 	FString& AppendChar(TCHAR Char)
 	{
 		Text += Char;
@@ -114,8 +119,16 @@ public:
 	{
 		return Find(Wanted, Case, Direction) != INDEX_NONE;
 	}
-	bool StartsWith(const FString& Start, ESearchCase::Type Case = ESearchCase::IgnoreCase) const;
-	bool EndsWith(const FString& End, ESearchCase::Type Case = ESearchCase::IgnoreCase) const;
+	/** Whether a part, which isn't empty, stands at this place. */
+	bool HasAt(int32 Place, const FString& Part, ESearchCase::Type Case = ESearchCase::IgnoreCase) const;
+	bool StartsWith(const FString& Start, ESearchCase::Type Case = ESearchCase::IgnoreCase) const
+	{
+		return HasAt(0, Start, Case);
+	}
+	bool EndsWith(const FString& End, ESearchCase::Type Case = ESearchCase::IgnoreCase) const
+	{
+		return HasAt(Len() - End.Len(), End, Case);
+	}
 	/** `*` stands for any text, `?` for one character. */
 	bool MatchesWildcard(const FString& Pattern, ESearchCase::Type Case = ESearchCase::IgnoreCase) const;
 
@@ -135,7 +148,7 @@ public:
 	FString TrimStart() const;
 	FString TrimEnd() const;
 	FString TrimStartAndEnd() const { return TrimStart().TrimEnd(); }
-	void TrimStartAndEndInline() { *this = TrimStartAndEnd(); }
+	void TrimStartAndEndInline();
 	FString TrimQuotes() const;
 	FString Reverse() const { return FString(std::wstring(Text.rbegin(), Text.rend())); }
 	FString LeftPad(int32 Length) const;

@@ -131,22 +131,30 @@ FEventOpponent UPG2NewCareer::ReadOpponent(
 	if (!Section.HasOwn(Entry))
 		return Opponent;
 
-	Opponent.Country = Section.GetOwnPiece(Entry, 0, Opponent.Country);
-	Opponent.SetName(Section.GetOwnPiece(Entry, 1, TEXT("Boxer")));
+	const TArray<FString> Pieces = GetSettings().GetStringArray(Entry, SectionName);
+	const auto GetPiece = [&Pieces](int32 Index, const FString& Default = {})
+	{ return Pieces.IsValidIndex(Index) ? Pieces[Index] : Default; };
+	const auto GetNumber = [&GetPiece](int32 Index, int32 Default)
+	{
+		const FString Piece = GetPiece(Index);
+		return Piece.IsNumeric() ? FCString::Atoi(*Piece) : Default;
+	};
+	Opponent.Country = GetPiece(0, Opponent.Country);
+	Opponent.SetName(GetPiece(1, TEXT("Boxer")));
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Opponent.Stats[Stat] = Section.GetOwnNumber(Entry, 2 + Stat, DefaultStat);
-	Opponent.AIProfile = Section.GetOwnPiece(Entry, 6, TEXT("Easy1_NFW"));
+		Opponent.Stats[Stat] = GetNumber(2 + Stat, DefaultStat);
+	Opponent.AIProfile = GetPiece(6, TEXT("Easy1_NFW"));
 	Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Opponent.AIProfile;
-	Opponent.Param7 = Section.GetOwnPiece(Entry, 7, TEXT("1"));
-	Opponent.Param10 = Section.GetOwnPiece(Entry, 10);
+	Opponent.Param7 = GetPiece(7, TEXT("1"));
+	Opponent.Param10 = GetPiece(10);
 
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FString SpecialMove = Section.GetOwnPiece(Entry, 8);
+	const FString SpecialMove = GetPiece(8);
 	if (Items && Items->FindSpecialMove(SpecialMove)
 		&& GetSettings().GetBool(TEXT("SpecialMoveFix"), TEXT("OptionsConfiguration"), true))
 	{
 		Opponent.SpecialMoveId = SpecialMove;
-		Opponent.SpecialMoveLevel = Section.GetOwnNumber(Entry, 9, 1);
+		Opponent.SpecialMoveLevel = GetNumber(9, 1);
 	}
 
 	FBorrowedLook Look;
@@ -158,7 +166,7 @@ FEventOpponent UPG2NewCareer::ReadOpponent(
 	// "C3.S01_T1_B2" looks like that opponent of the third chapter, and so does "Chapter3.S01_T1_B2" in the first
 	// table.
 	FString Chapter, Model;
-	if (Section.GetOwnPiece(Entry, 11).Split(TEXT("."), &Chapter, &Model))
+	if (GetPiece(11).Split(TEXT("."), &Chapter, &Model))
 	{
 		if (!AppearancePrefix.IsEmpty())
 			Chapter.RemoveFromStart(TEXT("C"));

@@ -2,29 +2,41 @@
 
 namespace
 {
-TArray<FString> SplitItems(const FString& Text)
+/** "Wins:3;" in the text of a record, which may lack its last ";". */
+struct FItem
 {
-	TArray<FString> Items;
-	Text.ParseIntoArray(Items, TEXT(";"));
+	int32 Begin;
+	int32 Length;
+};
+
+/** There may be hundreds, so they stay where they are. */
+TArray<FItem> FindItems(const FString& Text)
+{
+	TArray<FItem> Items;
+	for (int32 Begin = 0; Begin < Text.Len();)
+	{
+		const int32 Found = Text.Find(TEXT(";"), ESearchCase::CaseSensitive, ESearchDir::FromStart, Begin);
+		const int32 End = Found == INDEX_NONE ? Text.Len() : Found;
+		if (End > Begin)
+			Items.Add({Begin, End - Begin});
+		Begin = End + 1;
+	}
 	return Items;
 }
 
-FString JoinItems(const TArray<FString>& Items)
+void AppendItem(FString& Text, const FString& From, const FItem& Item)
 {
-	FString Text;
-	for (const FString& Item : Items)
-		Text += Item + TEXT(";");
-	return Text;
+	Text.Append(From.View().substr(static_cast<size_t>(Item.Begin), static_cast<size_t>(Item.Length))) += ';';
 }
 }
 
 FString FKeyedRecord::Get(const FString& Key, const FString& Default) const
 {
 	const FString Prefix = Key + TEXT(":");
-	for (const FString& Item : SplitItems(Text))
+	for (const FItem& Item : FindItems(Text))
 	{
-		if (Item.StartsWith(Prefix))
-			return Item.RightChop(Prefix.Len());
+		if (Text.HasAt(Item.Begin, Prefix))
+			return Text.Mid(Item.Begin + Prefix.Len(), Item.Length - Prefix.Len());
 	}
 	return Default;
 }
@@ -46,32 +58,38 @@ void FKeyedRecord::Set(const FString& Key, const FString& Value)
 	const FString Prefix = Key + TEXT(":");
 	// What follows a ";" would be an item of its own.
 	const int32 End = Value.Find(TEXT(";"));
-	const FString NewItem = Prefix + (End == INDEX_NONE ? Value : Value.Left(End));
+	const FString NewItem = Prefix + (End == INDEX_NONE ? Value : Value.Left(End)) + TEXT(";");
 
-	TArray<FString> Items = SplitItems(Text);
+	FString NewText;
 	bool bFound = false;
-	for (FString& Item : Items)
+	for (const FItem& Item : FindItems(Text))
 	{
-		if (!Item.StartsWith(Prefix))
-			continue;
-		Item = NewItem;
-		bFound = true;
+		if (Text.HasAt(Item.Begin, Prefix))
+		{
+			NewText += NewItem;
+			bFound = true;
+		}
+		else
+			AppendItem(NewText, Text, Item);
 	}
 	if (!bFound)
-		Items.Add(NewItem);
-	Text = JoinItems(Items);
+		NewText += NewItem;
+	Text = MoveTemp(NewText);
 }
 
 void FKeyedRecord::Remove(const FString& Key)
 {
 	const FString Prefix = Key + TEXT(":");
-	TArray<FString> Items = SplitItems(Text);
+	TArray<FItem> Items = FindItems(Text);
 	for (int32 Index = Items.Num() - 1; Index >= 0; --Index)
 	{
-		if (!Items[Index].StartsWith(Prefix))
+		if (!Text.HasAt(Items[Index].Begin, Prefix))
 			continue;
 		Items.RemoveAt(Index);
 		break;
 	}
-	Text = JoinItems(Items);
+	FString NewText;
+	for (const FItem& Item : Items)
+		AppendItem(NewText, Text, Item);
+	Text = MoveTemp(NewText);
 }
