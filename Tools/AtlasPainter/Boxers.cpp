@@ -3,9 +3,15 @@
 
 namespace
 {
-void PaintFigure(const FPen& Pen, const FPhotograph& Photograph, bool bMirrored = false)
+/// He has no feet, and many stand where nothing hides it: from the belt on, or from that height, he fades.
+void PaintFigure(const FPen& Pen, const FPhotograph& Photograph, bool bMirrored = false, float Belt = 0.95f)
 {
-	Pen.Each([&](FVec P) { return Photograph.At({bMirrored ? -P.X : P.X, P.Y}, Pen.PixelSize()); });
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float Share = std::clamp((FPhotograph::Half.Y - P.Y) / (FPhotograph::Half.Y - Belt), 0.f, 1.f);
+			return Photograph.At({bMirrored ? -P.X : P.X, P.Y}, Pen.PixelSize()).Faded(Share);
+		});
 }
 }
 
@@ -24,16 +30,8 @@ void Motif::Boxer(const FPen& Pen, FColour Tint, const std::string& Name)
 		PaintFigure(Pen.At({Half.X * 0.36f, Half.Y * 0.05f}, Tall * 0.92f), FPhotograph::Of(Name + "other"));
 		return;
 	}
-	if (!HasWord(Name, "trainer"))
-		return PaintFigure(Figure, FPhotograph::Of(Name));
-	// He talks in the middle of the screen, where nothing hides that he has no feet.
-	Figure.Each(
-		[&](FVec P)
-		{
-			constexpr float Belt = 0.6f;
-			const float Share = std::clamp((FPhotograph::Half.Y - P.Y) / (FPhotograph::Half.Y - Belt), 0.f, 1.f);
-			return FPhotograph::Of(Name).At(P, Figure.PixelSize()).Faded(Share);
-		});
+	// The trainer talks in the middle of the screen.
+	PaintFigure(Figure, FPhotograph::Of(Name), false, HasWord(Name, "trainer") ? 0.6f : 0.95f);
 }
 
 void Motif::Portrait(const FPen& Pen, FColour Tint, const std::string& Name)

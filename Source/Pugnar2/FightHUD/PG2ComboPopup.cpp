@@ -35,11 +35,19 @@ UPG2ComboPopup* UPG2ComboPopup::Create(
 	Popup->bWantsTick = true;
 	Popup->Alpha = 0.0f;
 
-	// Boards and ropes have the same colours.
+	// Boards and ropes have the same colours. The ground ends beyond the longest text.
+	constexpr float FadeWidth = 0.3f;
 	const FLinearColor Dark = PaletteBlack.CopyWithNewOpacity(0.6f), Clear = PaletteBlack.CopyWithNewOpacity(0.0f);
-	UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(Popup, NAME_None, PaletteBlack);
-	Ground->SetHorizontalGradient(bMirrored ? Clear : Dark, bMirrored ? Dark : Clear);
-	Ground->SetSize(Room);
+	const auto AddGround = [&](float Left, float Width, const FLinearColor& Inner)
+	{
+		UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(Popup, NAME_None, PaletteBlack);
+		Ground->SetHorizontalGradient(bMirrored ? Inner : Dark, bMirrored ? Dark : Inner);
+		Ground->SetSize(Room * FVector2D(Width, 1.0f));
+		Ground->SetPosition(Room * FVector2D(Left, 0.0f));
+		Ground->MirrorInParent(bMirrored, false);
+	};
+	AddGround(0.0f, 1.0f, Dark);
+	AddGround(1.0f, FadeWidth, Clear);
 
 	const auto AddText =
 		[&](int32 Font, int32 Alignment, const FLinearColor& Color, float Left, float Top, float Width, float Height)

@@ -105,8 +105,8 @@ void UPG2PanelTutorial::MakeSkipButton()
 	FirstTutorialSkipButton =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_skip"), GetText(TEXT("POSTFIGHT"), TEXT("SKIP")));
 	FirstTutorialSkipButton->Name = TEXT("BtnSkipTutorial");
-	// The bars are there, too.
-	FirstTutorialSkipButton->AlignToParent({0.98f, 0.18f}, {1.0f, 0.0f});
+	// Below the bars, and below what a punch did.
+	FirstTutorialSkipButton->AlignToParent({0.98f, 0.235f}, {1.0f, 0.0f});
 	FirstTutorialSkipButton->SetColor(PaletteGrey24);
 	FirstTutorialSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnSkipTutorialPressed(); });
 }

@@ -4,6 +4,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "UI/Canvas/Font.h"
+#include "UI/Widgets/TextLines.h"
 
 /** An empty word stands for a line break. */
 static TArray<FString> SplitIntoWords(const FString& Text)
@@ -46,6 +47,18 @@ void UTWHUDTextBox::UpdateLines()
 	BreakLines(Words);
 	while (bAutoShrink && !DoLinesFit() && Shrink())
 		BreakLines(Words);
+	if (bWordWrap && Alignment & TBA_Center && Lines.Num() > 1)
+	{
+		const float Width = Size.X;
+		const auto CountLines = [&](float Tried)
+		{
+			Size.X = Tried;
+			BreakLines(Words);
+			return Lines.Num();
+		};
+		CountLines(FindEvenWidth(Width, CountLines));
+		Size.X = Width;
+	}
 	AlignLines();
 }
 

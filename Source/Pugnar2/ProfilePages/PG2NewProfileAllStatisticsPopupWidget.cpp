@@ -35,7 +35,9 @@ void UPG2NewProfileAllStatisticsPopupWidget::Fill()
 	FightResultHBoxRef->ClearChildren();
 	UClass* const ResultClass =
 		GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileMatchResultWidgetClass;
-	for (const EFightResult Result : Controller.GetLastFightResults())
+	const TArray<EFightResult> Results = Controller.GetLastFightResults();
+	Show(LastFightsTextBoxRef, !Results.IsEmpty());
+	for (const EFightResult Result : Results)
 	{
 		auto* Widget = CreateWidget<UPG2NewProfileFightResultWidget>(this, ResultClass);
 		if (!Widget)

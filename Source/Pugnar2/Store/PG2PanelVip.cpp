@@ -125,9 +125,15 @@ void UPG2PanelVip::ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Lev
 void UPG2PanelVip::ShowStatus()
 {
 	StatusTile = MakeWideFace(Page, TEXT("area_vip_main_frame_left"));
-	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_splendor_small_3"),
-			 TEXT("vip_splendor_small_4"), TEXT("vip_logo_crown_1")})
-		UTWHUDImage::Create(Page, Ray);
+	const UTWHUDImage* Crown = UTWHUDImage::Create(Page, TEXT("vip_logo_crown_1"));
+	for (const TCHAR* Name : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_splendor_small_3"),
+			 TEXT("vip_splendor_small_4")})
+	{
+		// They come from the face in the middle, also where a wide screen moves other things apart.
+		UTWHUDImage* Ray = UTWHUDImage::Create(Page, Name);
+		Ray->SetPositionX(
+			Crown->GetPosition().X + Ray->Layout.UnstretchedPosition.X - Crown->Layout.UnstretchedPosition.X);
+	}
 	const int32 Level = GetVips().GetVipLevel();
 	UTWHUDTextBox::Create(Page, TEXT("area_text_become"), GetLevelName(Level), GetAssets()->FontHandle72, false,
 		TBA_Centered, PaletteGold);

@@ -153,3 +153,13 @@ TEST(Layout, BreaksTextIntoLines)
 	for (const auto& Case : Cases)
 		EXPECT_EQ(BreakIntoLines(Case.Text, Case.Width, Measure), Case.Lines) << FString(Case.Text).ToUtf8();
 }
+
+TEST(TextLines, NoWordStandsAloneBelowALongLine)
+{
+	const auto Measure = [](const FString& Line) { return static_cast<float>(Line.Len()); };
+	const FString Text = TEXT("one two three four five");
+	const auto Break = [&](float Width) { return BreakIntoLines(Text, Width, Measure); };
+	EXPECT_TEXT(Break(20.0f)[1], "five");
+	const float Width = FindEvenWidth(20.0f, [&](float Tried) { return Break(Tried).Num(); });
+	EXPECT_EQ(Break(Width), (TArray<FString>{TEXT("one two three"), TEXT("four five")}));
+}

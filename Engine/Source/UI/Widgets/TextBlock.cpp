@@ -33,7 +33,11 @@ void UTextBlock::SetAutoWrapText(bool bInAutoWrapText)
 FVector2D UTextBlock::ComputeDesiredSize()
 {
 	const auto Measure = [this](const FString& Line) { return MeasureLine(Line); };
-	Lines = BreakIntoLines(GetShownText(), AutoWrapText && WrapTextAt == 0.0f ? WidthToWrap : WrapTextAt, Measure);
+	const FString Shown = GetShownText();
+	float Width = AutoWrapText && WrapTextAt == 0.0f ? WidthToWrap : WrapTextAt;
+	if (Justification == ETextJustify::Center && Width > 0.0f)
+		Width = FindEvenWidth(Width, [&](float Tried) { return BreakIntoLines(Shown, Tried, Measure).Num(); });
+	Lines = BreakIntoLines(Shown, Width, Measure);
 
 	return {GetWidestLine() + FMath::Abs(ShadowOffset.X),
 		static_cast<float>(Lines.Num()) * Font.GetLineHeight() + FMath::Abs(ShadowOffset.Y)};

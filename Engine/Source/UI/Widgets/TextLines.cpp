@@ -39,3 +39,18 @@ TArray<FString> BreakIntoLines(const FString& Text, float MaxWidth, TFunctionRef
 		BreakLine(Line, MaxWidth, Measure, Lines);
 	return Lines;
 }
+
+float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines)
+{
+	constexpr float Accuracy = 0.01f;
+	const int32 Fewest = CountLines(MaxWidth);
+	if (Fewest < 2)
+		return MaxWidth;
+	float TooNarrow = 0.0f, Enough = MaxWidth;
+	while (Enough - TooNarrow > MaxWidth * Accuracy)
+	{
+		const float Middle = (TooNarrow + Enough) / 2.0f;
+		(CountLines(Middle) > Fewest ? TooNarrow : Enough) = Middle;
+	}
+	return Enough;
+}

@@ -8,3 +8,9 @@
  * any line is broken where it must. Without a width, only the line breaks count.
  */
 TArray<FString> BreakIntoLines(const FString& Text, float MaxWidth, TFunctionRef<float(const FString&)> Measure);
+
+/**
+ * The least width, not wider than that one, in which a text has as few lines: centred lines are then about as long as
+ * each other, and no word stands alone on the last one.
+ */
+float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines);
