@@ -67,7 +67,24 @@ public:
 		return *this;
 	}
 
-	float operator()(FVec P) const
+	/// Leaves the skin free where the other one has lines.
+	FInk& Without(const FInk& Other)
+	{
+		Gaps.insert(Gaps.end(), Other.Lines.begin(), Other.Lines.end());
+		return *this;
+	}
+
+	float operator()(FVec P) const { return std::max(Measure(Lines, P), -Measure(Gaps, P)); }
+
+private:
+	struct FLine
+	{
+		FVec From, To;
+		float Start, End;
+	};
+	std::vector<FLine> Lines, Gaps;
+
+	static float Measure(const std::vector<FLine>& Lines, FVec P)
 	{
 		float Nearest = 9;
 		for (const FLine& Line : Lines)
@@ -78,14 +95,6 @@ public:
 		}
 		return Nearest;
 	}
-
-private:
-	struct FLine
-	{
-		FVec From, To;
-		float Start, End;
-	};
-	std::vector<FLine> Lines;
 
 	static FVec Way(float Degrees)
 	{
@@ -144,21 +153,34 @@ FInk SacredHeart()
 FInk CrossedGloves()
 {
 	return FInk()
-		.Stroke({0.5f, -0.42f}, {0.3f, -0.5f}, {0.24f, -0.2f}, 0.24f, 0.2f)
-		.Stroke({0.14f, -0.42f}, {0.1f, -0.26f}, {0.2f, -0.1f}, 0.09f, 0.08f)
-		.Stroke({0.1f, 0.02f}, {-0.1f, 0.26f}, {-0.3f, 0.45f}, 0.13f, 0.15f)
-		.Stroke({-0.3f, 0.62f}, {-0.45f, 0.7f}, {-0.7f, 0.6f}, 0.03f)
-		.Both();
+		.Stroke({0.56f, -0.46f}, {0.5f, -0.32f}, {0.42f, -0.2f}, 0.31f, 0.25f)
+		.Stroke({0.2f, -0.52f}, {0.1f, -0.3f}, {0.24f, -0.1f}, 0.11f, 0.1f)
+		.Line({0.36f, -0.18f}, {-0.26f, 0.58f}, 0.16f)
+		.Both()
+		// Thumbs, cuffs and their ends
+		.Without(FInk()
+					 .Stroke({0.28f, -0.7f}, {0.2f, -0.3f}, {0.38f, -0.06f}, 0.03f, 0.03f)
+					 .Line({-0.06f, 0.02f}, {0.32f, 0.3f}, 0.025f)
+					 .Line({-0.52f, 0.52f}, {-0.14f, 0.84f}, 0.1f)
+					 .Both())
+		// The one in front
+		.Without(FInk().Line({0.05f, -0.06f}, {-0.36f, 0.44f}, 0.03f).Line({0.27f, 0.18f}, {-0.12f, 0.66f}, 0.03f));
 }
 
 FInk LionsHead()
 {
 	return FInk()
-		.Fan({0, 0}, -90, 90, 10, 0.5f, 0.95f, 0.1f, 0.12f, 0.8f)
-		.Fan({0, 0}, -81, 81, 9, 0.42f, 0.72f, 0.07f, -0.1f)
-		.Stroke({0.1f, -0.1f}, {0.2f, -0.2f}, {0.32f, -0.1f}, 0.05f)
-		.Stroke({0.06f, -0.25f}, {0.03f, 0}, {0.08f, 0.14f}, 0.03f, 0.06f)
-		.Stroke({0, 0.2f}, {0.08f, 0.34f}, {0.24f, 0.24f}, 0.05f)
+		.Fan({0, -0.05f}, -84, 84, 9, 0.5f, 0.82f, 0.13f, 0.16f, 1.0f)
+		.Fan({0, 0.03f}, -72, 72, 8, 0.47f, 0.7f, 0.09f, -0.14f, 0.88f)
+		.Stroke({0.28f, -0.52f}, {0.44f, -0.66f}, {0.5f, -0.46f}, 0.07f, 0.07f)
+		.Stroke({0.1f, -0.2f}, {0.26f, -0.34f}, {0.42f, -0.2f}, 0.055f)
+		.Stroke({0.14f, -0.1f}, {0.24f, -0.16f}, {0.34f, -0.1f}, 0.05f)
+		.Stroke({0.08f, -0.16f}, {0.07f, 0}, {0.13f, 0.12f}, 0.025f, 0.03f)
+		.Stroke({0, 0.2f}, {0.08f, 0.18f}, {0.13f, 0.13f}, 0.08f, 0.03f)
+		.Stroke({0, 0.22f}, {0.03f, 0.4f}, {0.2f, 0.31f}, 0.03f, 0.025f)
+		.Stroke({0, 0.52f}, {0.1f, 0.56f}, {0.18f, 0.46f}, 0.06f)
+		.Dot({0.2f, 0.24f}, 0.02f)
+		.Dot({0.28f, 0.2f}, 0.02f)
 		.Both();
 }
 
@@ -174,11 +196,14 @@ FInk CompassRose()
 FInk Ribcage()
 {
 	FInk Ink;
-	for (int Rib = 0; Rib < 5; ++Rib)
+	Ink.Stroke({0.1f, -0.74f}, {0.4f, -0.92f}, {0.72f, -0.78f}, 0.06f, 0.05f).Line({0, -0.7f}, {0, 0.1f}, 0.075f);
+	for (int Rib = 0; Rib < 6; ++Rib)
 	{
-		const float Y = -0.6f + 0.25f * Rib;
-		Ink.Stroke({0.08f, Y + 0.1f}, {0.5f, Y - 0.2f}, {0.78f - 0.05f * Rib, Y + 0.2f}, 0.06f).Dot({0, Y + 0.08f}, 0.07f);
+		const float Y = -0.54f + 0.17f * Rib, Wide = 0.5f + 0.06f * Rib;
+		Ink.Stroke({0.12f + 0.012f * Rib * Rib, Y}, {Wide + 0.2f, Y - 0.16f}, {Wide, Y + 0.3f}, 0.045f, 0.025f);
 	}
+	for (const float Y : {0.32f, 0.5f, 0.68f, 0.86f})
+		Ink.Line({0, Y}, {0.06f, Y}, 0.06f);
 	return Ink.Both();
 }
 
@@ -433,7 +458,8 @@ FInk OceanSleeve()
 		for (int Wave = 0; Wave < 3; ++Wave)
 		{
 			const FVec Crest{-0.66f + 0.66f * Wave + (Row % 2 ? 0.3f : 0), -0.65f + 0.45f * Row};
-			Ink.Stroke(Crest + FVec{-0.36f, 0.18f}, Crest + FVec{-0.1f, -0.28f}, Crest + FVec{0.16f, 0.02f}, 0.08f, 0.05f)
+			Ink.Stroke(
+				   Crest + FVec{-0.36f, 0.18f}, Crest + FVec{-0.1f, -0.28f}, Crest + FVec{0.16f, 0.02f}, 0.08f, 0.05f)
 				.Ring(Crest + FVec{0.07f, 0.06f}, 0.09f, 0.03f, -30, 200);
 		}
 	}

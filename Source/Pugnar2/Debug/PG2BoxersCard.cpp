@@ -7,6 +7,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture2D.h"
@@ -21,6 +22,8 @@ constexpr int32 Columns = 10, Rows = 3;
 TArray<FString> GetOutfit(const UPG2ControllerItems& Catalogue, const FCustomizable& Item)
 {
 	TArray<FString> Things{Item.ItemUID};
+	if (IsHair(Item.Category))
+		return Things;
 	const FCustomizableSet* Set =
 		Item.SetUID.IsEmpty() ? Item.OwningSet : Catalogue.FindCustomizableSet(Item.SetUID[0]);
 	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)

@@ -20,7 +20,7 @@ public:
 	/** One after the other, as in the career. Continents count from 1, boxers from 0. */
 	UFUNCTION(Exec)
 	void ShowOpponents(bool bNight, int32 Continent, int32 First);
-	/** One man with each thing whose name begins like this: "body", "glo_rar", "tattoo_chest". */
+	/** One man with each thing whose name begins like this: "body", "glo_rar", "hair". */
 	UFUNCTION(Exec)
 	void ShowItems(int32 First, const FString& Beginning);
 
