@@ -7,7 +7,7 @@
 #include "Object/AssetLoading.h"
 #include "Scene/LightComponent.h"
 #include "Scene/SceneGathering.h"
-#include "Scene/SceneRenderer.h"
+#include "Scene/ProcessorScenePainter.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 
 namespace
@@ -91,7 +91,7 @@ FPicture FPhotograph::Take()
 	Frame.Background = FColor::Transparent;
 	Frame.FloorHeight = -1000.0f;
 	ULightComponent::AddStudioLights(Frame);
-	return FSceneRenderer().Draw(Frame, PictureSize);
+	return FProcessorScenePainter().Draw(Frame, PictureSize);
 }
 
 void FPhotograph::AddPart(const FPart& Part)
