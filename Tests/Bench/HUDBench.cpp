@@ -34,7 +34,7 @@ UTWHUDObject* ShowCareerMap(ATWHUD* HUD)
 	for (const FLayoutData& Area : Screen->LayoutsArray)
 	{
 		if (Area.Type == LT_Text)
-			UTWHUDTextBox::Create(Screen, Area.Name, TEXT("Los Angeles"), UPG2HUDAssets::Get()->FontHandle40);
+			UTWHUDTextBox::Create(Screen, Area.Name, TEXT("Los Angeles"), {.Font = UPG2HUDAssets::Get()->FontHandle40});
 		else
 			UTWHUDImage::Create(Screen, Area.Name, Area.ImageId != 0 ? INDEX_NONE : 1);
 	}

@@ -1,11 +1,11 @@
 #include "Platform/FontFace.h"
-#include "Platform/Renderer.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "Platform/ScreenPainter.h"
+#include "UI/Canvas/TriangleCanvas.h"
 
 #include <benchmark/benchmark.h>
 
 /** A full menu: 300 tinted pictures of mixed sizes from one atlas, half of them with a caption. */
-static void DrawMenu(FRenderCanvas& Canvas, const FTextureRef& Atlas)
+static void DrawMenu(FTriangleCanvas& Canvas, const FTextureRef& Atlas)
 {
 	constexpr int32 Columns = 20;
 	constexpr int32 Rows = 15;
@@ -38,7 +38,7 @@ static void CanvasOf300Rectangles(benchmark::State& State)
 	for (auto _ : State)
 	{
 		List.Reset();
-		FRenderCanvas Canvas(List, {2048, 1536});
+		FTriangleCanvas Canvas(List, {2048, 1536});
 		DrawMenu(Canvas, Atlas);
 	}
 }
@@ -48,15 +48,15 @@ BENCHMARK(CanvasOf300Rectangles)->Unit(benchmark::kMicrosecond);
 static void PictureOf300Rectangles(benchmark::State& State)
 {
 	const FTextureRef Atlas = MakeAtlas();
-	FRenderer Renderer({static_cast<int32>(State.range(0)), static_cast<int32>(State.range(0) * 3 / 4)});
+	FScreenPainter Painter({static_cast<int32>(State.range(0)), static_cast<int32>(State.range(0) * 3 / 4)});
 	FDrawList List;
-	FRenderCanvas Canvas(List, Renderer.GetSize());
+	FTriangleCanvas Canvas(List, Painter.GetSize());
 	DrawMenu(Canvas, Atlas);
 	for (auto _ : State)
 	{
-		Renderer.Draw(List);
+		Painter.Draw(List);
 		// The card works on its own until somebody wants to see the result.
-		benchmark::DoNotOptimize(Renderer.TakePicture());
+		benchmark::DoNotOptimize(Painter.TakePicture());
 	}
 }
 BENCHMARK(PictureOf300Rectangles)->Arg(1024)->Arg(2048)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -1,7 +1,7 @@
 #include "HUD/HUDFixture.h"
 
 #include "HUD/TWDraw.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "UI/Canvas/Canvas.h"
 #include "World/GameViewportClient.h"
 #include "World/PlayerController.h"
@@ -40,11 +40,11 @@ FPicture FHUDFixture::Frame(float DeltaSeconds) const
 	GEngine->Tick(DeltaSeconds);
 	FVector2D Size;
 	GEngine->GameViewport->GetViewportSize(Size);
-	FRenderer Renderer({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
+	FScreenPainter Painter({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
 	FDrawList List;
-	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
-	Renderer.Draw(List);
-	return Renderer.TakePicture();
+	NewObject<UCanvas>()->Draw(List, Painter.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	Painter.Draw(List);
+	return Painter.TakePicture();
 }
 
 FIntRect FindInk(const FPicture& Picture)

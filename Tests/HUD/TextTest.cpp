@@ -112,7 +112,8 @@ TEST(TextBox, BreaksLines)
 	};
 	for (const auto& Case : Cases)
 	{
-		Box->Init(Game.Root, NAME_None, Case.Text, 0, Case.bWordWrap, TBA_Left, FLinearColor::White, false);
+		Box->Init(
+			Game.Root, NAME_None, Case.Text, {.bWraps = Case.bWordWrap, .Alignment = TBA_Left, .bShrinks = false});
 		Box->SetSize({Case.Width * One, 100.0f});
 		EXPECT_EQ(Box->GetLineCount(), Case.Expected) << FString(Case.Text).ToUtf8() << " " << Case.Width;
 	}
@@ -126,7 +127,8 @@ TEST(TextBox, ShrinksUntilItFits)
 	{
 		for (const FVector2D& Size : {FVector2D(100.0f, 40.0f), FVector2D(30.0f, 12.0f), FVector2D(1.0f, 1.0f)})
 		{
-			UTWHUDTextBox* Box = UTWHUDTextBox::Create(Game.Root, NAME_None, Text, 0, true, TBA_Centered);
+			UTWHUDTextBox* Box =
+				UTWHUDTextBox::Create(Game.Root, NAME_None, Text, {.bWraps = true, .Alignment = TBA_Centered});
 			Box->SetSize(Size);
 			const FVector2D Taken = Box->GetTextSize();
 			EXPECT_GT(Taken.X, 0.0f);

@@ -1,6 +1,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Platform/GraphicsCard.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Support/GameFixture.h"
 #include "UI/Canvas/Canvas.h"
 #include "World/GameViewportClient.h"
@@ -11,14 +11,14 @@ TEST(FightEffort, AnyCardHasTimeToSpare)
 	Game.Start<UPG2GameInstance>(TEXT("Arena"));
 	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
 	GEngine->GameViewport->SetViewportSize({320.0f, 240.0f});
-	FRenderer Renderer({320, 240});
+	FScreenPainter Painter({320, 240});
 	const auto Draw = [&]
 	{
 		Game.Tick(0.1f, 0.05f);
 		const FGraphicsCard::FEffort Before = FGraphicsCard::GetEffort();
 		FDrawList List;
-		NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
-		Renderer.Draw(List);
+		NewObject<UCanvas>()->Draw(List, Painter.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+		Painter.Draw(List);
 		const FGraphicsCard::FEffort& After = FGraphicsCard::GetEffort();
 		return FGraphicsCard::FEffort{After.DrawCalls - Before.DrawCalls, After.UploadedBytes - Before.UploadedBytes};
 	};

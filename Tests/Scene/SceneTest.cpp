@@ -9,7 +9,7 @@
 #include "Scene/PaintingPace.h"
 #include "Scene/PictureMood.h"
 #include "Scene/SceneGathering.h"
-#include "Scene/SceneRenderer.h"
+#include "Scene/ProcessorScenePainter.h"
 #include "Scene/SceneView.h"
 #include "Scene/Sculptor.h"
 #include "Scene/SolidsFile.h"
@@ -58,7 +58,7 @@ protected:
 		static int32 Generation = 0;
 		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
 			Card = new FCardScenePainter;
-		static FSceneRenderer& Processor = *new FSceneRenderer;
+		static FProcessorScenePainter& Processor = *new FProcessorScenePainter;
 		return {Card, &Processor};
 	}
 

@@ -1,5 +1,5 @@
 #include "Core/IntRect.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Support/GameFixture.h"
 #include "SystemSpinnerStatics.h"
 #include "UI/Canvas/Canvas.h"
@@ -10,11 +10,11 @@ namespace
 /** Where the game's picture isn't black. */
 FIntRect FindLight()
 {
-	FRenderer Renderer({200, 100});
+	FScreenPainter Painter({200, 100});
 	FDrawList List;
-	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
-	Renderer.Draw(List);
-	const FPicture Picture = Renderer.TakePicture();
+	NewObject<UCanvas>()->Draw(List, Painter.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	Painter.Draw(List);
+	const FPicture Picture = Painter.TakePicture();
 	FIntRect Light({200, 100}, {0, 0});
 	for (int32 Index = 0; Index < Picture.Pixels.Num(); ++Index)
 	{

@@ -2,7 +2,7 @@
 #include "TWEHUD.h"
 
 #include "Object/NewObject.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Support/Test.h"
 #include "UI/Canvas/Canvas.h"
 
@@ -11,18 +11,18 @@ namespace
 /** The smallest rectangle around everything that isn't black. */
 FIntRect Draw(TFunctionRef<void(ATWEHUD&)> DrawStep)
 {
-	FRenderer Renderer({200, 200});
+	FScreenPainter Painter({200, 200});
 	FDrawList List;
 	ATWEHUD* HUD = NewObject<ATWEHUD>();
-	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(),
+	NewObject<UCanvas>()->Draw(List, Painter.GetSize(),
 		[&](UCanvas* Canvas)
 		{
 			HUD->Canvas = Canvas;
 			DrawStep(*HUD);
 		});
-	Renderer.Draw(List);
+	Painter.Draw(List);
 
-	const FPicture Picture = Renderer.TakePicture();
+	const FPicture Picture = Painter.TakePicture();
 	FIntRect Ink(200, 200, 0, 0);
 	for (int32 Index = 0; Index < Picture.Pixels.Num(); ++Index)
 	{

@@ -1,5 +1,5 @@
 #include "Object/NewObject.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Support/Test.h"
 #include "UI/TestPainter.h"
 #include "UI/Canvas/CanvasItem.h"
@@ -20,11 +20,11 @@ UTexture2D* MakeStripes()
 
 FPicture Draw(TFunctionRef<void(UCanvas*)> DrawStep)
 {
-	FRenderer Renderer({40, 40});
+	FScreenPainter Painter({40, 40});
 	FDrawList List;
-	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), DrawStep);
-	Renderer.Draw(List);
-	return Renderer.TakePicture();
+	NewObject<UCanvas>()->Draw(List, Painter.GetSize(), DrawStep);
+	Painter.Draw(List);
+	return Painter.TakePicture();
 }
 }
 
@@ -34,7 +34,7 @@ TEST(CanvasObjects, DrawNothingOutsideTheDrawStep)
 	Canvas->DrawTile(MakeStripes(), 0, 0, 10, 10, 0, 0, 4, 1);
 	Canvas->DrawText(nullptr, TEXT("Nobody sees this"), 0, 0);
 	Canvas->K2_DrawLine({0, 0}, {10, 10});
-	EXPECT_FALSE(Canvas->Canvas);
+	EXPECT_FALSE(Canvas->Triangles);
 }
 
 TEST(CanvasObjects, TilesTakeTexelsAndTheDrawColour)

@@ -2,11 +2,11 @@
 #include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
 #include "Platform/GraphicsCard.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Object/NewObject.h"
 #include "Support/Test.h"
 #include "UI/Canvas/Canvas.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/TestCard.h"
 
 namespace
@@ -21,9 +21,9 @@ protected:
 	CanvasTest() { FGraphicsCard::Want(GetParam()); }
 	~CanvasTest() override { FGraphicsCard::Want(EPainter::Best); }
 
-	FRenderer Renderer{FIntPoint(100, 100)};
+	FScreenPainter Painter{FIntPoint(100, 100)};
 	FDrawList List;
-	FRenderCanvas Canvas{List, Renderer.GetSize()};
+	FTriangleCanvas Canvas{List, Painter.GetSize()};
 
 	/** Red and green above, blue and white below. */
 	static FTextureRef MakeQuarters()
@@ -40,9 +40,9 @@ protected:
 
 	FPicture Draw()
 	{
-		Renderer.Draw(List);
+		Painter.Draw(List);
 		List.Reset();
-		return Renderer.TakePicture();
+		return Painter.TakePicture();
 	}
 };
 }
@@ -56,11 +56,11 @@ TEST(CanvasPainters, DrawTheSame)
 	for (const int32 Index : {0, 1})
 	{
 		FGraphicsCard::Want(Index == 0 ? EPainter::Card : EPainter::Processor);
-		FRenderer Renderer(Size);
+		FScreenPainter Painter(Size);
 		FDrawList List;
 		NewObject<UCanvas>()->Draw(List, Size, [](UCanvas* Canvas) { FTestCard::Draw(Canvas); });
-		Renderer.Draw(List);
-		Pictures[Index] = Renderer.TakePicture();
+		Painter.Draw(List);
+		Pictures[Index] = Painter.TakePicture();
 	}
 	FGraphicsCard::Want(EPainter::Best);
 	int32 Different = 0;
@@ -140,7 +140,7 @@ TEST_P(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 {
 	const FTextureRef Target = FTextureResource::MakeTarget(TEXT("Target"), {50, 50});
 	FDrawList Content;
-	FRenderCanvas Inner(Content, Target->GetSize());
+	FTriangleCanvas Inner(Content, Target->GetSize());
 	Inner.DrawRect({0.0f, 0.0f}, {25.0f, 50.0f}, {1.0f, 1.0f, 1.0f, 0.5f});
 	Target->SetContent(Content);
 

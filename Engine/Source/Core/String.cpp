@@ -85,6 +85,16 @@ bool IsPlain(const Texts& Text)
 		Bits |= Char;
 	return Bits < 0x80;
 }
+
+/** How many bytes follow this one in UTF-8, which begins a character beyond ASCII; 0 if none can begin with it. */
+int32 CountFollowing(uint8 First)
+{
+	if (First < 0xC2 || First > 0xF4)
+		return 0;
+	if (First < 0xE0)
+		return 1;
+	return First < 0xF0 ? 2 : 3;
+}
 }
 
 bool FChar::IsAlpha(TCHAR Char)
@@ -113,10 +123,7 @@ FString FString::FromUtf8(std::string_view Utf8)
 			Result.Text += static_cast<TCHAR>(First);
 			continue;
 		}
-		const int32 Following = First >= 0xF0 && First < 0xF5 ? 3
-			: First >= 0xE0 && First < 0xF0					  ? 2
-			: First >= 0xC2 && First < 0xE0					  ? 1
-															  : 0;
+		const int32 Following = CountFollowing(First);
 		uint32 Char = First & (0x3F >> Following);
 		int32 Read = 0;
 		for (; Read < Following && Place < Utf8.size() && (Utf8[Place] & 0xC0) == 0x80; ++Read)

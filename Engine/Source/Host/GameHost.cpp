@@ -15,7 +15,7 @@
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/PicturesAhead.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 #include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/ScreenMessages.h"
@@ -80,7 +80,7 @@ int32 FGameHost::Run()
 
 	UEngine* Engine = NewObject<UEngine>();
 	Engine->GameViewport = NewObject<UGameViewportClient>(Engine);
-	const FIntPoint Size = GetRenderer().GetSize();
+	const FIntPoint Size = GetPainter().GetSize();
 	Engine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
 	if (Window)
 		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
@@ -121,10 +121,10 @@ bool FGameHost::Prepare()
 			return false;
 	}
 	if (Options.bHeadless)
-		PictureRenderer = MakeUnique<FRenderer>(Options.Size);
+		PicturePainter = MakeUnique<FScreenPainter>(Options.Size);
 	else
 		Window = FGameWindow::Open(Options.Size);
-	if (!Window && !PictureRenderer)
+	if (!Window && !PicturePainter)
 		return false;
 
 	Canvas.Reset(NewObject<UCanvas>());
@@ -174,7 +174,7 @@ void FGameHost::RunFrames()
 bool FGameHost::ReplaceCard()
 {
 	PG_LOG(LogHost, Warning, TEXT("The graphics driver had to start anew, and so has the window."));
-	const FIntPoint Size = GetRenderer().GetSize();
+	const FIntPoint Size = GetPainter().GetSize();
 	Window.Reset();
 	if (std::exchange(bCardWasReplaced, true))
 		FGraphicsCard::Want(EPainter::Processor);
@@ -196,7 +196,7 @@ void FGameHost::Resize(const FIntPoint& Size)
 {
 	if (Window)
 		return Window->Resize(Size);
-	PictureRenderer->SetSize(Size);
+	PicturePainter->SetSize(Size);
 	GEngine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
 }
 
@@ -210,7 +210,7 @@ void FGameHost::Draw()
 	LastLevel = GEngine->GetWorld();
 	const bool bSeen = (Window && !Window->IsHidden() && !bNewLevel) || !PictureName.IsEmpty();
 	DrawList.Ignore(!bSeen);
-	Canvas->Draw(DrawList, GetRenderer().GetSize(),
+	Canvas->Draw(DrawList, GetPainter().GetSize(),
 		[](UCanvas* Target)
 		{
 			GEngine->Draw(Target);
@@ -219,7 +219,7 @@ void FGameHost::Draw()
 			DrawScreenMessages(Target);
 		});
 	if (bSeen)
-		GetRenderer().Draw(DrawList);
+		GetPainter().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
 	if (Window && !bNewLevel)
@@ -230,12 +230,12 @@ void FGameHost::Draw()
 void FGameHost::SavePicture(const FString& Name)
 {
 	IFileManager::Get().MakeDirectory(*Options.Shots);
-	const FPicture Picture = GetRenderer().TakePicture();
+	const FPicture Picture = GetPainter().TakePicture();
 	if (Picture.IsEmpty() || !Picture.SavePng(Options.Shots / Name + TEXT(".png")))
 		Play->ReportLostPicture(Name);
 }
 
-FRenderer& FGameHost::GetRenderer() const
+FScreenPainter& FGameHost::GetPainter() const
 {
-	return Window ? Window->GetRenderer() : *PictureRenderer;
+	return Window ? Window->GetPainter() : *PicturePainter;
 }

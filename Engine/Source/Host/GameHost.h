@@ -8,7 +8,7 @@
 class FFolderLock;
 class FGameWindow;
 class FPlay;
-class FRenderer;
+class FScreenPainter;
 class UCanvas;
 class UWorld;
 
@@ -29,7 +29,7 @@ private:
 	/** Two games would overwrite each other's progress. */
 	TUniquePtr<FFolderLock> SavedLock;
 	TUniquePtr<FGameWindow> Window;
-	TUniquePtr<FRenderer> PictureRenderer;
+	TUniquePtr<FScreenPainter> PicturePainter;
 	TUniquePtr<FPlay> Play;
 	TStrongObjectPtr<UCanvas> Canvas;
 	FDrawList DrawList;
@@ -49,5 +49,5 @@ private:
 	 * there can't be one.
 	 */
 	bool ReplaceCard();
-	FRenderer& GetRenderer() const;
+	FScreenPainter& GetPainter() const;
 };

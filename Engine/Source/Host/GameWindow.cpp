@@ -120,7 +120,7 @@ void FGameWindow::Measure()
 			Sketch = bFits ? FPicture() : FPicture(Screen.Size);
 		Screen.Pixels = bFits ? static_cast<FColor*>(Page->pixels) : Sketch.Pixels.GetData();
 	}
-	Renderer.SetScreen(Screen);
+	Painter.SetScreen(Screen);
 }
 
 /** Screens with few colours have other pixels than the game. */
@@ -143,7 +143,7 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 	}
 	Measure();
 	UpdateFocus();
-	const FIntPoint Size = Renderer.GetSize();
+	const FIntPoint Size = Painter.GetSize();
 	Viewport.SetViewportSize(FVector2D(Size.X, Size.Y));
 	return bOpen;
 }
@@ -275,7 +275,7 @@ FVector2D FGameWindow::ToPixels(int32 X, int32 Y) const
 	// On a dense screen a window has more pixels than units.
 	FIntPoint Units{1, 1};
 	SDL_GetWindowSize(Window, &Units.X, &Units.Y);
-	const FIntPoint Pixels = Renderer.GetSize();
+	const FIntPoint Pixels = Painter.GetSize();
 	return FVector2D(X, Y) * FVector2D(Pixels.X, Pixels.Y) / FVector2D(Units.X, Units.Y);
 }
 
@@ -296,7 +296,7 @@ void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewpo
 			continue;
 		Finger = {Touch.fingerId, Event.type != SDL_FINGERUP};
 		const ETouchType::Type Type = bBegan ? ETouchType::Began : Finger.bDown ? ETouchType::Moved : ETouchType::Ended;
-		const FIntPoint Pixels = Renderer.GetSize();
+		const FIntPoint Pixels = Painter.GetSize();
 		return Viewport.InputTouch(
 			Index, Type, FVector2D(Touch.x, Touch.y) * FVector2D(Pixels.X, Pixels.Y), Touch.pressure);
 	}

@@ -2,7 +2,7 @@
 
 #include "Core/Input.h"
 #include "Host/ApplicationFocus.h"
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 
 #include <chrono>
 
@@ -20,7 +20,7 @@ public:
 	/** For whoever started the game without a terminal and would wonder where it is. Waits until it is closed. */
 	static void ShowMessage(const FString& Sentence);
 
-	FRenderer& GetRenderer() { return Renderer; }
+	FScreenPainter& GetPainter() { return Painter; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
 	bool PassEvents(UGameViewportClient& Viewport);
 	/** Waits for the screen, or a longer moment while nobody can see the window. */
@@ -38,7 +38,7 @@ private:
 	};
 
 	SDL_Window* Window;
-	FRenderer Renderer;
+	FScreenPainter Painter;
 	/** Without a card, what can't be painted on the window's page itself. */
 	FPicture Sketch;
 	/** The place in this list is the number by which the game knows a finger. The first is the mouse's own. */

@@ -71,6 +71,13 @@ struct FCanvasTools
 	uint32 Corners = 0;
 	uint32 Layout = 0;
 
+	const FShader& FindShader(ESimpleElementBlendMode Blend) const
+	{
+		if (Blend == SE_BLEND_Modulate)
+			return Solid;
+		return Blend == SE_BLEND_Grey ? Grey : Translucent;
+	}
+
 	FCanvasTools()
 	{
 		glGenVertexArrays(1, &Layout);
@@ -175,9 +182,7 @@ void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, cons
 		const FDrawTexture* Texture = FDrawTexture::Prepare(*Batch.Texture);
 		if (!Texture)
 			continue;
-		const FShader& Wanted = Batch.Blend == SE_BLEND_Modulate ? Tools.Solid
-			: Batch.Blend == SE_BLEND_Grey						 ? Tools.Grey
-																 : Tools.Translucent;
+		const FShader& Wanted = Tools.FindShader(Batch.Blend);
 		if (std::exchange(Used, &Wanted) != &Wanted)
 			Wanted.Use();
 		SetBlend(Batch.Blend);

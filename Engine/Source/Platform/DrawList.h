@@ -47,7 +47,7 @@ struct FDrawBatch
 	int32 VertexCount;
 };
 
-/** All that a canvas drew, ready for the renderer. */
+/** All that a canvas drew, ready to be painted. */
 class FDrawList
 {
 public:

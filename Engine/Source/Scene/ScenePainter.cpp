@@ -6,7 +6,7 @@
 #include "Platform/GraphicsCard.h"
 #include "Scene/CardAnswers.h"
 #include "Scene/CardScenePainter.h"
-#include "Scene/SceneRenderer.h"
+#include "Scene/ProcessorScenePainter.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogScene, Log, All);
 
@@ -45,7 +45,7 @@ FString Try(FCardScenePainter& Card)
 	const FSceneFrame Frame = MakeTrialFrame();
 	FDrawTexture Target({Side, Side});
 	Card.Draw(Frame, Target, {}, 0);
-	const FPicture Drawn = Target.GetTarget().Read(), Expected = FSceneRenderer().Draw(Frame, {Side, Side});
+	const FPicture Drawn = Target.GetTarget().Read(), Expected = FProcessorScenePainter().Draw(Frame, {Side, Side});
 	for (const FIntPoint& Place : {FIntPoint(0, 0), FIntPoint(Side / 2, Side / 2)})
 	{
 		const FColor &A = Drawn.At(Place.X, Place.Y), &B = Expected.At(Place.X, Place.Y);
@@ -84,7 +84,7 @@ public:
 private:
 	int32 Generation = 0;
 	TUniquePtr<FCardScenePainter> Card;
-	FSceneRenderer Processor;
+	FProcessorScenePainter Processor;
 
 	void TakeCard()
 	{

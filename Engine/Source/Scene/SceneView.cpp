@@ -3,7 +3,7 @@
 #include "Core/Clock.h"
 #include "Scene/SceneGathering.h"
 #include "Scene/ScenePainter.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerCameraManager.h"
@@ -11,7 +11,7 @@
 #include "World/SceneCapture2D.h"
 #include "World/World.h"
 
-void FSceneView::Draw(FRenderCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
+void FSceneView::Draw(FTriangleCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
 {
 	if (!HasScene(World))
 	{

@@ -5,7 +5,7 @@
 #include "Scene/ScenePainter.h"
 #include "World/CameraTypes.h"
 
-class FRenderCanvas;
+class FTriangleCanvas;
 class USceneCaptureComponent2D;
 class UWorld;
 
@@ -14,7 +14,7 @@ class FSceneView
 {
 public:
 	/** Nothing happens in a level that has nothing to show. */
-	void Draw(FRenderCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View);
+	void Draw(FTriangleCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View);
 	/** Brings the textures of the level's scene captures up to date. */
 	static void DrawCaptures(const UWorld& World);
 	/** The place behind what it shows stays free. */

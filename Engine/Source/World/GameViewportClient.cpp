@@ -1,7 +1,7 @@
 #include "World/GameViewportClient.h"
 
 #include "UI/Canvas/Canvas.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/HUD.h"
 #include "World/PlayerCameraManager.h"
@@ -77,23 +77,23 @@ bool UGameViewportClient::PassToWidgets(const FInput& Input)
 
 void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 {
-	if (!Canvas->Canvas)
+	if (!Canvas->Triangles)
 		return;
 	if (Player && Player->PlayerCameraManager)
 	{
 		const APlayerCameraManager& Camera = *Player->PlayerCameraManager;
-		Scene.Draw(*Canvas->Canvas, *Player->GetWorld(),
+		Scene.Draw(*Canvas->Triangles, *Player->GetWorld(),
 			{Camera.GetCameraLocation(), Camera.GetCameraRotation(), Camera.GetFOVAngle()});
 		FSceneView::DrawCaptures(*Player->GetWorld());
-		DrawFade(*Canvas->Canvas, Camera.GetFade());
+		DrawFade(*Canvas->Triangles, Camera.GetFade());
 	}
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
-	FWidgetScreen::Get().Draw(*Canvas->Canvas);
+	FWidgetScreen::Get().Draw(*Canvas->Triangles);
 	OnDrawn.Broadcast(Canvas);
 }
 
-void UGameViewportClient::DrawFade(FRenderCanvas& Canvas, const FCameraFade& Fade)
+void UGameViewportClient::DrawFade(FTriangleCanvas& Canvas, const FCameraFade& Fade)
 {
 	const FVector2D All(static_cast<float>(Canvas.GetSize().X), static_cast<float>(Canvas.GetSize().Y));
 	if (Fade.GetAmount() > 0.0f)

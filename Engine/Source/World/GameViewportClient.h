@@ -9,7 +9,7 @@
 
 class APlayerController;
 class FCameraFade;
-class FRenderCanvas;
+class FTriangleCanvas;
 class UCanvas;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FViewportDrawnEvent, UCanvas*);
@@ -65,5 +65,5 @@ private:
 
 	static bool PassToWidgets(const FInput& Input);
 	static bool PassToPlayer(const FInput& Input, APlayerController& Player);
-	static void DrawFade(FRenderCanvas& Canvas, const FCameraFade& Fade);
+	static void DrawFade(FTriangleCanvas& Canvas, const FCameraFade& Fade);
 };

@@ -35,7 +35,7 @@ void ATWEHUD::TWDrawLine(
 
 void ATWEHUD::DrawCanvasTriangles(UCanvas* Canvas, UTexture* Texture, TArray<FCanvasUVTri>& Triangles, uint8 BlendMode)
 {
-	if (!Canvas || !Canvas->Canvas || Triangles.IsEmpty())
+	if (!Canvas || !Canvas->Triangles || Triangles.IsEmpty())
 		return;
 	FCanvasTriangleItem Item(MoveTemp(Triangles), Texture ? Texture->Resource : nullptr);
 	Item.BlendMode = static_cast<ESimpleElementBlendMode>(BlendMode);

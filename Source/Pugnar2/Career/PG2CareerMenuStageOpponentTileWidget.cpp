@@ -7,6 +7,7 @@
 #include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Countries.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -78,8 +79,7 @@ void UPG2CareerMenuStageOpponentTileWidget::Init(UPG2CareerMenuStageWidget* InOw
 	for (UWidget* Part : {CanvasWonRef, CanvasBlockRef, CanvasMinigameHeavyBag, CanvasMinigameJumpingRope,
 			 CanvasMinigameSpeedBag, static_cast<UWidget*>(ImageBoxerRef)})
 		Show(Part, false);
-	if (ButtonAllRef)
-		ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerMenuStageOpponentTileWidget::ButtonAllClicked);
+	OnClick(ButtonAllRef, &UPG2CareerMenuStageOpponentTileWidget::ButtonAllClicked);
 }
 
 void UPG2CareerMenuStageOpponentTileWidget::SetStars(int32 Stars, int32 Most)

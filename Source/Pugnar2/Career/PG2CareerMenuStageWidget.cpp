@@ -19,6 +19,7 @@
 #include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ScaleBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -45,8 +46,7 @@ void UPG2CareerMenuStageWidget::NativeOnInitialized()
 	if (BottomButtonsRef)
 		BottomButtonsRef->OnButtonClicked.BindUObject(this, &UPG2CareerMenuStageWidget::OnBottomButton);
 	if (TutorialLayerRef && TutorialLayerRef->ButtonAllRef)
-		TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2CareerMenuStageWidget::ButtonTutorialClicked);
+		OnClick(TutorialLayerRef->ButtonAllRef, &UPG2CareerMenuStageWidget::ButtonTutorialClicked);
 }
 
 void UPG2CareerMenuStageWidget::NativeDestruct()

@@ -20,6 +20,7 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PriceText.h"
 #include "TWAudioStatics.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -82,14 +83,9 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	SetUpButton(AccessButtonRef, bBuy, GetText(TEXT("CAREER"), TEXT("POPUP_BUY_ACCESS")));
 	SetUpButton(RhomboidButtonClaimRef, !bBuy, GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
 	Show(PriceRef, bBuy);
-	if (AccessButtonRef)
-		AccessButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked);
-	if (RhomboidButtonClaimRef)
-		RhomboidButtonClaimRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
+	OnClick(AccessButtonRef, &UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked);
+	OnClick(RhomboidButtonClaimRef, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
+	OnClick(CloseButtonRef, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
 
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
@@ -154,8 +150,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowLesson()
 		return;
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_ROAD_IN_JUNGLE")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
-	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked);
+	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked);
 }
 
 void UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked()

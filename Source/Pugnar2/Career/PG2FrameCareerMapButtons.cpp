@@ -139,7 +139,7 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 	New.SecondPicture->SetActive(false);
 	New.Title =
 		UTWHUDTextBox::Create(New.Button, NAME_None, Kind.TitleKey ? GetText(Kind.Table, Kind.TitleKey) : FString(),
-			Assets.FontHandle40, false, TBA_Centered, PaletteLightOrange);
+			{.Font = Assets.FontHandle40, .Alignment = TBA_Centered, .Color = PaletteLightOrange});
 	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.65f));
 	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.18f));
 	New.Notification = UTWHUDImage::Create(New.Button, NAME_None);
@@ -303,7 +303,7 @@ void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
 	if (!Event.Versus)
 	{
 		Event.Versus = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("INGAME"), TEXT("VS")),
-			UPG2HUDAssets::Get()->FontHandle32, false, TBA_Centered, PaletteWhite);
+			{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteWhite});
 		Event.Versus->SetSize({Event.Button->GetSize().X, Half.Y});
 	}
 	for (const int32 Index : {0, 1})

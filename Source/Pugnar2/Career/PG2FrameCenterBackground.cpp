@@ -91,7 +91,7 @@ void UPG2FrameCenterBackground::HideOnlineParts()
 
 UTWHUDTextBox* UPG2FrameCenterBackground::MakeText(const TCHAR* Area, int32 Font, bool bWordWrap)
 {
-	return UTWHUDTextBox::Create(this, Area, FString(), Font, bWordWrap, TBA_Centered);
+	return UTWHUDTextBox::Create(this, Area, FString(), {.Font = Font, .bWraps = bWordWrap, .Alignment = TBA_Centered});
 }
 
 void UPG2FrameCenterBackground::SetStoryTitle(const FString& Title)

@@ -18,9 +18,10 @@ void UPG2FrameOnlineFightPlaces::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	SetSize(NewParent->GetSize());
 	const int32 TitleFont = UPG2HUDAssets::Get()->FontHandle52;
-	UTWHUDTextBox::Create(
-		this, TEXT("area_text_global"), GetText(Texts, TEXT("GLOBAL_RANKING")), TitleFont, false, TBA_Centered);
-	RegionalTitle = UTWHUDTextBox::Create(this, TEXT("area_text_regional"), FString(), TitleFont, false, TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_text_global"), GetText(Texts, TEXT("GLOBAL_RANKING")),
+		{.Font = TitleFont, .Alignment = TBA_Centered});
+	RegionalTitle = UTWHUDTextBox::Create(
+		this, TEXT("area_text_regional"), FString(), {.Font = TitleFont, .Alignment = TBA_Centered});
 	for (const TCHAR* Line : {TEXT("line_adjustable1"), TEXT("line_adjustable2"), TEXT("line_adjustable3")})
 		UPG2ControlRectangle::Create(this, Line, PaletteGold.CopyWithNewOpacity(0.5f));
 	for (const TCHAR* Board : {TEXT("global"), TEXT("regional")})
@@ -35,11 +36,11 @@ UPG2FrameOnlineFightPlaces::FValue UPG2FrameOnlineFightPlaces::MakeValue(const T
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	const auto GetArea = [Board, Kind](const TCHAR* Prefix, const TCHAR* End = TEXT(""))
 	{ return FName(FString::Printf(TEXT("%s%s_%s%s"), Prefix, Board, Kind, End)); };
-	return {UTWHUDTextBox::Create(
-				this, GetArea(TEXT("area_text_")), FString(), Assets.FontHandle52, false, TBA_Right | TBA_Middle),
+	return {UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_")), FString(),
+				{.Font = Assets.FontHandle52, .Alignment = TBA_Right | TBA_Middle}),
 		UTWHUDImage::Create(this, GetArea(TEXT("area_"), TEXT("_arrow_up"))),
-		UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(), Assets.FontHandle32, false,
-			TBA_Left | TBA_Middle)};
+		UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(),
+			{.Font = Assets.FontHandle32, .Alignment = TBA_Left | TBA_Middle})};
 }
 
 void UPG2FrameOnlineFightPlaces::ShowValue(const FValue& Value, const FString& Text, int32 Gain)

@@ -108,11 +108,11 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	if (Icon.IconType == ECareerMapIconType::SideEvent)
 		MakePremiumBoxer(Icon);
 	Icon.PercentShadow = UPG2ControlRectangle::Create(Icon.Group, TEXT("area_career_percent_shadow"), TileTop);
-	Icon.PercentText = UTWHUDTextBox::Create(
-		Icon.Group, TEXT("area_text_percent"), TEXT("0%"), GetAssets()->FontHandle40, false, TBA_Centered);
+	Icon.PercentText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_percent"), TEXT("0%"),
+		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	Icon.NameFrame = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_name_frame"));
 	Icon.NameText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_stage_name"), FString(),
-		GetAssets()->FontHandle40, false, TBA_Centered, PaletteWhite);
+		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteWhite});
 	// Long names use the frame to its edges.
 	constexpr float FramePart = 0.89f;
 	Icon.NameText->SetSize({FramePart * Icon.NameFrame->GetSize().X, Icon.NameText->GetSize().Y});
@@ -200,7 +200,8 @@ void UPG2PanelCareerMap::MakeChapter(int32 Chapter)
 UTWHUDTextBox* UPG2PanelCareerMap::MakeText(UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& TextSize,
 	int32 Font, int32 Alignment, const FLinearColor& Color) const
 {
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Parent, NAME_None, FString(), Font, false, Alignment, Color);
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(Parent, NAME_None, FString(), {.Font = Font, .Alignment = Alignment, .Color = Color});
 	Text->SetSize(TextSize);
 	Text->SetPosition(Place);
 	return Text;

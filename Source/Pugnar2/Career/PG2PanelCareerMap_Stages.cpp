@@ -81,16 +81,22 @@ int32 UPG2PanelCareerMap::GetChapterPercent(int32 Chapter) const
 	return GetPercent(GetCareer()->GetChapterProgress(Chapter), ControllerCareer->GetChapterMaxProgress(Chapter));
 }
 
+static const TCHAR* GetLogoState(int32 Percent, bool bUnlocked)
+{
+	if (Percent >= 100)
+		return TEXT("gold");
+	if (Percent >= 50)
+		return TEXT("silver");
+	if (Percent >= 1)
+		return TEXT("bronze");
+	return bUnlocked ? TEXT("active") : TEXT("locked");
+}
+
 FString UPG2PanelCareerMap::GetChapterLogo(int32 Chapter) const
 {
 	if (Chapter < 0 || Chapter >= static_cast<int32>(std::size(Continents)))
 		return FString();
-	const int32 Percent = GetChapterPercent(Chapter);
-	const TCHAR* const State = Percent >= 100		   ? TEXT("gold")
-		: Percent >= 50								   ? TEXT("silver")
-		: Percent >= 1								   ? TEXT("bronze")
-		: ControllerCareer->IsChapterUnlocked(Chapter) ? TEXT("active")
-													   : TEXT("locked");
+	const TCHAR* const State = GetLogoState(GetChapterPercent(Chapter), ControllerCareer->IsChapterUnlocked(Chapter));
 	return FString::Printf(TEXT("IT_%s_maplogo_%s"), Continents[Chapter], State);
 }
 

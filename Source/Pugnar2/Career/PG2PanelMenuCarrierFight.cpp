@@ -162,8 +162,8 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 		Half->SetSize(TitleShade->GetSize() * FVector2D(0.62f, 1.27f));
 		Half->AlignToX(TitleShade, 0.5f, bRight ? 0.0f : 1.0f);
 	}
-	CenterTextBox = UTWHUDTextBox::Create(
-		this, TEXT("area_text_event_name"), FString(), GetAssets()->FontHandle100, true, TBA_Centered);
+	CenterTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_event_name"), FString(),
+		{.Font = GetAssets()->FontHandle100, .bWraps = true, .Alignment = TBA_Centered});
 	CenterBackground = UPG2FrameCenterBackground::Create(this);
 
 	ButtonFight = UTWHUDButton::Create(CenterBackground, TEXT("area_btn_fight"));
@@ -180,12 +180,12 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 	Face->SetSize(ButtonSize);
 	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
 	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(ButtonFight, NAME_None, GetText(TEXT("CAREER"), TEXT("FIGHT")),
-		GetAssets()->FontHandle100, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	Caption->SetSize(ButtonSize);
 	ButtonFight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnFightClicked(); });
 
-	CountDownText =
-		UTWHUDTextBox::Create(CenterBackground, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	CountDownText = UTWHUDTextBox::Create(
+		CenterBackground, NAME_None, FString(), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	// The button is gone by then.
 	CountDownText->SetSize(ButtonSize);
 	CountDownText->AlignTo(ButtonFight, {0.5f, 0.5f}, {0.5f, 0.5f});
@@ -212,7 +212,7 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 	const UTWHUDImage* Icon = UTWHUDImage::Create(
 		ConditionGroup, TEXT("area_icon_condition"), GetAssets()->GetImageId(TEXT("IT_Top_bar_lifeline_icon")));
 	ConditionText = UTWHUDTextBox::Create(ConditionGroup, TEXT("area_text_condition_points"), FString(),
-		GetAssets()->FontHandle72, false, TBA_Right | TBA_Middle);
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Right | TBA_Middle});
 	ConditionText->AlignToX(Icon, 0.0f, 1.1f);
 }
 

@@ -44,8 +44,8 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 	BaseStatsPercentBoostBuyWithAdButton = MakeButton(ECurrencyType::ECT_Ad);
 	BaseStatsPercentBoostAreaPercentBadgeImage = UTWHUDImage::Create(
 		PanelStatsP1, TEXT("area_boost_badge_stats"), GetAssets()->GetImageId(TEXT("IT_boost_badge")));
-	BaseStatsPercentBoostAreaPercentBadgeText = UTWHUDTextBox::Create(
-		PanelStatsP1, TEXT("area_text_boost_value_stats"), FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+	BaseStatsPercentBoostAreaPercentBadgeText = UTWHUDTextBox::Create(PanelStatsP1, TEXT("area_text_boost_value_stats"),
+		FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	// Above the player's name, which may be long.
 	const float HeaderHeight = PanelStatsP1->NameText->Parent->GetSize().Y;
 	for (UTWHUDObject* Part :

@@ -54,7 +54,7 @@ void UPG2PanelMenuCarrierPlayerStats::Init(UTWHUDObject* NewParent)
 UTWHUDTextBox* UPG2PanelMenuCarrierPlayerStats::MakeHeaderText(UTWHUDObject* Header, const TCHAR* Area, int32 Font)
 {
 	return UTWHUDTextBox::Create(
-		Header, Area, FString(), Font, false, TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+		Header, Area, FString(), {.Font = Font, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 }
 
 void UPG2PanelMenuCarrierPlayerStats::SetFighterInfo(

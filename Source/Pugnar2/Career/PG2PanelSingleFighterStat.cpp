@@ -39,9 +39,9 @@ void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat
 	StatIcon = UTWHUDImage::Create(this, TEXT("area_icon_spec"), INDEX_NONE, EHOAP_LEFT);
 	StatIcon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
 	StatTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_player1"), GetText(TEXT("CAREER"), Row.NameKey),
-		Assets.FontHandle40, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+		{.Font = Assets.FontHandle40, .AdjustPosition = EHOAP_LEFT});
 	StatTotalValueBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_percent_player1"), TEXT("0"),
-		Assets.FontHandle52, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_RIGHT);
+		{.Font = Assets.FontHandle52, .AdjustPosition = EHOAP_RIGHT});
 	StatBar = UPG2ControlFillBar::Create(this, TEXT("area_bar_strength"), true);
 	StatBar->ScaleWidthByHUDFactor();
 	StatBoostArrow =

@@ -41,7 +41,8 @@ void UPG2PopupChampion::Init(UTWHUDObject* NewParent)
 	Cup->SetImageIndex(Assets.GetImageId(TEXT("IT_carrer_cup_gold_icon")), false, true);
 	const auto AddText = [this](const FString& Text, float Top, float Height, int32 Font, const FLinearColor& Color)
 	{
-		UTWHUDTextBox* Line = UTWHUDTextBox::Create(this, NAME_None, Text, Font, true, TBA_Centered, Color);
+		UTWHUDTextBox* Line = UTWHUDTextBox::Create(
+			this, NAME_None, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 		Line->SetPosition(Size * FVector2D(0.08f, Top));
 		Line->SetSize(Size * FVector2D(0.84f, Height));
 	};

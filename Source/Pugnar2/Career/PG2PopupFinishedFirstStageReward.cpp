@@ -96,17 +96,17 @@ void UPG2PopupFinishedFirstStageReward::MakeTexts()
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POPUPS"), TEXT("POP REWARD")),
-		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	const UPG2NewCareer& Career =
 		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer()->GetNewCareerManager();
 	// It speaks of a way that this career doesn't have.
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("POPUPS"), TEXT("TUT_REW")), Assets.FontHandle52,
-		false, TBA_Centered)
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("POPUPS"), TEXT("TUT_REW")),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Centered})
 		->SetActive(!Career.IsNewCareerEnabled());
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("POPUPS"), TEXT("TUT_REW1")), Assets.FontHandle52,
-		false, TBA_Centered, PalettePaleGold);
-	UTWHUDTextBox::Create(this, TEXT("area_text_value_of_points"), FString::FromInt(GetReward()), Assets.FontHandle100,
-		false, TBA_Right | TBA_Middle);
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("POPUPS"), TEXT("TUT_REW1")),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Centered, .Color = PalettePaleGold});
+	UTWHUDTextBox::Create(this, TEXT("area_text_value_of_points"), FString::FromInt(GetReward()),
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Right | TBA_Middle});
 }
 
 void UPG2PopupFinishedFirstStageReward::OnShow()

@@ -12,6 +12,7 @@
 #include "Store/PG2VipManager.h"
 #include "Store/SubscriptionTexts.h"
 #include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -53,26 +54,23 @@ void UPG2PopupSubscriptionWidget::NativeOnInitialized()
 void UPG2PopupSubscriptionWidget::BindButtons()
 {
 	using F = UPG2PopupSubscriptionWidget;
-	if (CloseButtonRef)
-		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
-	if (ClaimButtonRef)
-		ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnClaimReward);
-	if (PreBuyCloseButtonRef)
-		PreBuyCloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CancelButtonReleased);
+	OnRelease(CloseButtonRef, &F::CloseButtonReleased);
+	OnRelease(ClaimButtonRef, &F::OnClaimReward);
+	OnRelease(PreBuyCloseButtonRef, &F::CancelButtonReleased);
 	if (CancelButtonWidgetRef)
 	{
-		CancelButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::CancelButtonReleased);
+		OnRelease(CancelButtonWidgetRef, &F::CancelButtonReleased);
 		CancelButtonWidgetRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("CANCELERROR")));
 		CancelButtonWidgetRef->SetButtonColor(PaletteSlate);
 	}
 	if (BuyButtonWidgetRef)
 	{
-		BuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::BuyButtonReleased);
+		OnRelease(BuyButtonWidgetRef, &F::BuyButtonReleased);
 		BuyButtonWidgetRef->SetButtonText(SubscriptionTexts::Get(TEXT("BUY")));
 	}
 	if (GoToTOSPageButtonWidgetRef)
 	{
-		GoToTOSPageButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::TermsOfServiceReleased);
+		OnRelease(GoToTOSPageButtonWidgetRef, &F::TermsOfServiceReleased);
 		GoToTOSPageButtonWidgetRef->SetButtonText(SubscriptionTexts::Get(TEXT("ToS_PP")).ToUpper());
 		GoToTOSPageButtonWidgetRef->SetButtonColor(PaletteSlate);
 	}

@@ -1,6 +1,7 @@
 #include "Club/PG2PopupSubscriptionWidgetElement.h"
 
 #include "Store/SubscriptionTexts.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -21,10 +22,8 @@ void UPG2PopupSubscriptionWidgetElement::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	using F = UPG2PopupSubscriptionWidgetElement;
-	if (StartButtonRef)
-		StartButtonRef->OnReleased.AddUniqueDynamic(this, &F::StartButtonReleased);
-	if (MainButtonRef)
-		MainButtonRef->OnReleased.AddUniqueDynamic(this, &F::ButtonReleased);
+	OnRelease(StartButtonRef, &F::StartButtonReleased);
+	OnRelease(MainButtonRef, &F::ButtonReleased);
 	SetText(StartButtonTextRef, SubscriptionTexts::Get(TEXT("TEXT_START")).ToUpper());
 	SetText(RedBadgeTextRef, TEXT("BEST VALUE"));
 	SetText(GreenBadgeTextRef, TEXT("MOST POPULAR"));

@@ -13,7 +13,8 @@ void UPG2ControlButtonArrow::Init(UTWHUDObject* NewParent, const FName& LayoutNa
 	End = MakePiece(TEXT("IT_fighter_creator_menu_end"));
 	Start = MakePiece(TEXT("IT_fighter_creator_menu_start"));
 	Middle = MakePiece(TEXT("IT_fighter_creator_menu_middle"));
-	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText, ControlAssets::GetMenuFont(), true, TBA_Centered);
+	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText,
+		{.Font = ControlAssets::GetMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
 	PlacePieces();
 	SetArrowState(0);
 }

@@ -22,8 +22,8 @@ void UPG2ControlButtonDiamond::Init(UTWHUDObject* NewParent, const FName& Layout
 			Pieces.Last()->SetColor(Color);
 		}
 	}
-	Caption = UTWHUDTextBox::Create(
-		this, NAME_None, CaptionText, ControlAssets::GetSecondMenuFont(), true, TBA_Centered, PaletteBlack);
+	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText,
+		{.Font = ControlAssets::GetSecondMenuFont(), .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteBlack});
 	PlacePieces();
 }
 

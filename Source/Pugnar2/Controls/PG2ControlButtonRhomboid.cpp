@@ -8,7 +8,8 @@ void UPG2ControlButtonRhomboid::Init(UTWHUDObject* NewParent, const FName& Layou
 {
 	Super::Init(NewParent, LayoutName);
 	Background = UPG2ControlRhomboid::Create(this, NAME_None);
-	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText, ControlAssets::GetMenuFont(), true, TBA_Centered);
+	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText,
+		{.Font = ControlAssets::GetMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
 	Background->SetSize(Size);
 	Caption->SetSize(Size);
 }

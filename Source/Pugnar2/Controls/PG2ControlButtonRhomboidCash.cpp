@@ -25,10 +25,11 @@ void UPG2ControlButtonRhomboidCash::Init(UTWHUDObject* NewParent, const FName& L
 	PriceContainer = UTWHUDObject::Create(this);
 	PricePanel = MakePricePanel();
 	PricePanel->Alpha = 0.66f;
-	PriceText = UTWHUDTextBox::Create(
-		PriceContainer, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
+	PriceText = UTWHUDTextBox::Create(PriceContainer, NAME_None, FString(),
+		{.Font = ControlAssets::GetSecondMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
 	Background = UPG2ControlRhomboid::Create(this, NAME_None);
-	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText, ControlAssets::GetMenuFont(), true, TBA_Centered);
+	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText,
+		{.Font = ControlAssets::GetMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
 	for (UTWHUDImage*& Line : Lines)
 		Line = UTWHUDImage::Create(PriceContainer, NAME_None, ControlAssets::FindImage(TEXT("IT_line_adjustable")));
 	SetColor(PaletteGreen);

@@ -30,7 +30,7 @@ void UPG2ControlButtonToggle::Init(UTWHUDObject* NewParent, const FName& LayoutN
 	for (int32 Side = 0; Side < 2; ++Side)
 	{
 		Labels[Side] = UTWHUDTextBox::Create(
-			this, NAME_None, Texts[Side], ControlAssets::GetSecondMenuFont(), false, TBA_Centered);
+			this, NAME_None, Texts[Side], {.Font = ControlAssets::GetSecondMenuFont(), .Alignment = TBA_Centered});
 		Icons[Side] = IconIndices[Side] > 0 ? UTWHUDImage::Create(this, NAME_None, IconIndices[Side]) : nullptr;
 	}
 	SetSize(Size * FVector2D(1.5f, 0.7f));

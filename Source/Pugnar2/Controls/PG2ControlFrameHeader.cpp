@@ -19,8 +19,11 @@ void UPG2ControlFrameHeader::Init(UTWHUDObject* NewParent, const FName& LayoutNa
 	}
 
 	const FString Written = HeaderType == 3 ? TEXT("<star> ") + TitleText + TEXT(" <star>") : TitleText;
-	Title = UTWHUDTextBox::Create(this, TitleLayoutName, Written, ControlAssets::GetMenuFont(), true, TBA_Centered,
-		HeaderType == 1 ? PaletteBlack : PaletteWhite);
+	Title = UTWHUDTextBox::Create(this, TitleLayoutName, Written,
+		{.Font = ControlAssets::GetMenuFont(),
+			.bWraps = true,
+			.Alignment = TBA_Centered,
+			.Color = HeaderType == 1 ? PaletteBlack : PaletteWhite});
 	if (TitleLayoutName.IsNone())
 		Title->SetSize(Size);
 

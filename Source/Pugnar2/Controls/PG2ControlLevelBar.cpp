@@ -8,7 +8,8 @@
 void UPG2ControlLevelBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle)
 {
 	Super::Init(NewParent, LayoutName, bNewRectangle);
-	LevelText = UTWHUDTextBox::Create(this, NAME_None, FString(), ControlAssets::GetMenuFont(), false, TBA_Centered);
+	LevelText = UTWHUDTextBox::Create(
+		this, NAME_None, FString(), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Centered});
 	LevelText->SetSize(Size);
 	LevelText->bUseRenderTransform = true;
 	OnLevelChanged(false);

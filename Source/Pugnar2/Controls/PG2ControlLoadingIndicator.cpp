@@ -24,8 +24,8 @@ void UPG2ControlLoadingIndicator::Init(UTWHUDObject* NewParent, const FName& Lay
 	DownloadingBase = MakeImage(DownloadingContainer, TEXT("IT_icon_downloading_base"));
 	DownloadingArrow = MakeImage(DownloadingContainer, TEXT("IT_icon_downloading_arrow"));
 	Bar = UPG2ControlRectangle::Create(DownloadingContainer, NAME_None, PaletteGreen);
-	DownloadProgressText = UTWHUDTextBox::Create(
-		DownloadingContainer, NAME_None, TEXT("0 %"), ControlAssets::GetSmallFont(), false, TBA_Center | TBA_Top);
+	DownloadProgressText = UTWHUDTextBox::Create(DownloadingContainer, NAME_None, TEXT("0 %"),
+		{.Font = ControlAssets::GetSmallFont(), .Alignment = TBA_Center | TBA_Top});
 	PlaceParts();
 	HideLoadingCircle();
 	HideDownloading();

@@ -9,8 +9,8 @@ void UPG2ControlOnlineFightRank::Init(UTWHUDObject* NewParent, const FName& Rati
 	const FName& LossArea, int32 Rating, int32 Other, const FString& Suffix)
 {
 	Super::Init(NewParent);
-	RatingText = UTWHUDTextBox::Create(
-		this, RatingArea, FString(), ControlAssets::GetRatingFont(), true, TBA_Right | TBA_Middle);
+	RatingText = UTWHUDTextBox::Create(this, RatingArea, FString(),
+		{.Font = ControlAssets::GetRatingFont(), .bWraps = true, .Alignment = TBA_Right | TBA_Middle});
 	MakeChange(GainIcon, GainText, GainArea, TEXT("IT_arrow_green_up"), PaletteLime);
 	MakeChange(LossIcon, LossText, LossArea, TEXT("IT_arrow_red_down"), PaletteRed);
 	SetValues(Rating, Other, Suffix);
@@ -21,8 +21,8 @@ void UPG2ControlOnlineFightRank::MakeChange(
 {
 	UTWHUDObject* Holder = UTWHUDObject::Create(this, AreaName);
 	Icon = UTWHUDImage::Create(Holder, NAME_None, ControlAssets::FindImage(Item));
-	Text = UTWHUDTextBox::Create(
-		Holder, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), false, TBA_Left | TBA_Middle, Color);
+	Text = UTWHUDTextBox::Create(Holder, NAME_None, FString(),
+		{.Font = ControlAssets::GetSecondMenuFont(), .Alignment = TBA_Left | TBA_Middle, .Color = Color});
 	Text->SetPosition({Icon->GetSize().X * 1.2f, 0.0f});
 	Text->SetSize({Holder->GetSize().X * 1.5f, Icon->GetSize().Y});
 }

@@ -13,7 +13,8 @@ public:
 	static UPG2ControlShadowText* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
 		int32 FontIndex, int32 Alignment = TBA_FromLayout, const FLinearColor& Color = FLinearColor::White)
 	{
-		return Make<UPG2ControlShadowText>(Parent, LayoutName, Text, FontIndex, false, Alignment, Color);
+		return Make<UPG2ControlShadowText>(
+			Parent, LayoutName, Text, FTextBoxLook{.Font = FontIndex, .Alignment = Alignment, .Color = Color});
 	}
 
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;

@@ -13,8 +13,8 @@ void UPG2ControlTimer::Init(UTWHUDObject* NewParent, const FName& LayoutName, co
 	bWantsTick = true;
 	bUseRenderTransform = true;
 	NormalColor = Color;
-	TextBox =
-		UTWHUDTextBox::Create(this, NAME_None, FString(), ControlAssets::GetMenuFont(), false, TextAlignment, Color);
+	TextBox = UTWHUDTextBox::Create(
+		this, NAME_None, FString(), {.Font = ControlAssets::GetMenuFont(), .Alignment = TextAlignment, .Color = Color});
 	TextBox->SetSize(Size);
 	SetSwapInterval(0.0f);
 	bRunning = bStartRunning;

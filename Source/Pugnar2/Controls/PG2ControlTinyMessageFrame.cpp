@@ -21,7 +21,10 @@ void UPG2ControlTinyMessageFrame::Init(UTWHUDObject* NewParent)
 	IconArea = UTWHUDObject::Create(Frame, TEXT("area_icon_contracts_sliding"));
 	Icon = UTWHUDImage::Create(Frame, TEXT("area_icon_contracts_sliding"));
 	const auto MakeText = [this](const TCHAR* AreaName)
-	{ return UTWHUDTextBox::Create(Frame, AreaName, FString(), ControlAssets::GetMenuFont(), true, TBA_Centered); };
+	{
+		return UTWHUDTextBox::Create(Frame, AreaName, FString(),
+			{.Font = ControlAssets::GetMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
+	};
 	ValueText = MakeText(TEXT("area_text_sliding_value"));
 	HeaderText = MakeText(TEXT("area_text_sliding_header"));
 	// A part of the frame never leaves the edge of the screen.

@@ -20,13 +20,13 @@ void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
 	BubbleTail->bUseRenderTransform = true;
 	BubbleTail->Angle = 45.0f;
 	Portrait = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_img_trainer_pose")));
-	Text = UTWHUDTextBox::Create(
-		this, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered, PaletteBlack);
+	Text = UTWHUDTextBox::Create(this, NAME_None, FString(),
+		{.Font = ControlAssets::GetSecondMenuFont(), .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteBlack});
 
 	TapToSkip = UTWHUDButton::Create(this);
 	TapToSkip->SetSize(Size * FVector2D(0.5f, 0.08f));
 	UTWHUDTextBox::Create(TapToSkip, NAME_None, ::GetText(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")),
-		ControlAssets::GetSecondMenuFont(), false, TBA_Centered)
+		{.Font = ControlAssets::GetSecondMenuFont(), .Alignment = TBA_Centered})
 		->SetSize(TapToSkip->GetSize());
 	TapToSkip->SetActive(false);
 	SetActive(false);

@@ -16,8 +16,12 @@ void UPG2ControlTutorialTextIngame::Init(UTWHUDObject* NewParent)
 	SideIcon = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_arrow_yellow_icon")));
 	SideIcon->bUseRenderTransform = true;
 	Pointer = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_map_focus")));
-	TextBox = UTWHUDTextBox::Create(
-		this, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered, PaletteBlack, false);
+	TextBox = UTWHUDTextBox::Create(this, NAME_None, FString(),
+		{.Font = ControlAssets::GetSecondMenuFont(),
+			.bWraps = true,
+			.Alignment = TBA_Centered,
+			.Color = PaletteBlack,
+			.bShrinks = false});
 	SetActive(false);
 }
 
@@ -60,7 +64,7 @@ void UPG2ControlTutorialTextIngame::PlaceAroundText()
 	// One pixel over the edge, so that no gap is seen.
 	SideIcon->SetPosition({Bubble->GetPosition().X - IconWidth + 1.0f,
 		Bubble->GetPosition().Y + (Bubble->GetSize().Y - SideIcon->GetSize().Y) * 0.5f});
-	const FVector2D ToTarget = (Pointer->GetPosition() + Pointer->GetSize() * 0.5f)
-		- (SideIcon->GetPosition() + SideIcon->GetSize() * 0.5f);
+	const FVector2D ToTarget =
+		(Pointer->GetPosition() + Pointer->GetSize() * 0.5f) - (SideIcon->GetPosition() + SideIcon->GetSize() * 0.5f);
 	SideIcon->Angle = FMath::RadiansToDegrees(FMath::Atan2(ToTarget.Y, ToTarget.X));
 }

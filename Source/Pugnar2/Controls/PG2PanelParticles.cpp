@@ -73,7 +73,7 @@ void UPG2PanelParticles::Init(UTWHUDObject* NewParent)
 	bWantsTick = true;
 	SetSize(Owner->GetScreenSize());
 	UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack)->SetSize(Size);
-	InfoText = UTWHUDTextBox::Create(this, NAME_None, FString(), ControlAssets::GetMenuFont());
+	InfoText = UTWHUDTextBox::Create(this, NAME_None, FString(), {.Font = ControlAssets::GetMenuFont()});
 	InfoText->SetSize({Size.X, Size.Y * 0.1f});
 	ShowNextPreset();
 }

@@ -6,10 +6,13 @@
 EItemRarity ItemOffer::GetRarity(const FCustomizable& Item)
 {
 	const FString Kind = UPG2ControllerItems::GetItemCategoryName(Item);
-	return Kind == TEXT("RARECLOTHES")	 ? EItemRarity::Rare
-		: Kind == TEXT("UNIQUECLOTHES")	 ? EItemRarity::Unique
-		: Kind == TEXT("PREMIUMCLOTHES") ? EItemRarity::Premium
-										 : EItemRarity::Normal;
+	if (Kind == TEXT("RARECLOTHES"))
+		return EItemRarity::Rare;
+	if (Kind == TEXT("UNIQUECLOTHES"))
+		return EItemRarity::Unique;
+	if (Kind == TEXT("PREMIUMCLOTHES"))
+		return EItemRarity::Premium;
+	return EItemRarity::Normal;
 }
 
 int32 ItemOffer::GetDiscountPercent(EPromotionType Promotion)

@@ -57,7 +57,8 @@ void UPG2ControlItemSet::MakeBonus(float Left)
 	};
 	MakeIcon(TEXT("IT_icon_result_arrow"), Left, 0.5f);
 	MakeIcon(GetStatIconName(Set->BonusType), Left + Height * 0.6f, 0.85f);
-	BonusText = UTWHUDTextBox::Create(this, NAME_None, FString(), Assets.FontHandle52, false, TBA_Left | TBA_Middle);
+	BonusText = UTWHUDTextBox::Create(
+		this, NAME_None, FString(), {.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 	BonusText->SetSize({Height * 1.5f, Height});
 	BonusText->SetPositionX(Left + Height * 1.55f);
 }

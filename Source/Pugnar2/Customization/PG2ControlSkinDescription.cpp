@@ -41,8 +41,8 @@ void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizab
 	Skin = NewSkin;
 	bUseRenderTransform = true;
 	bWantsTick = true;
-	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
-		this, NAME_None, GetNameText(), UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, NAME_None, GetNameText(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Name->SetSize(CardSize * FVector2D(1.0f, 0.1f));
 	MakeDescription();
 	RefreshOwnedState();
@@ -60,14 +60,14 @@ void UPG2ControlSkinDescription::MakeDescription()
 		Skin && Skin->ResolvedBoost ? UPG2ControllerItems::Get()->GetItemDescription(*Skin) : FString();
 	const FVector2D LineSize = DescriptionGroup->GetSize() * FVector2D(1.0f, Ability.IsEmpty() ? 0.5f : 0.333f);
 	UTWHUDTextBox* AbilityLine = UTWHUDTextBox::Create(
-		DescriptionGroup, NAME_None, Ability, UPG2HUDAssets::Get()->FontHandle32, false, TBA_Centered);
+		DescriptionGroup, NAME_None, Ability, {.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered});
 	AbilityLine->SetSize(LineSize);
 	AbilityLine->SetPositionY(LineSize.Y);
-	UTWHUDTextBox* Bonuses = UTWHUDTextBox::Create(
-		DescriptionGroup, NAME_None, GetBonusText(), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+	UTWHUDTextBox* Bonuses = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, GetBonusText(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
 	Bonuses->SetSize(LineSize);
-	XpLine = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, false,
-		TBA_Centered, PalettePaleGold);
+	XpLine = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered, .Color = PalettePaleGold});
 	XpLine->SetSize(LineSize);
 	XpLine->SetPositionY(DescriptionGroup->GetSize().Y - LineSize.Y);
 	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;

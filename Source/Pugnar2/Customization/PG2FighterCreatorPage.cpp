@@ -43,8 +43,8 @@ void UPG2FighterCreatorPage::DressBoxer(bool bWithLooks)
 UTWHUDButton* UPG2FighterCreatorPage::MakeChoice(const FName& Area, const FString& Caption)
 {
 	UTWHUDButton* Choice = MakeTileButton(Area);
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Choice, NAME_None, Caption, GetAssets()->FontHandle52, false, TBA_Centered);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		Choice, NAME_None, Caption, {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	Text->SetSize(Choice->GetSize());
 	return Choice;
 }
@@ -97,8 +97,11 @@ void UPG2FighterCreatorPage::MarkChoice(UTWHUDButton* Choice)
 UPG2ControlSlider* UPG2FighterCreatorPage::MakeSlider(
 	UTWHUDObject* Row, const FName& TextArea, const FName& BarArea, const FString& Caption) const
 {
-	UTWHUDTextBox::Create(Row, TextArea, Caption, GetAssets()->FontHandle40, true, TBA_Left | TBA_Middle,
-		FLinearColor::White, true, EHOAP_LEFT);
+	UTWHUDTextBox::Create(Row, TextArea, Caption,
+		{.Font = GetAssets()->FontHandle40,
+			.bWraps = true,
+			.Alignment = TBA_Left | TBA_Middle,
+			.AdjustPosition = EHOAP_LEFT});
 	FSliderSetup Setup;
 	Setup.ThumbImageIndex = GetAssets()->GetImageId(TEXT("IT_volume_slider_big"));
 	Setup.InitialValue = {0.5f, 0.0f};

@@ -63,11 +63,14 @@ void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& 
 	EquipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnEquip.ExecuteIfBound(this); });
 
 	StatusText = UTWHUDTextBox::Create(this, TEXT("area_text_unlock_condition"), FString(),
-		UPG2HUDAssets::Get()->FontHandle40, false, TBA_Right | TBA_Middle, PaletteOrange, true, EHOAP_RIGHT);
+		{.Font = UPG2HUDAssets::Get()->FontHandle40,
+			.Alignment = TBA_Right | TBA_Middle,
+			.Color = PaletteOrange,
+			.AdjustPosition = EHOAP_RIGHT});
 	NewMark = UTWHUDImage::Create(this, TEXT("icon_notification"), INDEX_NONE, EHOAP_RIGHT);
 	DiscountLabel = UTWHUDImage::Create(this, TEXT("discount_label"), INDEX_NONE, EHOAP_RIGHT);
-	DiscountText = UTWHUDTextBox::Create(
-		DiscountLabel, TEXT("area_text_discount"), FString(), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+	DiscountText = UTWHUDTextBox::Create(DiscountLabel, TEXT("area_text_discount"), FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
 }
 
 void UPG2FrameCustomization::MakeCaption()
@@ -78,14 +81,14 @@ void UPG2FrameCustomization::MakeCaption()
 		nullptr, TEXT("IT_icon_RARE"), TEXT("IT_icon_unique"), TEXT("IT_icon_premium_sets")};
 	const TCHAR* const Icon = RarityIcons[static_cast<int32>(ItemOffer::GetRarity(*Item))];
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, TEXT("area_item_name"),
-		Set && !Set->Name.IsEmpty() ? Set->Name : Catalogue->GetItemDisplayName(*Item), Assets.FontHandle52, false,
-		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+		Set && !Set->Name.IsEmpty() ? Set->Name : Catalogue->GetItemDisplayName(*Item),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	if (Icon)
 		UTWHUDImage::Create(this, TEXT("icon_RARE"), Assets.GetImageId(Icon), EHOAP_LEFT);
 	else
 		Name->SetPositionX(Name->GetPosition().X - 45.0f * Owner->UIScale);
-	StatsText = UTWHUDTextBox::Create(this, TEXT("area_text_item_description"), FString(), Assets.FontHandle40, false,
-		TBA_Left | TBA_Top, FLinearColor::White, true, EHOAP_LEFT);
+	StatsText = UTWHUDTextBox::Create(this, TEXT("area_text_item_description"), FString(),
+		{.Font = Assets.FontHandle40, .Alignment = TBA_Left | TBA_Top, .AdjustPosition = EHOAP_LEFT});
 	StatsText->SetPositionX(Name->GetPosition().X);
 }
 

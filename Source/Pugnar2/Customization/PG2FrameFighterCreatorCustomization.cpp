@@ -34,10 +34,13 @@ void UPG2FrameFighterCreatorCustomization::Init(UTWHUDObject* NewParent, const F
 	Image3d->AnchorLeftToParentLayout();
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	UTWHUDTextBox::Create(this, TEXT("area_item_name"), Catalogue->GetItemDisplayName(NewItem),
-		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 
 	UTWHUDTextBox* Group = UTWHUDTextBox::Create(this, TEXT("area_item_name"), GetGroupName(NewItem.Category),
-		UPG2HUDAssets::Get()->FontHandle32, false, TBA_Left | TBA_Middle, PaletteGrey70, true, EHOAP_LEFT);
+		{.Font = UPG2HUDAssets::Get()->FontHandle32,
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = PaletteGrey70,
+			.AdjustPosition = EHOAP_LEFT});
 	Group->SetPositionY(Group->GetPosition().Y + Group->GetSize().Y);
 
 	// The whole tile is as good as its button.

@@ -50,8 +50,8 @@ void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR
 	FColorGroup Group;
 	Group.Frame = UTWHUDObject::Create(this, TEXT("area_colour_change_main"));
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(Group.Frame, TEXT("icon_color_2"));
-	UTWHUDTextBox::Create(Group.Frame, TEXT("area_text_maincolour"), GetText(CaptionKey), GetAssets()->FontHandle52,
-		false, TBA_Left | TBA_Middle)
+	UTWHUDTextBox::Create(Group.Frame, TEXT("area_text_maincolour"), GetText(CaptionKey),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle})
 		->AlignToX(Wheel, 1.3f, 0.0f);
 	Group.Picker = UPG2ControlColorPicker::Create(Group.Frame, TEXT("color_palette_2"),
 		GetAssets()->GetImageId(TEXT("IT_color_palette")), GetAssets()->GetImageId(TEXT("IT_colour_picker")));
@@ -85,11 +85,15 @@ int32 UPG2PanelCustomizationColorPicker::GetPrice() const
 	const FCustomizable* Item =
 		GetGameInstance()->GetControllerItems()->FindItem(GetFighter()->GetEquippedItemUID(Category));
 	const FString Kind = Item ? UPG2ControllerItems::GetItemCategoryName(*Item) : TEXT("");
-	return Kind == TEXT("HAIRNESS")		 ? Settings.HairColorChangePrice
-		: Kind == TEXT("PREMIUMCLOTHES") ? Settings.ColorChangePricePremium
-		: Kind == TEXT("RARECLOTHES")	 ? Settings.ColorChangePriceRare
-		: Kind == TEXT("UNIQUECLOTHES")	 ? Settings.ColorChangePriceUnique
-										 : Settings.ColorChangePricePlain;
+	if (Kind == TEXT("HAIRNESS"))
+		return Settings.HairColorChangePrice;
+	if (Kind == TEXT("PREMIUMCLOTHES"))
+		return Settings.ColorChangePricePremium;
+	if (Kind == TEXT("RARECLOTHES"))
+		return Settings.ColorChangePriceRare;
+	if (Kind == TEXT("UNIQUECLOTHES"))
+		return Settings.ColorChangePriceUnique;
+	return Settings.ColorChangePricePlain;
 }
 
 void UPG2PanelCustomizationColorPicker::Open(ECustomizableAppearanceType NewCategory)

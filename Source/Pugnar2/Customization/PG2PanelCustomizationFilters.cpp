@@ -25,9 +25,9 @@ void UPG2PanelCustomizationFilters::Build()
 	Frame->bTouchable = true;
 	MakeTileFace(Frame);
 	UTWHUDTextBox::Create(this, TEXT("area_text_clothes"), GetText(TEXT("CUSTOMIZATION"), TEXT("CLOTHES")),
-		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UTWHUDTextBox::Create(this, TEXT("area_text_statistics"), GetText(TEXT("CUSTOMIZATION"), TEXT("STATISTICS")),
-		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 
 	const float Step = 186.0f * Owner->UIScale;
 	for (int32 Index = 0; Index < UPG2CustomizationFilteringManager::FilterCount; ++Index)
@@ -41,8 +41,8 @@ void UPG2PanelCustomizationFilters::Build()
 		Toggle->OnSwitched.AddWeakLambda(this, [this](UPG2ControlButtonToggle*) { UpdateResetButton(); });
 		Toggles.Add(Toggle);
 		UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_name_category"),
-			GetText(bStat ? TEXT("CAREER") : TEXT("CUSTOMIZATION"), FilterTexts[Index]), GetAssets()->FontHandle52,
-			false, TBA_Left | TBA_Middle);
+			GetText(bStat ? TEXT("CAREER") : TEXT("CUSTOMIZATION"), FilterTexts[Index]),
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 		Text->AlignTo(Toggle, {1.15f, 0.5f}, {0.0f, 0.5f});
 	}
 

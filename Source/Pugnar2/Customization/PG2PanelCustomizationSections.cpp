@@ -61,7 +61,7 @@ void UPG2PanelCustomizationSections::MakePreviewButton(int32 Group)
 	MakeTileFace(Button);
 	const FVector2D ButtonSize = Button->GetSize();
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("CUSTOMIZATION"), Row.TextKey),
-		GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Left | TBA_Middle});
 	Text->SetSize(ButtonSize * FVector2D(0.85f, 0.2f));
 	Text->SetPositionX(0.06f * ButtonSize.X);
 	UPG2ControlImage3d* Preview = UPG2ControlImage3d::Create(Button, NAME_None);

@@ -63,8 +63,8 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 	ExchangeButton = MakeCashButton(true);
 	DiscountLabel = UTWHUDImage::Create(BuyButton, TEXT("discount_label"));
 	DiscountLabel->AlignToParent({0.0f, 0.2f}, {0.5f, 1.0f});
-	DiscountText =
-		UTWHUDTextBox::Create(DiscountLabel, NAME_None, FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+	DiscountText = UTWHUDTextBox::Create(
+		DiscountLabel, NAME_None, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	DiscountText->SetSize(DiscountLabel->GetSize());
 	// Below the row.
 	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(LotteryButton),

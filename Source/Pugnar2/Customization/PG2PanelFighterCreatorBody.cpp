@@ -57,8 +57,8 @@ UTWHUDButton* UPG2PanelFighterCreatorBody::MakeSkinTypeTile(const TCHAR* Area, c
 	Portrait->AlignToParent({0.5f, 0.8f}, {0.5f, 1.0f});
 	Portrait->bInputEnabled = false;
 	Portraits.Add(Portrait);
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(TextKey), GetAssets()->FontHandle40, false, TBA_Centered);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		Tile, NAME_None, GetCreatorText(TextKey), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	Text->SetSize(TileSize * FVector2D(1.0f, 0.18f));
 	Text->SetPositionY(0.8f * TileSize.Y);
 	return Tile;

@@ -56,8 +56,8 @@ void UPG2PanelFighterCreatorCustomization::MakeCategories()
 		Tile->SetSize(Cell - FVector2D(Gap));
 		Tile->SetPosition(Cell * FVector2D(0.0f, Index));
 		MakeTileFace(Tile);
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-			Tile, NAME_None, GetCreatorText(Row.TextKey), GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(Row.TextKey),
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 		Text->SetSize(Tile->GetSize() * FVector2D(0.55f, 1.0f));
 		Text->SetPositionX(0.08f * Tile->GetSize().X);
 		UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);

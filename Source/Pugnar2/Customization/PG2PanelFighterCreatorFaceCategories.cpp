@@ -45,8 +45,8 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 		const FFaceTile& Row = FaceTiles[Index];
 		UTWHUDButton* Tile = MakeTileButton(Row.Area);
 		const FVector2D TileSize = Tile->GetSize();
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-			Tile, NAME_None, GetCreatorText(Row.TextKey), GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(Row.TextKey),
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 		Text->SetSize(TileSize * FVector2D(0.55f, 1.0f));
 		Text->SetPositionX(0.08f * TileSize.X);
 		UTWHUDImage::Create(Tile, NAME_None, GetAssets()->GetImageId(Row.Icon))
@@ -57,7 +57,7 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color_1"));
 	// Beside the wheel, however wide the screen is.
 	UTWHUDTextBox::Create(this, TEXT("area_text_facialcolor"), GetCreatorText(TEXT("FACIAL HAIR COLOR")),
-		GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle)
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle})
 		->SetPositionX(Wheel->GetPosition().X + Wheel->GetSize().X * 1.32f);
 	for (const FColorTile& Row : ColorTileRows)
 	{

@@ -24,8 +24,8 @@ void UPG2PanelFighterCreatorFaceDetail::SetTitle(const FString& Title, const TCH
 {
 	UTWHUDObject* Place = UTWHUDObject::Create(Frame, TEXT("area_icon_face_section"));
 	Place->AnchorLeftToParentLayout();
-	UTWHUDTextBox::Create(Frame, TEXT("area_text_face_section_title"), Title, GetAssets()->FontHandle72, false,
-		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+	UTWHUDTextBox::Create(Frame, TEXT("area_text_face_section_title"), Title,
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	UTWHUDImage::Create(Frame, NAME_None, GetAssets()->GetImageId(Icon))->AlignTo(Place, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 

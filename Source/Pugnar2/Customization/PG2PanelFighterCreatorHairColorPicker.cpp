@@ -21,8 +21,8 @@ void UPG2PanelFighterCreatorHairColorPicker::Build()
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color"));
-	Title = UTWHUDTextBox::Create(
-		this, TEXT("area_text_choose_color"), FString(), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+	Title = UTWHUDTextBox::Create(this, TEXT("area_text_choose_color"), FString(),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Left | TBA_Middle});
 	Title->AlignToX(Wheel, 1.3f, 0.0f);
 	for (int32 Index = 0; Index < GetArrayCount(HairColors); ++Index)
 		AddColorTile(*FString::Printf(TEXT("area_hair_colour_outline%d"), Index + 1), HairColors[Index]);

@@ -52,8 +52,8 @@ void UPG2PanelFighterCreatorPersonals::Build()
 	ChangeNameButton = UTWHUDButton::Create(this, TEXT("area_tiles"));
 	ChangeNameButton->SetSize({Frame->GetSize().X, Height});
 	ChangeNameButton->SetPosition(Frame->GetPosition() + FVector2D(0.0f, 10.0f * Owner->UIScale));
-	NameText =
-		UTWHUDTextBox::Create(ChangeNameButton, NAME_None, FString(), GetAssets()->FontHandle52, false, TBA_Centered);
+	NameText = UTWHUDTextBox::Create(
+		ChangeNameButton, NAME_None, FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	NameText->SetSize(ChangeNameButton->GetSize());
 	ChangeNameButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnChangeName.ExecuteIfBound(); });
 }

@@ -83,7 +83,7 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeClassTiles()
 		UTWHUDButton* Tile = MakeTileButton(Row.Area);
 		const FVector2D TileSize = Tile->GetSize();
 		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetText(TEXT("CAREER"), Row.TextKey),
-			GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 		Text->SetSize(TileSize * FVector2D(0.62f, 1.0f));
 		Text->SetPositionX(0.07f * TileSize.X);
 		UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);
@@ -110,10 +110,17 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeSkills()
 	{
 		UTWHUDImage* Icon = UTWHUDImage::Create(Frame, Row.IconArea, INDEX_NONE, EHOAP_LEFT);
 		SkillIcons.Add(Icon);
-		SkillNames.Add(UTWHUDTextBox::Create(Frame, Row.NameArea, FString(), GetAssets()->FontHandle52, false,
-			TBA_Left | TBA_Middle, PaletteGold, true, EHOAP_LEFT));
-		SkillDescriptions.Add(UTWHUDTextBox::Create(Frame, Row.DescriptionArea, FString(), GetAssets()->FontHandle32,
-			true, TBA_Left | TBA_Top, PaletteGrey70, true, EHOAP_LEFT));
+		SkillNames.Add(UTWHUDTextBox::Create(Frame, Row.NameArea, FString(),
+			{.Font = GetAssets()->FontHandle52,
+				.Alignment = TBA_Left | TBA_Middle,
+				.Color = PaletteGold,
+				.AdjustPosition = EHOAP_LEFT}));
+		SkillDescriptions.Add(UTWHUDTextBox::Create(Frame, Row.DescriptionArea, FString(),
+			{.Font = GetAssets()->FontHandle32,
+				.bWraps = true,
+				.Alignment = TBA_Left | TBA_Top,
+				.Color = PaletteGrey70,
+				.AdjustPosition = EHOAP_LEFT}));
 	}
 }
 
@@ -133,7 +140,7 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeSliders()
 	{
 		const FVector2D Half = Frame->GetSize() * FVector2D(0.44f, 0.45f);
 		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-			Frame, NAME_None, GetCreatorText(TextKey), GetAssets()->FontHandle40, false, TBA_Centered);
+			Frame, NAME_None, GetCreatorText(TextKey), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 		Text->SetSize(Half);
 		Text->SetPosition({Left * Frame->GetSize().X, 0.06f * Frame->GetSize().Y});
 		FSliderSetup Setup;

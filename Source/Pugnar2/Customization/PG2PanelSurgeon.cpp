@@ -134,10 +134,13 @@ void UPG2PanelSurgeon::MakeSummary()
 		MakeTileFace(Frame);
 		const FString Caption =
 			Row == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Row]) : GetCreatorText(TabKeys[Row]);
-		UTWHUDTextBox::Create(Frame, TEXT("area_text_category"), Caption, GetAssets()->FontHandle52, false,
-			TBA_Left | TBA_Middle, Row == SummaryTab ? PaletteGold : FLinearColor::White, true, EHOAP_LEFT);
-		PriceTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_price"), FString(), GetAssets()->FontHandle52,
-			false, TBA_Right | TBA_Middle, FLinearColor::White, true, EHOAP_RIGHT));
+		UTWHUDTextBox::Create(Frame, TEXT("area_text_category"), Caption,
+			{.Font = GetAssets()->FontHandle52,
+				.Alignment = TBA_Left | TBA_Middle,
+				.Color = Row == SummaryTab ? PaletteGold : FLinearColor::White,
+				.AdjustPosition = EHOAP_LEFT});
+		PriceTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_price"), FString(),
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Right | TBA_Middle, .AdjustPosition = EHOAP_RIGHT}));
 		Frame->SetPositionY(GetLayoutPosition(LayoutsArray, *FString::Printf(TEXT("area_category_%d"), Row + 1)).Y);
 	}
 	PayButton = UPG2ControlButtonRhomboidCash::Create(

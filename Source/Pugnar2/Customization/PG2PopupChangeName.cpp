@@ -36,8 +36,8 @@ void UPG2PopupChangeName::Init(UTWHUDObject* NewParent, const FString& Name)
 	CurrentName = bProposed ? TEXT("Boxer") + FString::FromInt(FMath::RandHelper(256)) : Name;
 	MakeNameField();
 	InappropriateText = UTWHUDTextBox::Create(this, TEXT("area_text_whats_your_name"),
-		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered,
-		PaletteRed);
+		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")),
+		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteRed});
 	InappropriateText->Alpha = 0.0f;
 
 	UPG2ControlButtonRhomboid* AcceptButton = UPG2ControlButtonRhomboid::Create(
@@ -55,8 +55,8 @@ void UPG2PopupChangeName::MakeNameField()
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Field, NAME_None, Top);
 	Face->SetVerticalGradient(Top, Bottom);
 	Face->SetSize(Field->GetSize());
-	NameText =
-		UTWHUDTextBox::Create(Field, NAME_None, CurrentName, UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered);
+	NameText = UTWHUDTextBox::Create(
+		Field, NAME_None, CurrentName, {.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered});
 	NameText->SetSize(Field->GetSize());
 	Cursor = UPG2ControlRectangle::Create(Field, NAME_None, PaletteWhite);
 	Cursor->SetSize(Field->GetSize() * FVector2D(0.006f, 0.6f));

@@ -11,8 +11,8 @@ void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	SetHeaderText(GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
-	TextBoxMessage = UTWHUDTextBox::Create(
-		Content, NAME_None, GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")), Assets.FontHandle52, true, TBA_Centered);
+	TextBoxMessage = UTWHUDTextBox::Create(Content, NAME_None, GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")),
+		{.Font = Assets.FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	TextBoxMessage->SetSize(Content->GetSize() * FVector2D(0.8f, 0.3f));
 	TextBoxMessage->AlignToParent({0.5f, 0.34f}, {0.5f, 0.5f});
 	UTWHUDImage* Keyboard = UTWHUDImage::Create(Content, NAME_None, Assets.GetImageId(TEXT("IT_icon_keyboard_big")));

@@ -29,12 +29,12 @@ void UPG2PopupFighterCreatorReward::Init(UTWHUDObject* NewParent)
 	KeepTogether();
 	UTWHUDObject* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
 	UPG2MenuPanel::MakeTileFace(Frame);
-	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POP REWARD")), Assets.FontHandle100, false,
-		TBA_Centered, PaletteGold);
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("YOUR FIGHTER IS READY")), Assets.FontHandle72,
-		false, TBA_Centered);
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("CLAIM YOUR REWARD")), Assets.FontHandle52, false,
-		TBA_Centered, PalettePaleGold);
+	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POP REWARD")),
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("YOUR FIGHTER IS READY")),
+		{.Font = Assets.FontHandle72, .Alignment = TBA_Centered});
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("CLAIM YOUR REWARD")),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Centered, .Color = PalettePaleGold});
 
 	const UPG2FighterCreatorStatsManager* Creator =
 		Owner->GetGameInstance<UPG2GameInstance>()->GetFighterCreatorStatsManager();
@@ -65,8 +65,8 @@ void UPG2PopupFighterCreatorReward::MakeReward(UTWHUDObject* Frame, float Center
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
 	UTWHUDImage* Picture = UTWHUDImage::Create(Frame, TEXT("area_reward_icon"), Assets.GetImageId(Icon));
 	Picture->AlignToParent({CenterX, 0.43f}, {0.5f, 0.5f});
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Frame, NAME_None, FormatThousands(Amount), Assets.FontHandle100, false, TBA_Centered);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		Frame, NAME_None, FormatThousands(Amount), {.Font = Assets.FontHandle100, .Alignment = TBA_Centered});
 	Text->SetSize(Frame->GetSize() * FVector2D(0.4f, 0.12f));
 	Text->AlignToParent({CenterX, 0.57f}, {0.5f, 0.5f});
 }

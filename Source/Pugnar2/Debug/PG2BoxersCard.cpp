@@ -97,7 +97,7 @@ void APG2BoxersCard::AddBoxer(const FEventOpponent& Model, int32 Index)
 	const FVector2D Place = Cell * FVector2D(static_cast<float>(Index % Columns), static_cast<float>(Index / Columns));
 	const FVector2D PictureSize = Cell * FVector2D(1.0f, 1.0f - NameHeight);
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
-		Sheet, NAME_None, Model.Country + TEXT(" ") + Model.DisplayName, UPG2HUDAssets::Get()->FontHandle32);
+		Sheet, NAME_None, Model.Country + TEXT(" ") + Model.DisplayName, {.Font = UPG2HUDAssets::Get()->FontHandle32});
 	Name->SetAlignment(TBA_Centered);
 	Name->SetPosition(Place + FVector2D(0.0f, PictureSize.Y));
 	Name->SetSize({Cell.X, Cell.Y * NameHeight});

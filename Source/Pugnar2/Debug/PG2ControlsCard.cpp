@@ -74,8 +74,10 @@ UTWHUDObject* APG2ControlsCard::AddCell(const TCHAR* Title)
 	++CellCount;
 
 	const float TitleHeight = CellSize.Y * 0.18f;
-	UTWHUDTextBox* Name = UTWHUDTextBox::Create(RootObject, NAME_None, Title, ControlAssets::GetSmallFont(), false,
-		TBA_Left | TBA_Middle, FLinearColor(0.6f, 0.7f, 0.8f));
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(RootObject, NAME_None, Title,
+		{.Font = ControlAssets::GetSmallFont(),
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = FLinearColor(0.6f, 0.7f, 0.8f)});
 	Name->SetPosition(Place * CellSize + FVector2D(CellSize.X * 0.08f, 0.0f));
 	Name->SetSize({CellSize.X, TitleHeight});
 
@@ -207,15 +209,16 @@ void APG2ControlsCard::AddTexts()
 	const auto AddText = [&](const TCHAR* Text, float Y, float Height, int32 Alignment, bool bWordWrap)
 	{
 		Place(UPG2ControlRectangle::Create(Cell, NAME_None, PaletteGrey4), 0, Y, 1, Height);
-		Place(UTWHUDTextBox::Create(Cell, NAME_None, Text, ControlAssets::GetMenuFont(), bWordWrap, Alignment), 0, Y, 1,
-			Height);
+		Place(UTWHUDTextBox::Create(Cell, NAME_None, Text,
+				  {.Font = ControlAssets::GetMenuFont(), .bWraps = bWordWrap, .Alignment = Alignment}),
+			0, Y, 1, Height);
 	};
 	AddText(TEXT("You win <color=ffd700>500</color> <coins> today"), 0, 0.2f, TBA_Centered, false);
 	AddText(TEXT("A longer text is broken into lines, and its letters become smaller until all of them fit"), 0.25f,
 		0.45f, TBA_Left | TBA_Top, true);
 	AddText(TEXT("To the right"), 0.75f, 0.2f, TBA_Right | TBA_Bottom, false);
-	Answer =
-		Place(UTWHUDTextBox::Create(Cell, TEXT("Answer"), FString(), ControlAssets::GetMenuFont()), 0, 0.75f, 1, 0.2f);
+	Answer = Place(UTWHUDTextBox::Create(Cell, TEXT("Answer"), FString(), {.Font = ControlAssets::GetMenuFont()}), 0,
+		0.75f, 1, 0.2f);
 
 	Cell = AddCell(TEXT("Numbers and times"));
 	const int32 Coin = Images->GetImageId(TEXT("IT_soft_currency"));

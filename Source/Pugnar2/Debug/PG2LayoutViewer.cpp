@@ -24,7 +24,8 @@ void APG2LayoutViewer::InitHUD()
 
 	AddStepButton(TEXT("Previous"), 0.0f, -1);
 	AddStepButton(TEXT("Next"), 0.5f, 1);
-	Title = UTWHUDTextBox::Create(RootObject, NAME_None, FString(), Assets->FontHandle32, false, TBA_Left | TBA_Bottom);
+	Title = UTWHUDTextBox::Create(
+		RootObject, NAME_None, FString(), {.Font = Assets->FontHandle32, .Alignment = TBA_Left | TBA_Bottom});
 	Title->SetSize(RootObject->GetSize());
 	ShowLayout(LayoutNames[0]);
 }
@@ -92,5 +93,6 @@ void APG2LayoutViewer::AddText(const FLayoutData& Area)
 {
 	FString Sample = Area.Name.ToString();
 	Sample.RemoveFromStart(TEXT("area_text_"));
-	UTWHUDTextBox::Create(Screen, Area.Name, Sample.Replace(TEXT("_"), TEXT(" ")), Assets->FontHandle72, true);
+	UTWHUDTextBox::Create(
+		Screen, Area.Name, Sample.Replace(TEXT("_"), TEXT(" ")), {.Font = Assets->FontHandle72, .bWraps = true});
 }

@@ -38,7 +38,8 @@ void UPG2PanelDebugConsole::Build()
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.8f))->SetSize(Size);
-	Text = UTWHUDTextBox::Create(this, NAME_None, FString(), GetAssets()->FontHandle40, true, TBA_Left | TBA_Top);
+	Text = UTWHUDTextBox::Create(this, NAME_None, FString(),
+		{.Font = GetAssets()->FontHandle40, .bWraps = true, .Alignment = TBA_Left | TBA_Top});
 	Text->SetSize(Size * 0.7f);
 	Text->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	MakeBackButton(TEXT("area_IT_icon_back"));

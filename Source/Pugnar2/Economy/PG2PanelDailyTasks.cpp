@@ -83,7 +83,8 @@ void UPG2PanelDailyTasks::MakeFrame()
 		[&](UTWHUDObject* Holder, const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
 	{
 		UPG2ControlRectangle::Create(Holder, Area, Color)->ScaleWidthByHUDFactor();
-		return UTWHUDTextBox::Create(Holder, TextArea, GetTaskText(Key), Assets->FontHandle40, false, TBA_Centered);
+		return UTWHUDTextBox::Create(
+			Holder, TextArea, GetTaskText(Key), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
 	};
 	HeaderText = MakeHeader(
 		this, TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
@@ -122,8 +123,8 @@ void UPG2PanelDailyTasks::MakeEndView()
 	for (const TCHAR* Area : {TEXT("area_laur_end_tasks_icon1_l"), TEXT("area_laur_end_tasks_icon1_r")})
 		Laurels.Add(UTWHUDImage::Create(EndView, Area, Leaf));
 	Laurels[0]->bFlipX = true;
-	EndText = UTWHUDTextBox::Create(
-		EndView, TEXT("area_text_end_tasks_des2"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
+	EndText = UTWHUDTextBox::Create(EndView, TEXT("area_text_end_tasks_des2"), FString(),
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	EndView->SetActive(false);
 }
 

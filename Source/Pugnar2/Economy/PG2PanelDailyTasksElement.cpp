@@ -27,12 +27,15 @@ void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskR
 	UTWHUDImage::Create(this, TEXT("area_gold_ring_icon"), ControlAssets::FindImage(TEXT("IT_gold_ring_icon")));
 	TypeIcon = UTWHUDImage::Create(this, TEXT("area_daily_tasks_icon"));
 	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_special_move"), DailyTaskLook::GetTitle(Task.Type),
-		ControlAssets::GetMenuFont(), false, TBA_Left | TBA_Middle);
+		{.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Left | TBA_Middle});
 	DescriptionText =
 		UTWHUDTextBox::Create(this, TEXT("area_text_special_move_des_1"), DailyTaskLook::GetDescription(Task),
-			ControlAssets::GetSecondMenuFont(), true, TBA_Left | TBA_Top, PaletteGrey70);
+			{.Font = ControlAssets::GetSecondMenuFont(),
+				.bWraps = true,
+				.Alignment = TBA_Left | TBA_Top,
+				.Color = PaletteGrey70});
 	StatusText = UTWHUDTextBox::Create(
-		this, TEXT("area_status_points"), FString(), ControlAssets::GetMenuFont(), false, TBA_Centered);
+		this, TEXT("area_status_points"), FString(), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Centered});
 	MakeRewards();
 	Border = UPG2Border::Create(this);
 	Border->SetInnerGlow(true);
@@ -58,7 +61,7 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 		const int32 Amount =
 			Owner->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks()->GetRewardAmount(Slot);
 		UTWHUDTextBox* Count = UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number),
-			FString::FromInt(Amount), ControlAssets::GetMenuFont(), false, TBA_Right | TBA_Middle);
+			FString::FromInt(Amount), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Right | TBA_Middle});
 		Count->SetPositionX(Icon->GetPosition().X - Count->GetSize().X - 6.0f * Owner->UIScale);
 	}
 }

@@ -62,8 +62,8 @@ UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const FString& Icon, 
 	Picture->AlignTo(Ring, {0.5f, 0.5f}, {0.5f, 0.5f});
 	const auto MakeText = [&](float Top, const FString& Text)
 	{
-		UTWHUDTextBox* Box =
-			UTWHUDTextBox::Create(Card, NAME_None, Text, GetAssets()->FontHandle40, false, TBA_Centered);
+		UTWHUDTextBox* Box = UTWHUDTextBox::Create(
+			Card, NAME_None, Text, {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 		Box->SetSize({Card->GetSize().X * 0.9f, Card->GetSize().Y * 0.2f});
 		Box->SetPosition({Card->GetSize().X * 0.05f, Card->GetSize().Y * Top});
 	};

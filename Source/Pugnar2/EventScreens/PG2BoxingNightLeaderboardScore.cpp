@@ -41,8 +41,8 @@ void UPG2BoxingNightLeaderboardScore::Init(UTWHUDObject* NewParent)
 /** In the middle of a column, or on the left of its own area. */
 UTWHUDTextBox* UPG2BoxingNightLeaderboardScore::MakeText(const TCHAR* Area, const TCHAR* Column)
 {
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, Area, FString(), UPG2HUDAssets::Get()->FontHandle52, false,
-		Column ? TBA_Centered : TBA_Left | TBA_Middle);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, Area, FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = Column ? TBA_Centered : TBA_Left | TBA_Middle});
 	if (Column)
 	{
 		Text->PositionFromLayoutArea(Column);

@@ -12,6 +12,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -34,10 +35,9 @@ void UPG2BoxingNightMenuOpponent::NativeOnInitialized()
 		for (const EBottomButtonElement Element : {BBEButton_Left, BBEButton_Right, BBEText_Center})
 			BottomButtonsRef->SetElementVisible(Element, true);
 	}
-	if (ButtonLeaderboardRef)
-		ButtonLeaderboardRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightMenuOpponent::ButtonLeaderboardClicked);
+	OnClick(ButtonLeaderboardRef, &UPG2BoxingNightMenuOpponent::ButtonLeaderboardClicked);
 	if (TutorialLayerRef && TutorialLayerRef->ButtonAllRef)
-		TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightMenuOpponent::TutorialClicked);
+		OnClick(TutorialLayerRef->ButtonAllRef, &UPG2BoxingNightMenuOpponent::TutorialClicked);
 }
 
 void UPG2BoxingNightMenuOpponent::SetMenu(UPG2BoxingNightMenu* InMenu)
@@ -90,7 +90,7 @@ void UPG2BoxingNightMenuOpponent::CreateOpponentElements()
 			return;
 		Card->SetOpponent(Night->Opponents[Index], Index, Beaten);
 		if (Card->AnimHoverActive && Card->ButtonAllRef)
-			Card->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightMenuOpponent::ButtonOpponentClicked);
+			OnClick(Card->ButtonAllRef, &UPG2BoxingNightMenuOpponent::ButtonOpponentClicked);
 		HorizontalBoxRef->AddChildToHorizontalBox(Card)->SetSize(ESlateSizeRule::Fill);
 		OpponentElements.Add(Card);
 	}

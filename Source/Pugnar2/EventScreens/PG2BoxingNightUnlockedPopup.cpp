@@ -8,6 +8,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -31,11 +32,9 @@ void UPG2BoxingNightUnlockedPopup::Setup()
 	SetText(FightButtonTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	for (UPG2Button* Button : {FightButtonRef, BoxingNightTileButtonRef})
 	{
-		if (Button)
-			Button->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightUnlockedPopup::ButtonFightClicked);
+		OnClick(Button, &UPG2BoxingNightUnlockedPopup::ButtonFightClicked);
 	}
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightUnlockedPopup::ButtonCloseClicked);
+	OnClick(CloseButtonRef, &UPG2BoxingNightUnlockedPopup::ButtonCloseClicked);
 	if (BoxingNightTileRef)
 		BoxingNightTileRef->SetUpContent(0);
 }

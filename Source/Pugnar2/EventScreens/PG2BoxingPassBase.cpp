@@ -5,6 +5,7 @@
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -17,8 +18,7 @@ void UPG2BoxingPassBase::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS")));
 	SetText(EndsInText, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS_ENDS")));
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassBase::ClosePopup);
+	OnClick(CloseButtonRef, &UPG2BoxingPassBase::ClosePopup);
 	if (TimerWidgetRef)
 	{
 		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2BoxingPassBase::OnTimerFinished);
@@ -42,7 +42,7 @@ void UPG2BoxingPassBase::ShowTutorial()
 	if (!TutorialLayerRef->ButtonAllRef)
 		return;
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
-	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassBase::OnTutorialButtonReleased);
+	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2BoxingPassBase::OnTutorialButtonReleased);
 }
 
 void UPG2BoxingPassBase::OnTutorialButtonReleased()

@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -22,8 +23,7 @@ void UPG2BoxingPassFrame::NativeOnInitialized()
 	if (UnlockPremiumButtonRef)
 	{
 		UnlockPremiumButtonRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG UNLOCK")));
-		UnlockPremiumButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2BoxingPassFrame::OnUnlockButtonReleased);
+		OnClick(UnlockPremiumButtonRef, &UPG2BoxingPassFrame::OnUnlockButtonReleased);
 	}
 	RefreshRewards();
 }

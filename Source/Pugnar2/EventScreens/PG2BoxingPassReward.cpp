@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/BoxSlot.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -31,21 +32,16 @@ void UPG2BoxingPassReward::NativeOnInitialized()
 	if (ClaimFreeButtonRef)
 	{
 		ClaimFreeButtonRef->SetButtonText(Caption);
-		ClaimFreeButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
+		OnClick(ClaimFreeButtonRef, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
 	}
 	if (ClaimPremiumButtonRef)
 	{
 		ClaimPremiumButtonRef->SetButtonText(Caption);
-		ClaimPremiumButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
+		OnClick(ClaimPremiumButtonRef, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
 	}
-	if (FreeWhholeButton)
-		FreeWhholeButton->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
-	if (PremiumWholeButton)
-		PremiumWholeButton->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
-	if (LockImageButtonRef)
-		LockImageButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnLockImageButtonReleased);
+	OnClick(FreeWhholeButton, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
+	OnClick(PremiumWholeButton, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
+	OnClick(LockImageButtonRef, &UPG2BoxingPassReward::OnLockImageButtonReleased);
 }
 
 void UPG2BoxingPassReward::SetupReward(const FString& Rewards, int32 InLevel)

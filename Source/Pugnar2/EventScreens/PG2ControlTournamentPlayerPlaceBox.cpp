@@ -20,10 +20,10 @@ void UPG2ControlTournamentPlayerPlaceBox::Init(UTWHUDObject* NewParent, bool bPo
 	Frame->SetColor(FLinearColor::Transparent);
 	Rectangle = UPG2ControlRectangle::Create(Frame, Area, Dark);
 	Rectangle->SetVerticalGradient(Light, Dark);
-	PlaceText = UTWHUDTextBox::Create(
-		Rectangle, TEXT("area_text_player_place"), FString(), Assets.FontHandle40, false, TBA_Centered, PaletteBlack);
-	PointsText = UTWHUDTextBox::Create(
-		Rectangle, TEXT("area_text_player_points"), FString(), Assets.FontHandle32, false, TBA_Centered, PaletteBlack);
+	PlaceText = UTWHUDTextBox::Create(Rectangle, TEXT("area_text_player_place"), FString(),
+		{.Font = Assets.FontHandle40, .Alignment = TBA_Centered, .Color = PaletteBlack});
+	PointsText = UTWHUDTextBox::Create(Rectangle, TEXT("area_text_player_points"), FString(),
+		{.Font = Assets.FontHandle32, .Alignment = TBA_Centered, .Color = PaletteBlack});
 	Avatar = UPG2ControlPlayerAvatar::Create(Rectangle, TEXT("area_avatar"));
 	// The box is as wide on every screen.
 	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(PlaceText), static_cast<UTWHUDObject*>(PointsText),

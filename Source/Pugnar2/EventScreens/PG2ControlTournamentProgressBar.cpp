@@ -38,7 +38,7 @@ void UPG2ControlTournamentProgressBar::Init(UTWHUDObject* NewParent)
 			Line->SetPositionX(Start);
 		}
 		UTWHUDTextBox* Label = UTWHUDTextBox::Create(this, TEXT("area_text_value_of_points_1"), FString(),
-			UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+			{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
 		Label->SetPositionX(Start);
 		Label->SetSize({Quarter, Label->GetSize().Y});
 		Labels.Add(Label);

@@ -37,8 +37,8 @@ void UPG2ControlTournamentRewards::Init(UTWHUDObject* NewParent, int32 NewTier)
 	for (const TCHAR* Area : SectorAreas)
 		Sectors.Add_GetRef(UPG2ControlRectangle::Create(this, Area, PaletteBlack))->ScaleWidthByHUDFactor();
 	const int32 Font = UPG2HUDAssets::Get()->FontHandle52;
-	HeadText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_rewards"), FString(), Font, false, TBA_Centered,
-		Tier == BestTier ? PaletteGold : PaletteWhite);
+	HeadText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_rewards"), FString(),
+		{.Font = Font, .Alignment = TBA_Centered, .Color = Tier == BestTier ? PaletteGold : PaletteWhite});
 	for (int32 Number = 1; Number <= LineCount; ++Number)
 		Lines.Add(FPG2TournamentRewardLine::Make(
 			this, TEXT("area_text_value_of_coins"), Number, Font, TBA_Right | TBA_Middle));

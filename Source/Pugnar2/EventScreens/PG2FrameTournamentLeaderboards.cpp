@@ -60,8 +60,8 @@ void UPG2FrameTournamentLeaderboards::Init(UTWHUDObject* NewParent)
 
 UTWHUDTextBox* UPG2FrameTournamentLeaderboards::MakeText(const TCHAR* Area)
 {
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(this, Area, FString(), UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		this, Area, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	Text->ScaleWidthByHUDFactor();
 	return Text;
 }

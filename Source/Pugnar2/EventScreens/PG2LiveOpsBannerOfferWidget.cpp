@@ -4,6 +4,7 @@
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -51,14 +52,9 @@ void UPG2LiveOpsBannerOfferWidget::NativeOnInitialized()
 	SetText(RefreshTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG REFRESH")));
 	SetText(SetTextRef, GetText(TEXT("POPUPS"), TEXT("SET")));
 	SetText(BonusTextRef, GetText(TEXT("POPUPS"), TEXT("BONUS")));
-	if (ExclusiveOfferButtonRef)
-		ExclusiveOfferButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
-	if (ExclusiveOfferAreaButtonRef)
-		ExclusiveOfferAreaButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
-	if (RefreshButtonRef)
-		RefreshButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased);
+	OnClick(ExclusiveOfferButtonRef, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
+	OnClick(ExclusiveOfferAreaButtonRef, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
+	OnClick(RefreshButtonRef, &UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased);
 }
 
 void UPG2LiveOpsBannerOfferWidget::ShowOffer(const FString& Offer)

@@ -4,6 +4,7 @@
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/Image.h"
 #include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -13,8 +14,7 @@
 void UPG2LiveOpsPopup::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsPopup::ClosePopup);
+	OnClick(CloseButtonRef, &UPG2LiveOpsPopup::ClosePopup);
 	if (TasksScrollBoxRef)
 		TasksScrollBoxRef->OnUserScrolled.AddUniqueDynamic(this, &UPG2LiveOpsPopup::OnUserScrolledScrollBox);
 	if (ScrollBoxSliderRef)

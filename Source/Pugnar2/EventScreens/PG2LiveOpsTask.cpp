@@ -10,6 +10,7 @@
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/Image.h"
 #include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -29,24 +30,22 @@ FString GetText(const TCHAR* Key)
 void UPG2LiveOpsTask::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (WholeTaskButtonRef)
-		WholeTaskButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::WholeTaskButtonReleased);
-	if (SkipButtonRef)
-		SkipButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::SkipButtonReleased);
+	OnClick(WholeTaskButtonRef, &UPG2LiveOpsTask::WholeTaskButtonReleased);
+	OnClick(SkipButtonRef, &UPG2LiveOpsTask::SkipButtonReleased);
 	if (ClaimButtonRef)
 	{
 		ClaimButtonRef->SetButtonText(GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
-		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::ClaimButtonReleased);
+		OnClick(ClaimButtonRef, &UPG2LiveOpsTask::ClaimButtonReleased);
 	}
 	if (YesButtonRef)
 	{
 		YesButtonRef->SetButtonText(GetText(TEXT("YES")));
-		YesButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::YesButtonReleased);
+		OnClick(YesButtonRef, &UPG2LiveOpsTask::YesButtonReleased);
 	}
 	if (NoButtonRef)
 	{
 		NoButtonRef->SetButtonText(GetText(TEXT("NO")));
-		NoButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::NoButtonReleased);
+		OnClick(NoButtonRef, &UPG2LiveOpsTask::NoButtonReleased);
 	}
 	SetText(SkipTextRef, GetText(TEXT("SKIP")));
 	SetText(SkipThisTaskTextRef, GetText(TEXT("THIS_TASK")));

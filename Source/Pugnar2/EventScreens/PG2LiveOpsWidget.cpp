@@ -27,6 +27,7 @@
 #include "Store/PG2ShopInventoryTypes.h"
 #include "UI/Widgets/SizeBox.h"
 #include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -60,19 +61,13 @@ FString GetText(const TCHAR* Key)
 void UPG2LiveOpsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (RulesOpenButtonRef)
-		RulesOpenButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::ShowRulesPopup);
-	if (RulesBlockingButtonRef)
-		RulesBlockingButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::CloseRulesPopup);
-	if (RulesOkRhomboidButtonWidgetRef)
-		RulesOkRhomboidButtonWidgetRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2LiveOpsWidget::CloseRulesPopup);
-	if (FightButtonRef)
-		FightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::FightButtonReleased);
-	if (FeeFightButtonRef)
-		FeeFightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnFeeFightButtonReleased);
+	OnClick(RulesOpenButtonRef, &UPG2LiveOpsWidget::ShowRulesPopup);
+	OnClick(RulesBlockingButtonRef, &UPG2LiveOpsWidget::CloseRulesPopup);
+	OnClick(RulesOkRhomboidButtonWidgetRef, &UPG2LiveOpsWidget::CloseRulesPopup);
+	OnClick(FightButtonRef, &UPG2LiveOpsWidget::FightButtonReleased);
+	OnClick(FeeFightButtonRef, &UPG2LiveOpsWidget::OnFeeFightButtonReleased);
 	if (HintLayerRef && HintLayerRef->ButtonAllRef)
-		HintLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::HideTip);
+		OnClick(HintLayerRef->ButtonAllRef, &UPG2LiveOpsWidget::HideTip);
 	if (TimerWidgetRef)
 		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2LiveOpsWidget::OnTimerFinished);
 	SetTexts();

@@ -38,7 +38,7 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 	Continent = UTWHUDImage::Create(this, TEXT("Boxing_night_glob_large"));
 	Sign = UTWHUDImage::Create(this, TEXT("Boxing_night_interior_international_sign"));
 	Title = UTWHUDTextBox::Create(this, TEXT("area_text_boxing_night"), ::GetText(TEXT("CAREER"), TEXT("BOXING NIGHT")),
-		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_tabel_group"), PaletteBlack);
 	Header->ScaleWidthByHUDFactor();
 	MakeTileFace(Header);
@@ -49,8 +49,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
 	ListBox->ScaleWidthByHUDFactor();
-	MessageText = UTWHUDTextBox::Create(
-		this, TEXT("area_leaderboards_list_frame"), FString(), Assets.FontHandle72, true, TBA_Centered);
+	MessageText = UTWHUDTextBox::Create(this, TEXT("area_leaderboards_list_frame"), FString(),
+		{.Font = Assets.FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	UPG2ControlButtonRhomboid* Top =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_top"), GetText(TEXT("TOP")));
@@ -67,8 +67,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 
 void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)
 {
-	UTWHUDTextBox* Head =
-		UTWHUDTextBox::Create(this, Area, GetText(Key), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+	UTWHUDTextBox* Head = UTWHUDTextBox::Create(this, Area, GetText(Key),
+		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 	Head->ScaleWidthByHUDFactor();
 }
 

@@ -29,8 +29,9 @@ void UPG2PanelTournamentLeaderboards::Build()
 	MakeTileFace(Frame);
 	Logo = UTWHUDImage::Create(this, TEXT("area_tournament_icon_standings"));
 	Logo->Alpha = 0.25f;
-	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_header_standings"),
-		GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")), GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox* Header =
+		UTWHUDTextBox::Create(this, TEXT("area_header_standings"), GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")),
+			{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Header->ScaleWidthByHUDFactor();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_standings"));
 	ListBox->ScaleWidthByHUDFactor();

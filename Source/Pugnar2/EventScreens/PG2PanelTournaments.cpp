@@ -54,7 +54,7 @@ void UPG2PanelTournaments::MakeTexts()
 {
 	const UPG2HUDAssets& Assets = *GetAssets();
 	const auto MakeText = [this](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
-	{ return UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color); };
+	{ return UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .Alignment = TBA_Centered, .Color = Color}); };
 	Icon = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"));
 	// The place box needs the room below.
 	const FVector2D IconSize = Icon->GetSize();
@@ -81,9 +81,9 @@ void UPG2PanelTournaments::MakeSpecialReward()
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_l"), Leaves)->bFlipX = true;
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_r"), Leaves);
 	UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward_desc"), GetText(TEXT("TOUR_FIRST_PRIZE")),
-		Assets.FontHandle40, true, TBA_Centered, PaletteWhite);
+		{.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteWhite});
 	SpecialRewardText = UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward"), FString(),
-		Assets.FontHandle32, true, TBA_Centered, PaletteGold);
+		{.Font = Assets.FontHandle32, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
 }
 
 void UPG2PanelTournaments::MakeButtons()
@@ -113,7 +113,7 @@ void UPG2PanelTournaments::MakeFightButton()
 	FightButtonShine->SetSize(FightButton->GetSize() * FVector2D(0.12f, 0.9f));
 	FightButtonShine->SetPositionY(FightButton->GetSize().Y * 0.05f);
 	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")),
-		GetAssets()->FontHandle72, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	Caption->SetSize(FightButton->GetSize());
 	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartFight(); });
 }

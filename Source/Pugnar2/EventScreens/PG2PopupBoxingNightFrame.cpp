@@ -46,7 +46,8 @@ UPG2ControllerBoxingNight* UPG2PopupBoxingNightFrame::GetBoxingNight() const
 UTWHUDTextBox* UPG2PopupBoxingNightFrame::MakeText(
 	const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
 {
-	return UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, Color);
+	return UTWHUDTextBox::Create(
+		this, Area, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupBoxingNightFrame::MakeButton(const TCHAR* Area, const TCHAR* ButtonName,

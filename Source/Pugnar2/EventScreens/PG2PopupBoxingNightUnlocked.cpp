@@ -41,9 +41,9 @@ void UPG2PopupBoxingNightUnlocked::Init(UTWHUDObject* NewParent)
 	Shade->SetVerticalGradient(PaletteBlack.CopyWithNewOpacity(0.0f), PaletteBlack);
 
 	UTWHUDTextBox::Create(this, TEXT("area_text_new_prizes"), GetText(TEXT("CONGRATULATIONS_HEADER")),
-		Assets.FontHandle200, false, TBA_Centered, PaletteGold);
-	UTWHUDTextBox::Create(
-		this, TEXT("area_text_unlocked_boxing_night"), ChooseText(), Assets.FontHandle72, true, TBA_Centered);
+		{.Font = Assets.FontHandle200, .Alignment = TBA_Centered, .Color = PaletteGold});
+	UTWHUDTextBox::Create(this, TEXT("area_text_unlocked_boxing_night"), ChooseText(),
+		{.Font = Assets.FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	UPG2ControlButtonRhomboid* Fight =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_fight"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	Fight->Name = TEXT("BtnBoxingNights");

@@ -7,6 +7,7 @@
 #include "HUD/InterfaceSound.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -38,8 +39,7 @@ void UPG2PopupStarChampionshipQualifiedWidget::Setup(int32 Round, int32 Place, c
 	if (ClaimButtonRef)
 	{
 		ClaimButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
-		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2PopupStarChampionshipQualifiedWidget::CloseButtonReleased);
+		OnClick(ClaimButtonRef, &UPG2PopupStarChampionshipQualifiedWidget::CloseButtonReleased);
 	}
 	constexpr int32 LastRound = 6;
 	GetPG2GameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("starChampionship.endPopup"),

@@ -50,7 +50,7 @@ UTWHUDImage* UPG2PopupTournament::MakeGlow(const TCHAR* Area)
 UTWHUDTextBox* UPG2PopupTournament::MakeText(
 	const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
 {
-	return UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color);
+	return UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .Alignment = TBA_Centered, .Color = Color});
 }
 
 UTWHUDButton* UPG2PopupTournament::MakeButton(

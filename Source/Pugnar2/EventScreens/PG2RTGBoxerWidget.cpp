@@ -2,6 +2,7 @@
 
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Game/PG2GameInstance.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -18,12 +19,11 @@ void UPG2RTGBoxerWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
-	if (BoxerButton)
-		BoxerButton->OnClicked.AddUniqueDynamic(this, &UPG2RTGBoxerWidget::OnBoxerButtonRealeased);
+	OnClick(BoxerButton, &UPG2RTGBoxerWidget::OnBoxerButtonRealeased);
 	if (BuyButton)
 	{
 		BuyButton->SetButtonText(GetText(Texts, TEXT("BUY")));
-		BuyButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGBoxerWidget::OnBuyButtonRealeased);
+		OnClick(BuyButton, &UPG2RTGBoxerWidget::OnBuyButtonRealeased);
 	}
 	SetText(TitleTextRef, GetText(Texts, TEXT("BECOME_HIM")));
 	SetText(DescTextRef, GetText(Texts, TEXT("DOUBLE_POINTS")));

@@ -3,6 +3,7 @@
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -21,13 +22,12 @@ void UPG2RTGFightButton::Setup(int32 InLevel)
 	Level = InLevel;
 	if (FrameButton)
 		FrameButton->ShowAtlasItem(TEXT("IT_rtg_frame_") + FString::FromInt(Level));
-	if (FightButton)
-		FightButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightButton::OnFightButtonReleased);
+	OnClick(FightButton, &UPG2RTGFightButton::OnFightButtonReleased);
 	SetText(DoubleTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("DOUBLE_POINTS")));
 	if (BuyButton)
 	{
 		BuyButton->SetButtonText(GetText(TEXT("ROAD TO GLORY"), TEXT("BUY")));
-		BuyButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightButton::OnBuyButtonReleased);
+		OnClick(BuyButton, &UPG2RTGFightButton::OnBuyButtonReleased);
 	}
 	RefreshButton();
 }

@@ -9,6 +9,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -54,13 +55,11 @@ void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 	const FString Amount = FString::FromInt(GetSetting(TEXT("TokenHcAmount")));
 	TokenHCbutton->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS")).Replace(TEXT("<X>"), *Amount));
 	TokenHCbutton->SetPrice(TEXT("IT_hard_currency"), FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
-	TokenHCbutton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
+	OnClick(TokenHCbutton, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
 	if (!TokenSmallIapButton || !TokenBigIapButton)
 		return;
-	TokenSmallIapButton->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2RTGFightScreenWidget::OnBuyButtonIapSmallRealeased);
-	TokenBigIapButton->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2RTGFightScreenWidget::OnBuyButtonIapBigRealeased);
+	OnClick(TokenSmallIapButton, &UPG2RTGFightScreenWidget::OnBuyButtonIapSmallRealeased);
+	OnClick(TokenBigIapButton, &UPG2RTGFightScreenWidget::OnBuyButtonIapBigRealeased);
 	GetPG2GameInstance()->GetControllerStore()->OnPricesReceived.AddUObject(
 		this, &UPG2RTGFightScreenWidget::ShowTokenPacks);
 	GetPG2GameInstance()->GetControllerShopMicropayments()->RequestPrices(SMBT_RTGTokens);

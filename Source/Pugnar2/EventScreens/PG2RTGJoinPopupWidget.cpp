@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -35,7 +36,7 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 	if (JoinButton)
 	{
 		JoinButton->SetButtonText(GetText(Texts, TEXT("JOIN FOR FREE")));
-		JoinButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGJoinPopupWidget::OnJoinButtonPressed);
+		OnClick(JoinButton, &UPG2RTGJoinPopupWidget::OnJoinButtonPressed);
 	}
 	for (UPG2RTGBoxerWidget* Boxer : {BoxerLeft, BoxerRight})
 	{

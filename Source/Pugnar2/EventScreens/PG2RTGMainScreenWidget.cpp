@@ -10,6 +10,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2NavBarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -33,8 +34,7 @@ void UPG2RTGMainScreenWidget::NativeOnInitialized()
 		static_cast<float>(FMath::Max<int64>(GetRoad().GetSecondsLeft(), 1)));
 
 	if (HubScreen->FightButtonRef)
-		HubScreen->FightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2RTGMainScreenWidget::OnFightButtonRealeased);
+		OnClick(HubScreen->FightButtonRef, &UPG2RTGMainScreenWidget::OnFightButtonRealeased);
 	const auto MakeEvent = [this](const TCHAR* Function)
 	{
 		TDynamicDelegate<void()> Event;

@@ -4,6 +4,7 @@
 #include "EventScreens/PG2RTGRewardProgressBarWidget.h"
 #include "EventScreens/PG2RTGRewardRecordWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -39,8 +40,7 @@ void UPG2RTGRewardColumnWidget::SetupColumn(int32 InTier)
 	if (ProgressBar)
 		ProgressBar->SetupBar(
 			Tier, static_cast<float>(GetRoad().GetCurrentPoints()) / static_cast<float>(PointsToTier));
-	if (ClaimButton)
-		ClaimButton->OnClicked.AddUniqueDynamic(this, &UPG2RTGRewardColumnWidget::OnClaimButtonReleased);
+	OnClick(ClaimButton, &UPG2RTGRewardColumnWidget::OnClaimButtonReleased);
 	SetStateAnimation(Status);
 }
 

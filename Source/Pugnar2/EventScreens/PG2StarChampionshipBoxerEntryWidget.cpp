@@ -2,15 +2,14 @@
 
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2GameInstance.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 void UPG2StarChampionshipBoxerEntryWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (SelectButtonRef)
-		SelectButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2StarChampionshipBoxerEntryWidget::OnSelectButtonReleased);
+	OnClick(SelectButtonRef, &UPG2StarChampionshipBoxerEntryWidget::OnSelectButtonReleased);
 }
 
 void UPG2StarChampionshipBoxerEntryWidget::SetBoxer(const FStarChampionshipBoxer& NewBoxer)

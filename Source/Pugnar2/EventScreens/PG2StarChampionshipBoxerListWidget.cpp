@@ -11,6 +11,7 @@
 #include "Store/PG2ShopInventoryTypes.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -23,14 +24,12 @@ void UPG2StarChampionshipBoxerListWidget::NativeOnInitialized()
 	if (SelectBoxerButtonRef)
 	{
 		SelectBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("SELECT")));
-		SelectBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased);
+		OnClick(SelectBoxerButtonRef, &UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased);
 	}
 	if (BuyBoxerButtonRef)
 	{
 		BuyBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("BUY")));
-		BuyBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased);
+		OnClick(BuyBoxerButtonRef, &UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased);
 	}
 }
 

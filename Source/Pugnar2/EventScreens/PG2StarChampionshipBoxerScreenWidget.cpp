@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -18,9 +19,7 @@ static void Stand(EMenuBoxerIdleAnim Pose)
 void UPG2StarChampionshipBoxerScreenWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (SelectBoxerButton)
-		SelectBoxerButton->OnClicked.AddUniqueDynamic(
-			this, &UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased);
+	OnClick(SelectBoxerButton, &UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased);
 }
 
 void UPG2StarChampionshipBoxerScreenWidget::SetBoxer(const FStarChampionshipBoxer& Boxer)

@@ -3,6 +3,7 @@
 #include "EventScreens/PG2StarChampionshipFightsRecordList.h"
 #include "EventScreens/PG2StarChampionshipLastFightTile.h"
 #include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -20,8 +21,7 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 	SetText(FightStatusTextBlock, UPG2StarChampionshipLastFightTile::GetResultText(Result));
 	if (FightStatusBGImage)
 		FightStatusBGImage->SetColorAndOpacity(UPG2StarChampionshipLastFightTile::GetResultColor(Result));
-	if (ButtonRef)
-		ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipFightRecordEntry::OnButtonReleased);
+	OnClick(ButtonRef, &UPG2StarChampionshipFightRecordEntry::OnButtonReleased);
 }
 
 void UPG2StarChampionshipFightRecordEntry::OnButtonReleased()

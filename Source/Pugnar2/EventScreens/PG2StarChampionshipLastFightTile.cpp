@@ -16,6 +16,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -66,8 +67,7 @@ void UPG2StarChampionshipLastFightTile::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LAST_FIGHT")));
-	if (FightRecordButton)
-		FightRecordButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipLastFightTile::OnFightsRecordReleased);
+	OnClick(FightRecordButton, &UPG2StarChampionshipLastFightTile::OnFightsRecordReleased);
 	ShowWaitText(false);
 }
 

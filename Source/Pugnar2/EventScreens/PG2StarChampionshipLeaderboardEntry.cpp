@@ -9,6 +9,7 @@
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -31,8 +32,7 @@ void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing
 		PlayerAvatar->SetAvatarAtlasName(Standing.Avatar);
 	else if (PlayerAvatar)
 		PlayerAvatar->ResetAvatar();
-	if (ButtonRef)
-		ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardEntry::OnButtonReleased);
+	OnClick(ButtonRef, &UPG2StarChampionshipLeaderboardEntry::OnButtonReleased);
 	for (const FString& Reward :
 		GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetTournamentRewards(Standing.Position + 1))
 		AddReward(Reward);

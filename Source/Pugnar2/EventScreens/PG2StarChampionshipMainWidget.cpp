@@ -18,6 +18,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2NavBarWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -53,8 +54,7 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 		});
 	// His place may come later than the rest.
 	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowPlace(); });
-	if (RulesButton)
-		RulesButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
+	OnClick(RulesButton, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
 	TDynamicDelegate<void()> Back;
 	Back.BindUFunction(this, TEXT("OnBackButtonRealeased"));

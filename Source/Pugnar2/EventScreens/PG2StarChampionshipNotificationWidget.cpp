@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -12,11 +13,8 @@ void UPG2StarChampionshipNotificationWidget::NativeOnInitialized()
 	constexpr float Seconds = 12.0f;
 	Super::NativeOnInitialized();
 	WidgetHelpers::SetText(MainSmallTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("SPEND_TOKENS")));
-	if (GoToStarChampButton)
-		GoToStarChampButton->OnClicked.AddUniqueDynamic(
-			this, &UPG2StarChampionshipNotificationWidget::StarChampButtonReleased);
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipNotificationWidget::CloseButtonReleased);
+	OnClick(GoToStarChampButton, &UPG2StarChampionshipNotificationWidget::StarChampButtonReleased);
+	OnClick(CloseButtonRef, &UPG2StarChampionshipNotificationWidget::CloseButtonReleased);
 	PlayAnimation(ShowSimpleNotificationAnimationRef);
 	GetPG2GameInstance()->GetTimerManager().SetTimer(
 		HideTimer, this, &UPG2StarChampionshipNotificationWidget::HideNotification, Seconds);

@@ -5,6 +5,7 @@
 #include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -14,8 +15,7 @@ using namespace WidgetHelpers;
 void UPG2StarChampionshipRewardTile::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (LeaderboarButton)
-		LeaderboarButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipRewardTile::OnLeaderboarButtonReleased);
+	OnClick(LeaderboarButton, &UPG2StarChampionshipRewardTile::OnLeaderboarButtonReleased);
 }
 
 void UPG2StarChampionshipRewardTile::RefreshTile()

@@ -13,6 +13,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
 #include "UMG/Common/PG2StatImageWidget.h"
@@ -40,10 +41,8 @@ void UPG2StarChampionshipStatWidget::Setup(EFighterStat InStat, int32 Value, boo
 	SetText(AddPointTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("ADD_POINT")).Replace(TEXT("<x>"), TEXT("1")));
 	if (!bShowUpgrade || !UpgradeSCButton || !UpgradeTokkenButton)
 		return;
-	UpgradeTokkenButton->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased);
-	UpgradeSCButton->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased);
+	OnClick(UpgradeTokkenButton, &UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased);
+	OnClick(UpgradeSCButton, &UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased);
 	RefreshCosts();
 }
 

@@ -75,7 +75,7 @@ FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
 	Line.IconPosition = Line.Icon->GetPosition();
 	Line.IconSize = Line.Icon->GetSize();
 	Line.Text = UTWHUDTextBox::Create(
-		Parent, *FString::Printf(TEXT("%s_%d"), TextArea, Number), FString(), Font, false, Alignment);
+		Parent, *FString::Printf(TEXT("%s_%d"), TextArea, Number), FString(), {.Font = Font, .Alignment = Alignment});
 	Line.LaurelLeft = MakeLaurel(TEXT("l"));
 	Line.LaurelRight = MakeLaurel(TEXT("r"));
 	Line.LaurelLeft->bFlipX = true;

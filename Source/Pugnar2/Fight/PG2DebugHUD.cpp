@@ -96,9 +96,11 @@ void APG2DebugHUD::DebugBoost(const FString& Mode)
 
 bool APG2DebugHUD::ShowsBoost(const FString& Name) const
 {
-	return Name.Contains(TEXT("Dmg")) ? bShowDamageBoosts
-		: Name.Contains(TEXT("Hp"))	  ? bShowHealthBoosts
-									  : bShowOtherBoosts;
+	if (Name.Contains(TEXT("Dmg")))
+		return bShowDamageBoosts;
+	if (Name.Contains(TEXT("Hp")))
+		return bShowHealthBoosts;
+	return bShowOtherBoosts;
 }
 
 void APG2DebugHUD::DrawBoosts(const APG2BoxerFight& Boxer)

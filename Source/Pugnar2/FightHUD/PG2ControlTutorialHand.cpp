@@ -137,8 +137,8 @@ UPG2ControlTutorialHand* UPG2ControlTutorialHand::Create(UTWHUDObject* Parent)
 	Hand->IconFinger->SetSize(Hand->IconFinger->GetSize() * 1.5f);
 	Hand->Arrow->SetSize(Hand->Arrow->GetSize() * 2.0f);
 	Hand->TextGround = UPG2ControlRectangle::Create(Hand, NAME_None, PaletteBlack.CopyWithNewOpacity(0.6f));
-	Hand->TextBoxInfo = UTWHUDTextBox::Create(
-		Hand, TEXT("area_text_commands"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteWhite);
+	Hand->TextBoxInfo = UTWHUDTextBox::Create(Hand, TEXT("area_text_commands"), FString(),
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteWhite});
 	Hand->Hide();
 	return Hand;
 }

@@ -47,10 +47,10 @@ void UPG2PanelIngameBarHP::Build()
 	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
 	OpponentPanel->SetPlayer(GetGameInstance()->GetOpponentProfile());
 	ClockPlate = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.45f));
-	TimeText =
-		UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, false, TBA_Centered);
-	RoundText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_round"), FString(), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+	TimeText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_time"), FString(), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
+	RoundText = UTWHUDTextBox::Create(this, TEXT("area_text_round"), FString(),
+		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 	ClockPlate->SetPosition(RoundText->GetPosition());
 	ClockPlate->SetSize(
 		{RoundText->GetSize().X, TimeText->GetPosition().Y + TimeText->GetSize().Y - RoundText->GetPosition().Y});

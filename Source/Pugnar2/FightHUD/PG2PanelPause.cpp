@@ -45,8 +45,8 @@ void UPG2PanelPause::Build()
 	Dimmer->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dimmer->bTouchable = true;
-	UTWHUDTextBox::Create(
-		this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")), GetAssets()->FontHandle200, false, TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")),
+		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
 	ResumeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Resume(); });
 	MakeRows();
@@ -123,7 +123,7 @@ UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* 
 {
 	const FVector2D Room = Row->Content->GetSize();
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Row->Content, NAME_None, GetText(Caption), GetAssets()->FontHandle52, false, TBA_Centered);
+		Row->Content, NAME_None, GetText(Caption), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	Text->SetPosition(Room * FVector2D(Left, 0.1f));
 	Text->SetSize(Room * FVector2D(0.45f, 0.35f));
 
@@ -141,8 +141,8 @@ void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey
 {
 	UPG2FramePause* Row = MakeRow(Area, GetText(CaptionKey));
 	const FVector2D Room = Row->Content->GetSize();
-	QuestionText =
-		UTWHUDTextBox::Create(Row->Content, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
+	QuestionText = UTWHUDTextBox::Create(Row->Content, NAME_None, FString(),
+		{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	QuestionText->SetPosition(Room * FVector2D(0.0f, 0.05f));
 	QuestionText->SetSize(Room * FVector2D(0.95f, 0.42f));
 	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::FightOn);

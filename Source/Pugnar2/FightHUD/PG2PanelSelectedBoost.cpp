@@ -21,8 +21,10 @@ void UPG2PanelSelectedBoost::Build()
 		Strip->bClipChildren = true;
 		Strips.Add(Strip);
 		Icons.Add(UTWHUDImage::Create(Strip, NAME_None));
-		Texts.Add(UTWHUDTextBox::Create(Strip, NAME_None, FString(), GetAssets()->FontHandle52, false,
-			Strips.Num() == 1 ? TBA_Left | TBA_Middle : TBA_Right | TBA_Middle, PaletteGold));
+		Texts.Add(UTWHUDTextBox::Create(Strip, NAME_None, FString(),
+			{.Font = GetAssets()->FontHandle52,
+				.Alignment = Strips.Num() == 1 ? TBA_Left | TBA_Middle : TBA_Right | TBA_Middle,
+				.Color = PaletteGold}));
 	}
 	SetActive(false);
 }

@@ -53,7 +53,7 @@ void UPG2PanelTVStripe::Build()
 
 UTWHUDTextBox* UPG2PanelTVStripe::MakeText(const TCHAR* Area, const FString& Text)
 {
-	return UTWHUDTextBox::Create(this, Area, Text, GetAssets()->FontHandle52, false, TBA_Centered);
+	return UTWHUDTextBox::Create(this, Area, Text, {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 }
 
 void UPG2PanelTVStripe::OnShow()

@@ -23,8 +23,9 @@ void UPG2PanelTapToSkip::Build()
 	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
 	GetHUD()->AddBackButtonWidget(TapToSkipButton);
 
-	TapToSkipTextBox = UTWHUDTextBox::Create(TapToSkipButton, NAME_None,
-		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(), GetAssets()->FontHandle72, false, TBA_Centered);
+	TapToSkipTextBox =
+		UTWHUDTextBox::Create(TapToSkipButton, NAME_None, NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(),
+			{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	TapToSkipTextBox->SetSize(Size * FVector2D(0.5f, 0.07f));
 	TapToSkipTextBox->AlignToParent({0.5f, 0.995f}, {0.5f, 1.0f});
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("TapToSkip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,

@@ -45,8 +45,8 @@ void UPG2PanelTutorial::MakeHint()
 	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
 	HintsContainer->SetHorizontalGradient(
 		WidgetColor02.CopyWithNewOpacity(0.9f), PaletteBlack.CopyWithNewOpacity(0.8f));
-	HintsTextBox =
-		UTWHUDTextBox::Create(HintsContainer, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
+	HintsTextBox = UTWHUDTextBox::Create(HintsContainer, NAME_None, FString(),
+		{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	HintsTextBox->SetSize(HintsContainer->GetSize() * FVector2D(0.88f, 0.9f));
 	HintsTextBox->AlignToParent({0.5f, 0.0f}, {0.5f, 0.0f});
 	HintsCheckmark = UTWHUDImage::Create(HintsContainer, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")));
@@ -68,7 +68,7 @@ void UPG2PanelTutorial::MakeTapToContinue()
 		});
 	TapToContinueText =
 		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
-			GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 	TapToContinueText->SetSize(Size * FVector2D(0.5f, 0.05f));
 	TapToContinueText->AlignToParent({0.5f, 0.93f}, {0.5f, 0.5f});
 	Owner->TweenManager->AddTween(TapToContinueText, TEXT("TapToSkip"), &TapToContinueText->Alpha, 1.0f, 0.2f,
@@ -80,8 +80,8 @@ void UPG2PanelTutorial::MakeCompleteFrame()
 	GetAssets()->AppendLayoutPanelPostFightResult(LayoutsArray);
 	TutorialCompleteFrame =
 		UPG2ControlRectangle::Create(this, TEXT("area_text_youwin"), PaletteBlack.CopyWithNewOpacity(0.75f));
-	TutorialCompleteText = UTWHUDTextBox::Create(
-		TutorialCompleteFrame, NAME_None, FString(), GetAssets()->FontHandle72, true, TBA_Centered);
+	TutorialCompleteText = UTWHUDTextBox::Create(TutorialCompleteFrame, NAME_None, FString(),
+		{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	TutorialCompleteText->SetSize(TutorialCompleteFrame->GetSize() * FVector2D(0.94f, 0.9f));
 	TutorialCompleteText->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	TutorialCompleteFrame->SetActive(false);

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Shared/GameText.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -41,8 +42,7 @@ const FMoveText MoveTexts[] = {
 void UPG2PopupMoveListWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (CloseButtonRef)
-		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMoveListWidget::CloseButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupMoveListWidget::CloseButtonReleased);
 	for (const FMoveText& Move : MoveTexts)
 	{
 		// Translators may write a line break as two letters.

@@ -37,16 +37,16 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	Icon->SetImageIndex(Assets.GetImageId(Icons[StatIndex]), false, true);
 	Icon->AnchorLeftToParentLayout();
 	UTWHUDTextBox* NameBox = UTWHUDTextBox::Create(
-		this, TEXT("text_stats_name"), NameText, Assets.FontHandle52, false, TBA_Left | TBA_Middle);
+		this, TEXT("text_stats_name"), NameText, {.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 	NameBox->AnchorLeftToParentLayout();
 	NameBox->SetSize({NameBox->GetSize().X * 2.0f, NameBox->GetSize().Y});
-	LevelText = UTWHUDTextBox::Create(
-		this, TEXT("text_stats_value"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	LevelText = UTWHUDTextBox::Create(this, TEXT("text_stats_value"), FString(),
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	LevelText->bUseRenderTransform = true;
 	Bar = UPG2ControlFillBar::Create(this, TEXT("stats_bar"));
 	Bar->ScaleWidthByHUDFactor();
-	ExperienceText =
-		UTWHUDTextBox::Create(this, TEXT("stats_bar"), FString(), Assets.FontHandle52, false, TBA_Centered);
+	ExperienceText = UTWHUDTextBox::Create(
+		this, TEXT("stats_bar"), FString(), {.Font = Assets.FontHandle52, .Alignment = TBA_Centered});
 
 	PlusButton = UTWHUDButton::Create(this, TEXT("btn_stats_plus"));
 	PlusButton->Name = FName(FString::Printf(TEXT("BtnPlus%d"), StatIndex));

@@ -66,10 +66,13 @@ void UPG2ControlSpecialMoveItem::Build()
 	SpecialMoveIcon->AnchorLeftToParentLayout();
 	SpecialMoveIcon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(GetMove().IconID));
 	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(this, TEXT("area_skill_name"),
-		Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name), Assets.FontHandle72, false,
-		TBA_Left | TBA_Middle, PaletteWhite, true, EHOAP_LEFT);
-	DescriptionText = UTWHUDTextBox::Create(
-		this, TEXT("area_skill_description"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
+		Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name),
+		{.Font = Assets.FontHandle72,
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = PaletteWhite,
+			.AdjustPosition = EHOAP_LEFT});
+	DescriptionText = UTWHUDTextBox::Create(this, TEXT("area_skill_description"), FString(),
+		{.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Left | TBA_Top, .Color = PaletteGrey70});
 	DescriptionText->ScaleWidthByHUDFactor();
 	DescriptionText->AlignToX(Title, 0.0f, 0.0f);
 	MakeLockedText();
@@ -104,7 +107,7 @@ void UPG2ControlSpecialMoveItem::MakeKnockdownIcon()
 	KnockdownIcon->AlignToX(DescriptionText, 0.0f, 0.0f);
 	KnockdownIcon->SetPositionY(KnockdownIcon->GetPosition().Y + Room.Y * 0.2f);
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(KnockdownIcon, NAME_None, GetText(TEXT("SPECIAL_MOVE_INSTANTKD")),
-		Assets.FontHandle40, false, TBA_Left | TBA_Middle, PaletteGold);
+		{.Font = Assets.FontHandle40, .Alignment = TBA_Left | TBA_Middle, .Color = PaletteGold});
 	Text->SetSize(Room * FVector2D(1.4f, 0.4f));
 	Text->AlignToParent({1.2f, 0.5f}, {0.0f, 0.5f});
 }
@@ -113,8 +116,11 @@ void UPG2ControlSpecialMoveItem::MakeLockedText()
 {
 	// Longer than the button that will be there.
 	constexpr float Width = 2.2f;
-	LockedText = UTWHUDTextBox::Create(this, TEXT("area_locked_btn"), FString(), UPG2HUDAssets::Get()->FontHandle52,
-		false, TBA_Right | TBA_Middle, PaletteGold, true, EHOAP_RIGHT);
+	LockedText = UTWHUDTextBox::Create(this, TEXT("area_locked_btn"), FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle52,
+			.Alignment = TBA_Right | TBA_Middle,
+			.Color = PaletteGold,
+			.AdjustPosition = EHOAP_RIGHT});
 	const FVector2D Room = LockedText->GetSize();
 	LockedText->SetPositionX(LockedText->GetPosition().X - Room.X * (Width - 1.0f));
 	LockedText->SetSize({Room.X * Width, Room.Y});

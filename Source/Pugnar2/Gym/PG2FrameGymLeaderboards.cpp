@@ -35,14 +35,13 @@ UPG2FrameGymLeaderboards* UPG2FrameGymLeaderboards::Create(UTWHUDObject* Parent)
 
 UTWHUDTextBox* UPG2FrameGymLeaderboards::MakeText(const TCHAR* Area, int32 Alignment)
 {
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(this, Area, FString(), UPG2HUDAssets::Get()->FontHandle52, false, Alignment);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		this, Area, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = Alignment});
 	Text->SetPositionY((Size.Y - Text->GetSize().Y) / 2.0f);
 	return Text;
 }
 
-void UPG2FrameGymLeaderboards::SetData(
-	const TSharedPtr<FLeaderboardEntry>& Entry, const UPG2CustomDataManager& Facts)
+void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entry, const UPG2CustomDataManager& Facts)
 {
 	const UPG2PlayerProfile* Player = Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
 	const bool bOwn = Entry->AccountId == Player->GetAccountId();

@@ -84,19 +84,25 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 	const FCardRow& Row = GetRow(Card);
 	const int32 Font = GetAssets()->FontHandle52;
 	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"),
-		FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)), Font, false,
-		TBA_Right | TBA_Middle, PaletteGold, true, EHOAP_RIGHT);
+		FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)),
+		{.Font = Font, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteGold, .AdjustPosition = EHOAP_RIGHT});
 	const UTWHUDTextBox* Title =
 		UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"), GetText(TEXT("LEADERBOARDS"), Row.NameKey),
-			GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle, PaletteWhite, true, EHOAP_LEFT);
-	UTWHUDTextBox* Description =
-		UTWHUDTextBox::Create(Frame, TEXT("area_text_description"), GetText(TEXT("TRAINING"), Row.DescriptionKey),
-			GetAssets()->FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
+			{.Font = GetAssets()->FontHandle72,
+				.Alignment = TBA_Left | TBA_Middle,
+				.Color = PaletteWhite,
+				.AdjustPosition = EHOAP_LEFT});
+	UTWHUDTextBox* Description = UTWHUDTextBox::Create(Frame, TEXT("area_text_description"),
+		GetText(TEXT("TRAINING"), Row.DescriptionKey),
+		{.Font = GetAssets()->FontHandle40, .bWraps = true, .Alignment = TBA_Left | TBA_Top, .Color = PaletteGrey70});
 	Description->ScaleWidthByHUDFactor();
 	Description->SetSize(Description->GetSize() * FVector2D(0.98f, 1.15f));
 	Description->AlignToX(Title, 0.0f, 0.0f);
-	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(), GetAssets()->FontHandle72,
-		false, TBA_Centered, PaletteGold, true, EHOAP_RIGHT));
+	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(),
+		{.Font = GetAssets()->FontHandle72,
+			.Alignment = TBA_Centered,
+			.Color = PaletteGold,
+			.AdjustPosition = EHOAP_RIGHT}));
 }
 
 void UPG2PanelGym::MakePlayIcons(int32 Card, UTWHUDObject* Frame)
@@ -110,8 +116,8 @@ void UPG2PanelGym::MakePlayIcons(int32 Card, UTWHUDObject* Frame)
 		Image->AnchorLeftToParentLayout();
 		PlayIcons.Add(Image);
 	}
-	UTWHUDTextBox* Extra = UTWHUDTextBox::Create(
-		Frame, TEXT("area_small_icons_3"), FString(), GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+	UTWHUDTextBox* Extra = UTWHUDTextBox::Create(Frame, TEXT("area_small_icons_3"), FString(),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 	const UTWHUDImage* Last = PlayIcons.Last();
 	const UTWHUDImage* Previous = PlayIcons[PlayIcons.Num() - 2];
 	Extra->SetPositionX(2.0f * Last->GetPosition().X - Previous->GetPosition().X);

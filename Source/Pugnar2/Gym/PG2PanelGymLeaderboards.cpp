@@ -41,8 +41,8 @@ void UPG2PanelGymLeaderboards::Build()
 	MakeHeads();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
 	Rows = UPG2FrameLeaderboards::Create(ListBox);
-	MessageText = UTWHUDTextBox::Create(
-		this, TEXT("area_leaderboards_list_frame"), FString(), GetAssets()->FontHandle72, true, TBA_Centered);
+	MessageText = UTWHUDTextBox::Create(this, TEXT("area_leaderboards_list_frame"), FString(),
+		{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	LoadingIndicator->ShowLoadingCircle();
 	MakePartButtons();
@@ -56,7 +56,8 @@ void UPG2PanelGymLeaderboards::MakeHeads()
 		{TEXT("area_tabel_points"), TEXT("POINTS")}};
 	MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_header"), PaletteBlack));
 	for (const auto& [Area, Key] : Heads)
-		UTWHUDTextBox::Create(this, Area, GetText(Key), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+		UTWHUDTextBox::Create(this, Area, GetText(Key),
+			{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 }
 
 void UPG2PanelGymLeaderboards::MakePartButtons()

@@ -61,22 +61,24 @@ void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"),
-		GetText(Result.Score > 0 ? TEXT("TR_MINIGAME_TRAINING_OVER") : TEXT("TR_NO_POINTS")), Assets.FontHandle100,
-		false, TBA_Centered, PaletteGold);
+		GetText(Result.Score > 0 ? TEXT("TR_MINIGAME_TRAINING_OVER") : TEXT("TR_NO_POINTS")),
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Header->SetPositionY(Header->GetPosition().Y + 0.5f * Header->GetSize().Y);
 	FString Best = GetText(TEXT("TR_BEST_SCORE"));
 	if (!Result.bBestScore)
 		Best += FString::Printf(TEXT(" %d"), Result.BestScore);
 	if (Result.BestScore > 0)
-		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), Best, Assets.FontHandle72, false, TBA_Centered,
-			Result.bBestScore ? PaletteLime : PaletteGrey70);
+		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), Best,
+			{.Font = Assets.FontHandle72,
+				.Alignment = TBA_Centered,
+				.Color = Result.bBestScore ? PaletteLime : PaletteGrey70});
 	UTWHUDTextBox::Create(this, TEXT("area_text_count_of_points"),
-		FString::Printf(TEXT("%d %s"), Result.Score, *GetText(TEXT("POINTS"))), Assets.FontHandle200, false,
-		TBA_Centered);
+		FString::Printf(TEXT("%d %s"), Result.Score, *GetText(TEXT("POINTS"))),
+		{.Font = Assets.FontHandle200, .Alignment = TBA_Centered});
 	if (Result.BonusExperience > 0)
 		UTWHUDTextBox::Create(this, TEXT("area_text_xpboost_points"),
 			GetText(TEXT("BONUS XP + <X>")).Replace(TEXT("<X>"), *FString::FromInt(Result.BonusExperience)),
-			Assets.FontHandle52, false, TBA_Centered, PaletteGold);
+			{.Font = Assets.FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 }
 
 void UPG2PanelMinigamesResults::MakeStatistic(const FMinigameResult& Result)
@@ -87,7 +89,9 @@ void UPG2PanelMinigamesResults::MakeStatistic(const FMinigameResult& Result)
 	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_points"),
 		FString::Printf(TEXT("%s  +%d XP"), *GetText(Names[static_cast<int32>(Result.Stat)]), Result.ExperienceGained),
-		Assets.FontHandle72, false, TBA_Centered, Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite);
+		{.Font = Assets.FontHandle72,
+			.Alignment = TBA_Centered,
+			.Color = Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite});
 	Text->SetPositionY(ExperienceBar->GetPosition().Y + ExperienceBar->GetSize().Y * 1.4f);
 }
 

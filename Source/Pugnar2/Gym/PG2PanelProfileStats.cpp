@@ -71,7 +71,7 @@ void UPG2PanelProfileStats::Build()
 	ExperienceCounter->SetTextColor(PaletteGold);
 	ExperienceCaption =
 		UTWHUDTextBox::Create(this, TEXT("area_exp_points"), GetText(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")),
-			GetAssets()->FontHandle52, false, TBA_Right | TBA_Middle, PaletteGrey70);
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteGrey70});
 	ExperienceCaption->SetPositionX(ExperienceCaption->GetPosition().X - ExperienceCaption->GetSize().X);
 
 	const UPG2FighterCreatorStatsManager* Creator = GetGameInstance()->GetFighterCreatorStatsManager();

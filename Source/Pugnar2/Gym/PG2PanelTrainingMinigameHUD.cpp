@@ -83,10 +83,10 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 	const FVector2D Middle = Icon->GetPosition() + Icon->GetSize() * 0.5f;
 	Icon->SetImageIndex(UTWHUDAssets::FindLayout(LayoutsArray, GetIconArea()).ImageId, false, true);
 	Icon->SetPosition(Middle - Icon->GetSize() * 0.5f);
-	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")), GetAssets()->FontHandle52, false,
-		TBA_Left | TBA_Middle, PaletteGrey70);
-	ScoreText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_score_number"), TEXT("0"), Font, false, TBA_Right | TBA_Middle, PaletteWhite);
+	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle, .Color = PaletteGrey70});
+	ScoreText = UTWHUDTextBox::Create(this, TEXT("area_text_score_number"), TEXT("0"),
+		{.Font = Font, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteWhite});
 	MultiplierText = UPG2ControlShadowText::Create(
 		this, TEXT("icon_score_boost_2_1"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
 	TimeText = UPG2ControlShadowText::Create(
@@ -99,7 +99,7 @@ void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 	StatisticBar = UPG2ControlFillBar::Create(this, TEXT("area_statistic_bar"));
 	StatisticBar->ScaleWidthByHUDFactor();
 	StatisticText = UTWHUDTextBox::Create(
-		this, TEXT("area_statistic_bar"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
+		this, TEXT("area_statistic_bar"), FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeButtons()

@@ -41,8 +41,8 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 		UTWHUDImage* Move = UTWHUDImage::Create(Row, NAME_None, GetPicture(TEXT("IT_move_left_jab")));
 		Move->SetSize(Cell * FVector2D(0.9f, 0.6f));
 		Moves.Add(Move);
-		UTWHUDTextBox* Bonus = UTWHUDTextBox::Create(
-			Row, NAME_None, FString(), GetAssets()->FontHandle32, false, TBA_Centered, PaletteGold);
+		UTWHUDTextBox* Bonus = UTWHUDTextBox::Create(Row, NAME_None, FString(),
+			{.Font = GetAssets()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteGold});
 		Bonus->SetSize(Cell * FVector2D(0.95f, 0.2f));
 		Bonuses.Add(Bonus);
 	}

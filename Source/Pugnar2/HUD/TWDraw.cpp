@@ -6,7 +6,7 @@
 #include "TWEHUD.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/CanvasItem.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/Texture.h"
 
 void UTWDraw::Init()
@@ -26,12 +26,12 @@ void UTWDraw::DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawSt
 
 void UTWDraw::SetClipRect(const FVector2D& Position, const FVector2D& Size)
 {
-	if (!Canvas || !Canvas->Canvas)
+	if (!Canvas || !Canvas->Triangles)
 		return;
 	if (Size.IsZero())
-		return Canvas->Canvas->ClearScissor();
+		return Canvas->Triangles->ClearScissor();
 	const FVector2D Start = ClipPlace.TransformPoint(Position), End = ClipPlace.TransformPoint(Position + Size);
-	Canvas->Canvas->SetScissor(
+	Canvas->Triangles->SetScissor(
 		{FMath::TruncToInt(Start.X), FMath::TruncToInt(Start.Y), FMath::TruncToInt(End.X), FMath::TruncToInt(End.Y)});
 }
 
@@ -44,14 +44,14 @@ FTransform2D UTWDraw::ComputeTransform(const UTWHUDObject& Object, const FVector
 
 void UTWDraw::PushTransform(const FTransform2D& Transform)
 {
-	if (Canvas && Canvas->Canvas)
-		Canvas->Canvas->PushRelativeTransform(Transform);
+	if (Canvas && Canvas->Triangles)
+		Canvas->Triangles->PushRelativeTransform(Transform);
 }
 
 void UTWDraw::PopTransform()
 {
-	if (Canvas && Canvas->Canvas)
-		Canvas->Canvas->PopTransform();
+	if (Canvas && Canvas->Triangles)
+		Canvas->Triangles->PopTransform();
 }
 
 void UTWDraw::DrawLine(const FLinearColor& Color, float X1, float Y1, float X2, float Y2, float Thickness)
@@ -103,7 +103,7 @@ void UTWDraw::DrawFilledCircle(const FVector2D& Center, const FLinearColor& Colo
 void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVector2D& Size, const FVector2D& UV,
 	const FVector2D& UVSize, const FVector2D& Pivot, const FLinearColor& Color, const FTWDrawFlags& Flags)
 {
-	if (!Canvas || !Canvas->Canvas || !Texture || !Texture->Resource || Size.X == 0.0f || Size.Y == 0.0f)
+	if (!Canvas || !Canvas->Triangles || !Texture || !Texture->Resource || Size.X == 0.0f || Size.Y == 0.0f)
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));
 	FVector2D From = UV / Texels;
@@ -112,7 +112,7 @@ void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVec
 		Swap(From.X, To.X);
 	if (Flags.bFlipY)
 		Swap(From.Y, To.Y);
-	Canvas->Canvas->DrawTile(Texture->Resource, Position - Pivot * Size, Size, From, To, Color,
+	Canvas->Triangles->DrawTile(Texture->Resource, Position - Pivot * Size, Size, From, To, Color,
 		static_cast<ESimpleElementBlendMode>(Flags.BlendMode));
 }
 

@@ -7,22 +7,21 @@
 #include "Shared/CurrencyLook.h"
 #include "UI/Canvas/Font.h"
 
-void UTWHUDTextBox::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex,
-	bool bNewWordWrap, int32 NewAlignment, const FLinearColor& Color, bool bNewAutoShrink,
-	EHudObjectAdjustPosition AdjustPosition)
+void UTWHUDTextBox::Init(
+	UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, const FTextBoxLook& Look)
 {
 	Super::Init(NewParent, LayoutName);
 	Text = NewText;
-	SetFont(NewFontIndex);
-	bWordWrap = bNewWordWrap;
-	bAutoShrink = bNewAutoShrink;
-	Alignment = NewAlignment;
+	SetFont(Look.Font);
+	bWordWrap = Look.bWraps;
+	bAutoShrink = Look.bShrinks;
+	Alignment = Look.Alignment;
 	if (Alignment == TBA_FromLayout)
 		Alignment = TBA_Left << Layout.HorizontalAlignment | TBA_Top << Layout.VerticalAlignment;
-	SetTextColor(Color);
-	if (AdjustPosition == EHOAP_LEFT)
+	SetTextColor(Look.Color);
+	if (Look.AdjustPosition == EHOAP_LEFT)
 		AnchorLeftToParentLayout();
-	else if (AdjustPosition == EHOAP_RIGHT)
+	else if (Look.AdjustPosition == EHOAP_RIGHT)
 		AnchorRightToParentLayout();
 }
 

@@ -21,6 +21,19 @@ enum ETextBoxAlignment : int32
 	TBA_Centered = TBA_Center | TBA_Middle
 };
 
+struct FTextBoxLook
+{
+	/** 0 is for whoever has none of their own. */
+	int32 Font = 0;
+	bool bWraps = false;
+	/** `ETextBoxAlignment`. */
+	int32 Alignment = TBA_FromLayout;
+	FLinearColor Color = FLinearColor::White;
+	/** Until the text fits. */
+	bool bShrinks = true;
+	EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST;
+};
+
 /** A text in its rectangle, with icons and colours in it, see `UTWTaggedText`. */
 UCLASS()
 class UTWHUDTextBox : public UTWHUDObject
@@ -28,18 +41,12 @@ class UTWHUDTextBox : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	/** Font 0 is for whoever has none of their own. A text that shrinks does so until it fits. */
-	static UTWHUDTextBox* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
-		int32 FontIndex = 0, bool bWordWrap = false, int32 Alignment = TBA_FromLayout,
-		const FLinearColor& Color = FLinearColor::White, bool bAutoShrink = true,
-		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST)
+	static UTWHUDTextBox* Create(
+		UTWHUDObject* Parent, const FName& LayoutName, const FString& Text, const FTextBoxLook& Look = {})
 	{
-		return Make<UTWHUDTextBox>(
-			Parent, LayoutName, Text, FontIndex, bWordWrap, Alignment, Color, bAutoShrink, AdjustPosition);
+		return Make<UTWHUDTextBox>(Parent, LayoutName, Text, Look);
 	}
-	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex = 0,
-		bool bNewWordWrap = false, int32 NewAlignment = TBA_FromLayout, const FLinearColor& Color = FLinearColor::White,
-		bool bNewAutoShrink = true, EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, const FTextBoxLook& Look = {});
 
 	void SetText(const FString& NewText);
 	UFUNCTION()

@@ -22,9 +22,11 @@ TArray<ECurrencyType> ReadCurrencies(const FString& Text)
 
 EPromotionType ReadPromotion(const FString& Text)
 {
-	return Text.Equals(TEXT("Low")) ? EPromotionType::EPT_Low
-		: Text.Equals(TEXT("High")) ? EPromotionType::EPT_High
-									: EPromotionType::EPT_None;
+	if (Text.Equals(TEXT("Low")))
+		return EPromotionType::EPT_Low;
+	if (Text.Equals(TEXT("High")))
+		return EPromotionType::EPT_High;
+	return EPromotionType::EPT_None;
 }
 
 /** Anything that isn't three numbers leaves the colour as it is. */

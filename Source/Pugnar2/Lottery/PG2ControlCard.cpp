@@ -75,8 +75,8 @@ void UPG2ControlCard::MakeFront()
 	}
 	Ribbon = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_ribbon")));
 	PlaceOnFront(Ribbon, TEXT("splendor_ribbon"));
-	PrizeText =
-		UTWHUDTextBox::Create(FrontGroup, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
+	PrizeText = UTWHUDTextBox::Create(FrontGroup, NAME_None, FString(),
+		{.Font = ControlAssets::GetSecondMenuFont(), .bWraps = true, .Alignment = TBA_Centered});
 	PlaceOnFront(PrizeText, TEXT("area_text_prize"));
 	for (const TCHAR* Area : {TEXT("icon_prize_leaves_gold_2"), TEXT("icon_prize_leaves_gold_1")})
 	{

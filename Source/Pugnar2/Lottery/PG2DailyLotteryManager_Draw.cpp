@@ -12,9 +12,11 @@ using EKind = EDailyLotteryRewardKind;
 /** Those who read the reports know them by these names. */
 static const TCHAR* GetSource(EKind Kind)
 {
-	return Kind == EKind::XP	   ? TEXT("LotteryReward")
-		: Kind == EKind::Condition ? TEXT("DailyLotteryReward")
-								   : TEXT("Lottery");
+	if (Kind == EKind::XP)
+		return TEXT("LotteryReward");
+	if (Kind == EKind::Condition)
+		return TEXT("DailyLotteryReward");
+	return TEXT("Lottery");
 }
 
 FDailyLotterySingleCard* UPG2DailyLotteryManager::PickCardOption(FDailyLotteryCard& Options, EDailyLotteryDraw Draw,

@@ -92,7 +92,8 @@ UPG2FrameLotteryBuyDeck::FBuyButton UPG2FrameLotteryBuyDeck::MakeBuyButton(
 	UTWHUDImage::Create(Button, NAME_None, ControlAssets::FindImage(Picture))->SetSize(Button->GetSize());
 	const auto MakeText = [Button](float Left, float Width, int32 Font)
 	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(Button, NAME_None, FString(), Font, false, TBA_Centered);
+		UTWHUDTextBox* Box =
+			UTWHUDTextBox::Create(Button, NAME_None, FString(), {.Font = Font, .Alignment = TBA_Centered});
 		Box->SetPosition({Button->GetSize().X * Left, 0.0f});
 		Box->SetSize({Button->GetSize().X * Width, Button->GetSize().Y});
 		return Box;

@@ -37,8 +37,8 @@ void UPG2FrameLotteryCard::MakeBestReward()
 	BestRewardGroup->SetSize(Size);
 	const auto MakeText = [this](float Top, const FString& Text, const FLinearColor& Color)
 	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(
-			BestRewardGroup, NAME_None, Text, ControlAssets::GetSecondMenuFont(), true, TBA_Centered, Color);
+		UTWHUDTextBox* Box = UTWHUDTextBox::Create(BestRewardGroup, NAME_None, Text,
+			{.Font = ControlAssets::GetSecondMenuFont(), .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 		Box->SetPosition({Size.X * 0.08f, Size.Y * Top});
 		Box->SetSize({Size.X * 0.84f, Size.Y * 0.18f});
 		return Box;

@@ -52,11 +52,11 @@ void UPG2PanelLotteryOpenDeck::Build()
 	LotteryTable::Make(this);
 	TicketsList = UPG2FrameLotteryTicketsList::Create(this, TEXT("area_cards_scrollbox"), false);
 	TicketsList->OnTicketSelected.AddUObject(this, &UPG2PanelLotteryOpenDeck::OpenDeck);
-	HintText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_pick_one_card"), FString(), GetAssets()->FontHandle72, false, TBA_Centered, PaletteGold);
+	HintText = UTWHUDTextBox::Create(this, TEXT("area_text_pick_one_card"), FString(),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	HintText->SetSize({Size.X * 0.78f, HintText->GetSize().Y});
 	CardsLeftLabel = UTWHUDTextBox::Create(
-		this, TEXT("area_text_cards_left"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
+		this, TEXT("area_text_cards_left"), FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	GetMoreButton = MakeFan(5, GetText(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")));
 	GetMoreButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
 	WatchAdButton = MakeFan(FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1),
@@ -115,7 +115,8 @@ UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& 
 			{.Duration = 2.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	}
 	UTWHUDImage::Create(Button, TEXT("area_round_button"), GetAssets()->GetImageId(TEXT("IT_lottery_round_button")));
-	UTWHUDTextBox::Create(Button, TEXT("area_text_get_more"), Caption, GetAssets()->FontHandle52, false, TBA_Centered);
+	UTWHUDTextBox::Create(
+		Button, TEXT("area_text_get_more"), Caption, {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	return Button;
 }
 

@@ -37,8 +37,8 @@ void UPG2PanelPacksLottery::Build()
 		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
 		Cards.Add(Card);
 	}
-	CardsLeftLabel = UTWHUDTextBox::Create(
-		this, TEXT("shadow_adjustable_2"), FString(), GetAssets()->FontHandle72, false, TBA_Centered, PaletteGold);
+	CardsLeftLabel = UTWHUDTextBox::Create(this, TEXT("shadow_adjustable_2"), FString(),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 }
 
 void UPG2PanelPacksLottery::OnShow()

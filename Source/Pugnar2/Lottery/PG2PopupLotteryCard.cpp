@@ -41,11 +41,11 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 	Background->bUseRenderTransform = true;
 	MakeFace();
 	UTWHUDTextBox::Create(Background, TEXT("area_text_header"), GetLotteryText(TEXT("CONGRATULATIONS")),
-		Assets->FontHandle72, false, TBA_Centered, PaletteGold);
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UTWHUDTextBox* NameText = UTWHUDTextBox::Create(
-		Background, TEXT("area_text_reward"), FString(), Assets->FontHandle72, false, TBA_Centered);
-	DescriptionText = UTWHUDTextBox::Create(
-		Background, TEXT("area_text_reward"), FString(), Assets->FontHandle40, true, TBA_Centered, PaletteGrey70);
+		Background, TEXT("area_text_reward"), FString(), {.Font = Assets->FontHandle72, .Alignment = TBA_Centered});
+	DescriptionText = UTWHUDTextBox::Create(Background, TEXT("area_text_reward"), FString(),
+		{.Font = Assets->FontHandle40, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 	DescriptionText->SetPositionY(NameText->GetPosition().Y + NameText->GetSize().Y * 0.95f);
 	RewardControl = UPG2ControlReward::Create(Background, TEXT("reward_square"), NameText, DescriptionText);
 	RewardControl->SetHighlighted(true);
@@ -93,7 +93,7 @@ UTWHUDTextBox* UPG2PopupLotteryCard::MakeButton(
 	OutButton = UTWHUDButton::Create(Background, Area);
 	UTWHUDImage::Create(OutButton, NAME_None, UPG2HUDAssets::Get()->GetImageId(Picture))->SetSize(OutButton->GetSize());
 	return UTWHUDTextBox::Create(
-		OutButton, TextArea, FString(), UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+		OutButton, TextArea, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 }
 
 void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, const FString& NewCard,
@@ -141,8 +141,8 @@ void UPG2PopupLotteryCard::MakePackReward(const FDailyLotteryReward& Member, flo
 	UTWHUDObject* Place = UTWHUDObject::Create(PackScrollbox->ScrollArea);
 	Place->SetSize(Room);
 	Place->SetPosition({Width * static_cast<float>(PackRewards.Num()), 0.0f});
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Place, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, true, TBA_Centered);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Place, NAME_None, FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle40, .bWraps = true, .Alignment = TBA_Centered});
 	Text->SetSize(Room * FVector2D(0.88f, 0.24f));
 	Text->SetPosition(Room * FVector2D(0.06f, 0.62f));
 	UPG2ControlReward* Picture = UPG2ControlReward::Create(Place, NAME_None, Text);

@@ -75,12 +75,12 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 	Face->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
 	Face->ScaleWidthByHUDFactor();
 	MakeRibbon();
-	UTWHUDTextBox::Create(
-		this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")), Assets->FontHandle100, false, TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")),
+		{.Font = Assets->FontHandle100, .Alignment = TBA_Centered});
 	for (const TCHAR* Star : {TEXT("area_header_star_1"), TEXT("area_header_star_2")})
 		UTWHUDImage::Create(this, Star, Assets->GetImageId(TEXT("IT_lottery_popup_star")));
 	GreetingText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_under_header"), FString(), Assets->FontHandle52, false, TBA_Centered);
+		this, TEXT("area_text_under_header"), FString(), {.Font = Assets->FontHandle52, .Alignment = TBA_Centered});
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_popup_scrollbox"), true);
 	Scrollbox->ScaleWidthByHUDFactor();
 	Scrollbox->SetGradientColor({0.03f, 0.045f, 0.08f});
@@ -168,8 +168,8 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 	MakeDayFace(Card, bToday);
 	const FString Title = bToday ? GetLotteryText(TEXT("LOTTERY_TODAY"))
 								 : GetLotteryText(TEXT("DAY")) + TEXT(" ") + FString::FromInt(Day);
-	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title, Assets->FontHandle72, false, TBA_Centered,
-		bToday ? PaletteGold : PaletteWhite)
+	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title,
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered, .Color = bToday ? PaletteGold : PaletteWhite})
 		->AlignToX(Card, 0.5f, 0.5f);
 	if (Place > 0.0f)
 	{
@@ -217,8 +217,8 @@ void UPG2PopupLotteryDailyReward::MakeGift(UTWHUDObject* Card, const FDailyLotte
 				.Method = InterpolationMethod_Smoothstep,
 				.LoopMode = TweenLoopMode_Bounce});
 	}
-	UTWHUDTextBox* Number = UTWHUDTextBox::Create(
-		Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count), Assets->FontHandle72, false, TBA_Centered);
+	UTWHUDTextBox* Number = UTWHUDTextBox::Create(Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count),
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered});
 	Number->SetSize({Room.X * 0.24f, StackSize.Y});
 	Number->SetPosition({Room.X * 0.74f, Room.Y * 0.2f});
 }

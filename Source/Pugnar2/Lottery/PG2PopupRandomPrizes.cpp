@@ -31,7 +31,7 @@ void UPG2PopupRandomPrizes::Build(
 			 TEXT("icon_star_1"), TEXT("icon_star_2")})
 		UTWHUDImage::Create(this, Picture);
 	const auto Write = [&](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
-	{ UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color); };
+	{ UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .Alignment = TBA_Centered, .Color = Color}); };
 	Write(TEXT("area_text_popup_title"), Title, Assets->FontHandle72, PaletteGold);
 	Write(
 		TEXT("area_text_popup_theme"), GetText(TEXT("STORE"), TEXT("YOUR_PRIZES")), Assets->FontHandle52, PaletteWhite);
@@ -63,8 +63,8 @@ void UPG2PopupRandomPrizes::ShowPrizes(const TArray<TSharedPtr<FDailyLotteryRewa
 		UTWHUDObject* Line = UTWHUDObject::Create(List->ScrollArea);
 		Line->SetSize({Width, Height});
 		Line->SetPositionY(static_cast<float>(Index) * Height);
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-			Line, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle52, true, TBA_Left | TBA_Middle);
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Line, NAME_None, FString(),
+			{.Font = UPG2HUDAssets::Get()->FontHandle52, .bWraps = true, .Alignment = TBA_Left | TBA_Middle});
 		Text->SetPosition({Height * 1.2f, 0.0f});
 		Text->SetSize({Width - Height * 1.2f, Height});
 		UPG2ControlReward* Reward = UPG2ControlReward::Create(Line, NAME_None, Text);

@@ -9,6 +9,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -16,8 +17,8 @@ void UPG2PopupDeeplinkRewardWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	bMustBeAnswered = true;
-	ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
+	OnRelease(ClaimButtonRef, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
 	RewardWidgets = {Reward1, Reward2, Reward3, Reward4};
 }
 

@@ -1,5 +1,6 @@
 #include "Menu/PG2BottomBarOfferSlot.h"
 
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -10,7 +11,7 @@ void UPG2BottomBarOfferSlot::NativeConstruct()
 	if (!MainButtonRef)
 		return;
 	OnMainButtonReleased.Clear();
-	MainButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2BottomBarOfferSlot::MainButtonReleased);
+	OnRelease(MainButtonRef, &UPG2BottomBarOfferSlot::MainButtonReleased);
 }
 
 void UPG2BottomBarOfferSlot::ReleaseSlateResources(bool bReleaseChildren)

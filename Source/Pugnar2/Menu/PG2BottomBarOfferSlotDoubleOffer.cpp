@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -12,7 +13,7 @@ void UPG2BottomBarOfferSlotDoubleOffer::NativeConstruct()
 	if (!MainButtonRef)
 		return;
 	OnMainButtonReleased.Clear();
-	MainButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2BottomBarOfferSlotDoubleOffer::MainButtonReleased);
+	OnRelease(MainButtonRef, &UPG2BottomBarOfferSlotDoubleOffer::MainButtonReleased);
 }
 
 void UPG2BottomBarOfferSlotDoubleOffer::ReleaseSlateResources(bool bReleaseChildren)

@@ -26,6 +26,7 @@
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/SizeBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -63,9 +64,7 @@ void Show(UWidget* Widget, bool bShown)
 void UPG2BottomBarUserWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
-#define BIND(Button, Handler) \
-	if (Button) \
-	Button->OnReleased.AddUniqueDynamic(this, &UPG2BottomBarUserWidget::Handler)
+#define BIND(Button, Handler) OnRelease(Button, &UPG2BottomBarUserWidget::Handler)
 	FOR_EACH_BUTTON(BIND)
 #undef BIND
 	const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();

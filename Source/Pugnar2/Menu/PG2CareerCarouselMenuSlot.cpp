@@ -2,6 +2,7 @@
 
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -15,8 +16,7 @@ static float GetCloseness(float Distance, float Range)
 void UPG2CareerCarouselMenuSlot::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (MainButtonRef)
-		MainButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerCarouselMenuSlot::ButtonClicked);
+	OnClick(MainButtonRef, &UPG2CareerCarouselMenuSlot::ButtonClicked);
 	StopTutorialFingerAnimation();
 }
 
@@ -40,8 +40,7 @@ float UPG2CareerCarouselMenuSlot::DistanceFromMiddle() const
 
 float UPG2CareerCarouselMenuSlot::HowCloseToMiddle() const
 {
-	return GetCloseness(
-		ParentScrollBoxRef->GetScale() * DistanceFromMiddle(), static_cast<float>(PixelsCloseUpAmount));
+	return GetCloseness(ParentScrollBoxRef->GetScale() * DistanceFromMiddle(), static_cast<float>(PixelsCloseUpAmount));
 }
 
 float UPG2CareerCarouselMenuSlot::SnappingRange() const

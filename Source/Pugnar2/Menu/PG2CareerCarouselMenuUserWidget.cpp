@@ -19,6 +19,7 @@
 #include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -40,11 +41,8 @@ UPG2ControllerCareerCarouselMenu* UPG2CareerCarouselMenuUserWidget::GetControlle
 void UPG2CareerCarouselMenuUserWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (PreviousSlotButtonRef)
-		PreviousSlotButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2CareerCarouselMenuUserWidget::PreviousSlotButtonClicked);
-	if (NextSlotButtonRef)
-		NextSlotButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerCarouselMenuUserWidget::NextSlotButtonClicked);
+	OnClick(PreviousSlotButtonRef, &UPG2CareerCarouselMenuUserWidget::PreviousSlotButtonClicked);
+	OnClick(NextSlotButtonRef, &UPG2CareerCarouselMenuUserWidget::NextSlotButtonClicked);
 }
 
 void UPG2CareerCarouselMenuUserWidget::NativeConstruct()

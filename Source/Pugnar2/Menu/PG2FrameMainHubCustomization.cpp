@@ -22,15 +22,15 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 	UPG2MenuPanel::MakeTileFace(this);
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	UTWHUDTextBox::Create(this, TEXT("area_text_customization"), GetText(TEXT("MAIN_MENU"), TEXT("MM CUSTOMIZATION")),
-		Assets->FontHandle72, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+		{.Font = Assets->FontHandle72, .AdjustPosition = EHOAP_LEFT});
 	RewardPreview = UPG2ControlReward::Create(this, TEXT("area_special_offer_item"));
 	RewardPreview->SetHighlighted(true);
 
 	SpecialOfferGroup = UTWHUDObject::Create(this);
 	SpecialOfferGroup->SetSize(Size);
 	UTWHUDTextBox::Create(SpecialOfferGroup, TEXT("area_text_special_offer"),
-		GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")), Assets->FontHandle52, false, TBA_Center | TBA_Bottom,
-		PaletteGold);
+		GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")),
+		{.Font = Assets->FontHandle52, .Alignment = TBA_Center | TBA_Bottom, .Color = PaletteGold});
 	OfferTimer = UPG2ControlTimer::Create(
 		SpecialOfferGroup, TEXT("area_time_offer_timer"), FLinearColor::White, true, TBA_Centered, 0.0f);
 	SpecialOfferGroup->SetActive(false);

@@ -89,7 +89,8 @@ void UPG2FrameMainHubFriends::MakeGroups()
 	};
 	const auto AddText = [&](UTWHUDObject* Group, const FString& Text, float Top)
 	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(Group, NAME_None, Text, Assets.FontHandle40, true, TBA_Centered);
+		UTWHUDTextBox* Box = UTWHUDTextBox::Create(
+			Group, NAME_None, Text, {.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Centered});
 		Box->SetPosition(Size * FVector2D(0.06f, Top));
 		Box->SetSize(Size * FVector2D(0.88f, 0.2f));
 		return Box;
@@ -131,7 +132,8 @@ void UPG2FrameMainHubFriends::MakeFriendSlots(UTWHUDObject* Group)
 		Place(UPG2ControlRectangle::Create(Slot, Areas.Background, Background));
 		FriendAvatars.Add(UPG2ControlPlayerAvatar::Create(Slot, Areas.Avatar));
 		Place(FriendAvatars.Last());
-		FriendNames.Add(UTWHUDTextBox::Create(Slot, Areas.Name, FString(), UPG2HUDAssets::Get()->FontHandle52, false));
+		FriendNames.Add(
+			UTWHUDTextBox::Create(Slot, Areas.Name, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle52}));
 		Place(FriendNames.Last());
 		Slot->SetActive(false);
 		FriendSlots.Add(Slot);

@@ -26,8 +26,8 @@ void UPG2LoadingScreenHintString::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	const UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Owner->Images);
-	TextBox = UTWHUDTextBox::Create(
-		this, TEXT("area_text_discription2"), FString(), Assets->FontHandle52, true, TBA_Centered);
+	TextBox = UTWHUDTextBox::Create(this, TEXT("area_text_discription2"), FString(),
+		{.Font = Assets->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 }
 
 void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)

@@ -12,6 +12,7 @@
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/RichTextBlock.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -25,7 +26,7 @@ void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 	if (RewardWidgetRef)
 		RewardWidgetRef->SetupRewardFromString(Configuration.Gift);
 	ClaimButtonRef->SetVisibility(Configuration.bClaimButton ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
-	ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarContentGiftWidget::ClaimButtonReleased);
+	OnRelease(ClaimButtonRef, &UPG2NewsBarContentGiftWidget::ClaimButtonReleased);
 	UpdateCaption();
 }
 

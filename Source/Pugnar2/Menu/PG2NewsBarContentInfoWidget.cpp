@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Menu/DiscordLink.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -15,7 +16,7 @@ void UPG2NewsBarContentInfoWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 	BoxerImageRef->ShowAtlasItem(NewsBarConfiguration.WindowBoxerImage);
 	DiscordButtonRef->SetVisibility(
 		NewsBarConfiguration.bDiscordButton ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
-	DiscordButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarContentInfoWidget::DiscordButtonReleased);
+	OnRelease(DiscordButtonRef, &UPG2NewsBarContentInfoWidget::DiscordButtonReleased);
 }
 
 void UPG2NewsBarContentInfoWidget::DiscordButtonReleased()

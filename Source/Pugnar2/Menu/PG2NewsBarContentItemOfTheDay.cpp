@@ -5,6 +5,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 #include "Store/PG2ShopItemWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2AllStatsPage.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -23,8 +24,7 @@ void UPG2NewsBarContentItemOfTheDay::SetUp(const FNewsBarConfiguration& NewsBarC
 	if (!Offer.Item)
 		return;
 	Offer.Show(*GetPG2GameInstance(), *Item, *ItemBuyButtonWidgetRef);
-	ItemBuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(
-		this, &UPG2NewsBarContentItemOfTheDay::BuyButtonReleased);
+	OnRelease(ItemBuyButtonWidgetRef, &UPG2NewsBarContentItemOfTheDay::BuyButtonReleased);
 }
 
 void UPG2NewsBarContentItemOfTheDay::BuyButtonReleased()

@@ -5,6 +5,7 @@
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 #include "Store/PG2ShopItemWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 
 void UPG2NewsBarFullScreenItemWidget::SetUp(const FItemOfTheDay& NewOffer)
@@ -12,9 +13,8 @@ void UPG2NewsBarFullScreenItemWidget::SetUp(const FItemOfTheDay& NewOffer)
 	Initialize();
 	Offer = NewOffer;
 	Offer.Show(*GetPG2GameInstance(), *ShopItemWidgetRef, *BuyButtonWidgetRef);
-	BuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(
-		this, &UPG2NewsBarFullScreenItemWidget::BuyButtonClicked);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarFullScreenItemWidget::CloseButtonClicked);
+	OnRelease(BuyButtonWidgetRef, &UPG2NewsBarFullScreenItemWidget::BuyButtonClicked);
+	OnRelease(CloseButtonRef, &UPG2NewsBarFullScreenItemWidget::CloseButtonClicked);
 }
 
 void UPG2NewsBarFullScreenItemWidget::BuyButtonClicked()

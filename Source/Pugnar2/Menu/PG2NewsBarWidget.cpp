@@ -8,6 +8,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -15,8 +16,8 @@ void UPG2NewsBarWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
 	Configuration = GetPG2GameInstance()->GetControllerNewsBar()->GetConfiguration();
-	InteractiveButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarWidget::InteractiveButtonReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarWidget::CloseButtonReleased);
+	OnRelease(InteractiveButtonRef, &UPG2NewsBarWidget::InteractiveButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2NewsBarWidget::CloseButtonReleased);
 	BreakingNewsTextRef->SetString(Configuration.AlertText);
 	InteractiveButtonTextRef->SetString(Configuration.InteractiveButtonText);
 	NewsTickerTextRef->SetString(Configuration.MainText);

@@ -30,7 +30,7 @@ void UPG2PanelCredits::Build()
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.6f))->SetSize(Size);
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_options_header"),
-		GetText(TEXT("OPTIONS"), TEXT("CREDITS")), GetAssets()->FontHandle100, false, TBA_Centered);
+		GetText(TEXT("OPTIONS"), TEXT("CREDITS")), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 
 	ScrollBox = UTWHUDScrollbox::Create(this);
 	const float Top = Header->GetPosition().Y + 1.2f * Header->GetSize().Y;
@@ -58,8 +58,8 @@ void UPG2PanelCredits::MakeTechnicalLines()
 	if (Settings && Settings->GetBool(TEXT("Active"), Section))
 		Text = FString::Printf(TEXT("%s\n%s (%s/P/%s)"), *Settings->GetString(TEXT("DebugText"), Section), *Text,
 			Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
-	UTWHUDTextBox* Info =
-		UTWHUDTextBox::Create(this, NAME_None, Text, GetAssets()->FontHandle32, false, TBA_Right | TBA_Bottom);
+	UTWHUDTextBox* Info = UTWHUDTextBox::Create(
+		this, NAME_None, Text, {.Font = GetAssets()->FontHandle32, .Alignment = TBA_Right | TBA_Bottom});
 	Info->SetTextColor(PaletteMidGrey);
 	Info->SetSize(Size * FVector2D(0.5f, 0.1f));
 	Info->AlignToParent({0.98f, 0.98f}, {1.0f, 1.0f});
@@ -99,8 +99,8 @@ void UPG2PanelCredits::FillList()
 
 void UPG2PanelCredits::AddLine(const FString& Text, int32 Font, const FLinearColor& Color, float Spacing)
 {
-	UTWHUDTextBox* Line =
-		UTWHUDTextBox::Create(ScrollBox->ScrollArea, NAME_None, Text, Font, false, TBA_Center | TBA_Top, Color);
+	UTWHUDTextBox* Line = UTWHUDTextBox::Create(
+		ScrollBox->ScrollArea, NAME_None, Text, {.Font = Font, .Alignment = TBA_Center | TBA_Top, .Color = Color});
 	Line->SetSize({Size.X, GetAssets()->GetFontSize(Font) * 1.2f});
 	Line->SetPosition({0.0f, CursorY});
 	CursorY += Line->GetSize().Y + Spacing * Owner->UIScale;

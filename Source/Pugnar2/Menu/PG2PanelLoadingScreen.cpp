@@ -60,8 +60,8 @@ void UPG2PanelLoadingScreen::MakeTexts()
 	Shade->SetVerticalGradient(FLinearColor::Transparent, FLinearColor(0.0f, 0.0f, 0.0f, 0.85f));
 	Shade->AlignToParent({0.0f, 1.0f}, {0.0f, 1.0f});
 
-	LoadingTextBox =
-		UTWHUDTextBox::Create(this, NAME_None, FString(), Assets->FontHandle72, false, TBA_Left | TBA_Middle);
+	LoadingTextBox = UTWHUDTextBox::Create(
+		this, NAME_None, FString(), {.Font = Assets->FontHandle72, .Alignment = TBA_Left | TBA_Middle});
 	LoadingTextBox->SetSize(TextSize);
 	LoadingTextBox->AlignToParent({0.05f, 0.05f}, {});
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this);
@@ -70,8 +70,8 @@ void UPG2PanelLoadingScreen::MakeTexts()
 	ProgressBar = UPG2ControlFillBar::Create(this, NAME_None);
 	ProgressBar->SetSize(BarSize);
 	ProgressBar->SetPosition(LoadingTextBox->GetPosition() + FVector2D(0.0f, 1.2f * TextSize.Y));
-	PercentTextBox =
-		UTWHUDTextBox::Create(ProgressBar, NAME_None, FString(), Assets->FontHandle40, false, TBA_Centered);
+	PercentTextBox = UTWHUDTextBox::Create(
+		ProgressBar, NAME_None, FString(), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
 	PercentTextBox->SetSize(BarSize);
 	ShowProgress();
 
@@ -140,7 +140,8 @@ void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
 	GetText(TEXT("LIVE OPS"), TEXT("LOADING_INFO")).Replace(TEXT("<NAME>"), *Name).ParseIntoArrayLines(Lines);
 	constexpr const TCHAR* Areas[] = {TEXT("area_text_liveops_boxer_name"), TEXT("area_text_challenge_is_live")};
 	for (int32 Index = 0; Index < FMath::Min(Lines.Num(), 2); ++Index)
-		UTWHUDTextBox::Create(LiveOpsInfo, Areas[Index], Lines[Index], Assets->FontHandle52, false, TBA_Centered);
+		UTWHUDTextBox::Create(
+			LiveOpsInfo, Areas[Index], Lines[Index], {.Font = Assets->FontHandle52, .Alignment = TBA_Centered});
 	UTWHUDImage::Create(LiveOpsInfo, TEXT("liveops_boxer_icon"), Host);
 }
 

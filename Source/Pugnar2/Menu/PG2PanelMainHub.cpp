@@ -154,8 +154,8 @@ UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
 	UTWHUDButton* Tile = MakeTileButton(Entry.Area);
 	if (Entry.Icon)
 		MakeTileIcon(Tile, Entry.Icon);
-	UTWHUDTextBox::Create(Tile, Entry.CaptionArea, GetText(Entry.CaptionKey), GetAssets()->FontHandle72, false,
-		TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+	UTWHUDTextBox::Create(Tile, Entry.CaptionArea, GetText(Entry.CaptionKey),
+		{.Font = GetAssets()->FontHandle72, .AdjustPosition = EHOAP_LEFT});
 
 	const TCHAR* const MenuName = Entry.MenuName;
 	AddPadlockIfClosed(Tile, MenuName, {0.95f, 0.05f});
@@ -270,7 +270,7 @@ void UPG2PanelMainHub::RefreshFriendsNotification()
 void UPG2PanelMainHub::MakeLottery(UTWHUDButton* Tile)
 {
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Tile, TEXT("area_text_reward"), FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+		Tile, TEXT("area_text_reward"), FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	const int32 Leaf = GetAssets()->GetImageId(TEXT("IT_icon_prize_leaves_gold"));
 	UTWHUDImage::Create(Tile, TEXT("icon_prize_leaves_right"), Leaf);
 	UTWHUDImage::Create(Tile, TEXT("icon_prize_leaves_left"), Leaf);
@@ -311,8 +311,8 @@ void UPG2PanelMainHub::MakeStatistics(UTWHUDButton* Tile)
 		UPG2ControlFillBar* Bar = UPG2ControlFillBar::Create(Tile, Statistic.BarArea, true);
 		Bar->ScaleWidthByHUDFactor();
 		StatisticBars.Add(Bar);
-		StatisticTexts.Add(UTWHUDTextBox::Create(Tile, Statistic.TextArea, FString(), GetAssets()->FontHandle52, false,
-			TBA_FromLayout, FLinearColor::White, true, EHOAP_RIGHT));
+		StatisticTexts.Add(UTWHUDTextBox::Create(
+			Tile, Statistic.TextArea, FString(), {.Font = GetAssets()->FontHandle52, .AdjustPosition = EHOAP_RIGHT}));
 	}
 }
 
@@ -349,8 +349,8 @@ void UPG2PanelMainHub::MakeFightButton()
 	UTWHUDImage* Face = UTWHUDImage::Create(FightButton, NAME_None);
 	Face->SetSize(ButtonSize);
 	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
-	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(
-		FightButton, NAME_None, GetText(TEXT("MM FIGHT")), GetAssets()->FontHandle100, false, TBA_Centered);
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None, GetText(TEXT("MM FIGHT")),
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	Caption->SetSize(ButtonSize);
 	AddPadlockIfClosed(FightButton, TEXT("careerMap"), {0.93f, 0.5f});
 	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed(TEXT("careerMap")); });

@@ -47,8 +47,8 @@ void UPG2PanelOptions::Build()
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.4f))->SetSize(Size);
-	UTWHUDTextBox::Create(
-		this, TEXT("area_options_header"), GetText(TEXT("OPTIONS")), GetAssets()->FontHandle100, false, TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_options_header"), GetText(TEXT("OPTIONS")),
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 
 	EffectsSlider =
 		MakeSlider(MakeTile(TEXT("area_sfx"), TEXT("area_text_sfx"), GetText(TEXT("SFX"))), TEXT("volume_bar_sfx"));
@@ -60,7 +60,7 @@ void UPG2PanelOptions::Build()
 	UTWHUDButton* Controls =
 		MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), GetText(TEXT("CONTROLS")));
 	ControlsText = UTWHUDTextBox::Create(Controls, TEXT("area_text_controls_type"), FString(),
-		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Controls->OnReleased.AddUObject(this, &UPG2PanelOptions::OnControlsPressed);
 	DetailsToggle = MakeToggle(
 		MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), GetText(TEXT("HIGH DETAILS"))),
@@ -228,8 +228,8 @@ UPG2ControlButtonRhomboid* UPG2PanelOptions::MakeButton(
 UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text)
 {
 	UTWHUDButton* Tile = MakeTileButton(Area);
-	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(Tile, TextArea, Text, GetAssets()->FontHandle52, false,
-		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(Tile, TextArea, Text,
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	// Some areas are meant for two lines.
 	Caption->SetSize(FVector2D(Caption->GetSize().X, 112.0f * Owner->UIScale));
 	Caption->SetPositionY(11.0f * Owner->UIScale);

@@ -88,8 +88,7 @@ UTWHUDButton* UPG2PanelTopBar::MakeButton(const FEntry& Entry)
 
 UTWHUDTextBox* UPG2PanelTopBar::MakeText(UTWHUDButton* Button, const TCHAR* Area, int32 Font)
 {
-	return UTWHUDTextBox::Create(
-		Button, Area, FString(), Font, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+	return UTWHUDTextBox::Create(Button, Area, FString(), {.Font = Font, .AdjustPosition = EHOAP_LEFT});
 }
 
 UTWHUDTextBox* UPG2PanelTopBar::MakeAmount(const FEntry& Entry, const TCHAR* Area)

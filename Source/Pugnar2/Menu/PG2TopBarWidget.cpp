@@ -28,6 +28,7 @@
 #include "Social/PG2ControllerGifts.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ProgressBar.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -57,7 +58,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 #define BIND_CLICK(Button, Handler) \
 	if (Button) \
-		Button->OnClicked.AddUniqueDynamic(this, &UPG2TopBarWidget::Handler);
+		OnClick(Button, &UPG2TopBarWidget::Handler);
 	BIND_CLICK(OptionsButtonRef, ButtonOptionsPressed)
 	BIND_CLICK(SoftCurrencyButtonRef, ButtonCoinsPressed)
 	BIND_CLICK(HardCurrencyButtonRef, ButtonDiamondsPressed)
@@ -72,7 +73,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	if (BPClaimButton)
 	{
 		BPClaimButton->SetButtonText(GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
-		BPClaimButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2TopBarWidget::ButtonBoxingPassPressed);
+		OnClick(BPClaimButton, &UPG2TopBarWidget::ButtonBoxingPassPressed);
 	}
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{

@@ -22,6 +22,7 @@
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/GridPanel.h"
 #include "UI/Widgets/SizeBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
 #include "UMG/Common/PG2OfferTimerWidget.h"
@@ -224,16 +225,13 @@ void UPG2OfferBaseWidget::BindButtons()
 	WidgetHelpers::Show(WatchAdButtonRef, bVideos);
 	WidgetHelpers::Show(OrTextRef, bMoney && bVideos);
 	WidgetHelpers::SetText(OrTextRef, GetText(TEXT("POPUPS"), TEXT("OR")));
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnCloseButtonPressed);
-	if (WatchAdButtonRef)
-		WatchAdButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnWatchAdButtonReleased);
+	OnClick(CloseButtonRef, &UPG2OfferBaseWidget::OnCloseButtonPressed);
+	OnClick(WatchAdButtonRef, &UPG2OfferBaseWidget::OnWatchAdButtonReleased);
 	if (const auto* Videos = Cast<UPG2RhomboidButtonWithIconWidget>(WatchAdButtonRef))
 		Videos->IconImageRef->ShowAtlasItem(TEXT("IT_icon_watch_ad"));
 	if (!DiscountWidget || !DiscountWidget->BuyButtonRef)
 		return;
-	DiscountWidget->BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2OfferBaseWidget::OnBuyButtonReleased);
+	OnClick(DiscountWidget->BuyButtonRef, &UPG2OfferBaseWidget::OnBuyButtonReleased);
 	if (bMoney)
 		DiscountWidget->SetupDiscount(Sale->GetOfferName(), Sale->GetProductId());
 }

@@ -8,6 +8,7 @@
 #include "OfferScreens/PG2OfferSale.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PageDots.h"
 
@@ -19,11 +20,8 @@ void UPG2OffersAggregatorWidget::Open()
 		[&Screens](const FString& Name) { return Screens.HasOfferWidget(Name); });
 	if (OfferNames.Num() < 2)
 		return Dismiss();
-	if (NextOfferButtonRef)
-		NextOfferButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OffersAggregatorWidget::NextOfferButtonReleased);
-	if (PreviousOfferButtonRef)
-		PreviousOfferButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2OffersAggregatorWidget::PreviousOfferButtonReleased);
+	OnClick(NextOfferButtonRef, &UPG2OffersAggregatorWidget::NextOfferButtonReleased);
+	OnClick(PreviousOfferButtonRef, &UPG2OffersAggregatorWidget::PreviousOfferButtonReleased);
 	ShowCurrentOffer();
 }
 

@@ -10,6 +10,7 @@
 #include "Social/PG2ControllerFishingSystem.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/EditableTextBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -46,8 +47,8 @@ void UPG2PopupMailingListWidget::NativeOnInitialized()
 	WidgetHelpers::Show(ControlRewardWidgetRef, !SignupReward.IsEmpty());
 	ControlRewardWidgetRef->SetupRewardFromString(SignupReward);
 	SendMailButton->SetButtonText(GetText(TEXT("MAILING_LIST_SIGN_UP")));
-	SendMailButton->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnSendMailButtonReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
+	OnRelease(SendMailButton, &F::OnSendMailButtonReleased);
+	OnRelease(CloseButtonRef, &F::CloseButtonReleased);
 	EmailInputTextRef->OnTextChanged.AddUniqueDynamic(this, &F::CheckEmailSpelling);
 }
 

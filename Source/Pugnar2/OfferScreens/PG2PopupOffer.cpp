@@ -191,7 +191,8 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	}
 	const FString Text = GetAreaText(Name);
 	if (!Text.IsEmpty())
-		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true, TBA_Centered);
+		UTWHUDTextBox::Create(this, Area.Name, Text,
+			{.Font = UPG2HUDAssets::Get()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 }
 
 void UPG2PopupOffer::MakeBoxers(const FName& Area)
@@ -231,10 +232,11 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 	if (Name.StartsWith(TEXT("area_boost_icon")))
 		UTWHUDImage::Create(this, Area, UPG2PanelBoosts::GetBoostIconAsset(Boost->IconID));
 	else if (Name.StartsWith(TEXT("area_reward_boost")))
-		UTWHUDTextBox::Create(this, Area, TEXT("x") + Amount, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+		UTWHUDTextBox::Create(
+			this, Area, TEXT("x") + Amount, {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	else if (Name.StartsWith(TEXT("area_text_boost")))
 		UTWHUDTextBox::Create(this, Area, Game->GetControllerItems()->GetBoostDisplayName(*Boost),
-			UPG2HUDAssets::Get()->FontHandle52, true, TBA_Centered);
+			{.Font = UPG2HUDAssets::Get()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 }
 
 FString UPG2PopupOffer::GetRewardText(const TCHAR* Kinds) const
@@ -327,7 +329,7 @@ void UPG2PopupOffer::CreateButtons()
 	}
 	if (bBoth)
 		UTWHUDTextBox::Create(this, TEXT("area_text_or"), GetText(TEXT("POPUPS"), TEXT("OR")),
-			UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+			{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	UTWHUDButton* CloseButton = UTWHUDButton::Create(this, TEXT("area_touch_icon_x"));
 	UTWHUDImage::Create(CloseButton, TEXT("icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
 	CloseButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
@@ -360,7 +362,7 @@ void UPG2PopupOffer::ShowDiscount()
 	Owner->TweenManager->AddOrReplaceTween(Ring, TEXT("Discount"), &Ring->Angle, 0.0f, 360.0f,
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, NAME_None, FString::Printf(TEXT("-%d%%"), Percent),
-		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	Text->SetSize(Ring->GetSize());
 	Text->SetPosition(Ring->GetPosition());
 }
@@ -370,7 +372,8 @@ void UPG2PopupOffer::ShowOldPrice(int32 Percent)
 	const FString Price =
 		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore()->GetProductDisplayPrice(Sale->GetProductId());
 	UTWHUDTextBox::Create(this, TEXT("area_text_price_old"),
-		UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Price, Percent), UPG2HUDAssets::Get()->FontHandle52);
+		UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Price, Percent),
+		{.Font = UPG2HUDAssets::Get()->FontHandle52});
 	UTWHUDImage::Create(this, TEXT("img_nope"));
 }
 

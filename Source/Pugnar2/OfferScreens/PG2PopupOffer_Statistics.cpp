@@ -128,7 +128,7 @@ bool UPG2PopupOffer::MakeStatArea(const FName& Area)
 	if (Bonus < 1)
 		return true;
 	if (bNumber)
-		UTWHUDTextBox::Create(this, Area, FString::FromInt(Bonus), Assets->FontHandle52);
+		UTWHUDTextBox::Create(this, Area, FString::FromInt(Bonus), {.Font = Assets->FontHandle52});
 	else
 		UTWHUDImage::Create(
 			this, Area, Assets->GetImageId(bIcon ? GetStatIconName(Stat) : FString(TEXT("IT_stats_plus_small"))));

@@ -48,10 +48,10 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 	Owner->TweenManager->AddTween(Rays, TEXT("LightsRotation9"), &Rays->Angle, 0.0f, 360.0f,
 		{.Duration = 16.0f, .LoopMode = TweenLoopMode_Repeat});
 	UPG2ControlFrameHeader::Create(this, TEXT("area_header"), 2, GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
-	TitleText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_des_1"), FString(), Assets->FontHandle72, true, TBA_Centered, PaletteGold);
+	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_des_1"), FString(),
+		{.Font = Assets->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UTWHUDTextBox::Create(this, TEXT("area_text_des_2"), GetText(TEXT("POPUPS"), TEXT("NEEDMORE")),
-		Assets->FontHandle52, true, TBA_Centered);
+		{.Font = Assets->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	Icon = UTWHUDImage::Create(this, NAME_None);
 	const auto MakeButton = [this](const TCHAR* Area, const TCHAR* Key, const FLinearColor& Color)
 	{

@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -24,8 +25,8 @@ void UPG2PopupRvWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	WidgetHelpers::SetText(TitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("YOU_RECEIVED")));
 	ClaimButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
-	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
+	OnRelease(ClaimButtonRef, &UPG2PopupRvWidget::ClaimButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupRvWidget::ClaimButtonReleased);
 	for (UWidget* Child : RewardsHorizontalBox->GetAllChildren())
 		Rewards.Add(CastChecked<UPG2ControlRewardWidget>(Child));
 }

@@ -6,6 +6,7 @@
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/SubscriptionTexts.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -20,10 +21,10 @@ void UPG2PopupUnlimitedEnergyWidget::SetupOffer(const FOfferRequest& Request)
 	using F = UPG2PopupUnlimitedEnergyWidget;
 	Super::SetupOffer(Request);
 	Where = Request.Place;
-	BuySubscriptionButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnStartButtonReleased);
-	TermsOfServiceButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnTermsOfServiceReleased);
-	TOSCloseButton->OnReleased.AddUniqueDynamic(this, &F::OnCloseTOS);
-	OpenWWWButtonWidget->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::LaunchTermsOfServiceWebsite);
+	OnRelease(BuySubscriptionButtonRef, &F::OnStartButtonReleased);
+	OnRelease(TermsOfServiceButtonRef, &F::OnTermsOfServiceReleased);
+	OnRelease(TOSCloseButton, &F::OnCloseTOS);
+	OnRelease(OpenWWWButtonWidget, &F::LaunchTermsOfServiceWebsite);
 	SetTexts();
 	OnCloseTOS();
 	GetStore().OnPricesReceived.AddUObject(this, &F::ShowPrice);

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2DotsContainerWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -21,9 +22,9 @@ void UPG2PopupsAggregatorWidget::NativeOnInitialized()
 {
 	using F = UPG2PopupsAggregatorWidget;
 	Super::NativeOnInitialized();
-	PreviousOfferButtonRef->OnReleased.AddUniqueDynamic(this, &F::PreviousOfferButtonReleased);
-	NextOfferButtonRef->OnReleased.AddUniqueDynamic(this, &F::NextOfferButtonReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::ClosePopup);
+	OnRelease(PreviousOfferButtonRef, &F::PreviousOfferButtonReleased);
+	OnRelease(NextOfferButtonRef, &F::NextOfferButtonReleased);
+	OnRelease(CloseButtonRef, &F::ClosePopup);
 }
 
 void UPG2PopupsAggregatorWidget::AddPopup(UClass* Class)

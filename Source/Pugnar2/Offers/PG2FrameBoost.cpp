@@ -43,11 +43,12 @@ void UPG2FrameBoost::Build(int32 Slot)
 	// The area has room for the name and two lines below it.
 	constexpr float NameHeight = 0.38f;
 	const FName TextArea = GetArea(TEXT("area_text_boost_description_"), Slot);
-	NameText = UTWHUDTextBox::Create(
-		this, TextArea, FString(), Assets->FontHandle72, false, TBA_Left | TBA_Middle, PaletteGold);
+	NameText = UTWHUDTextBox::Create(this, TextArea, FString(),
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Left | TBA_Middle, .Color = PaletteGold});
 	const FVector2D Room = NameText->GetSize();
 	NameText->SetSize(Room * FVector2D(1.0f, NameHeight));
-	DescriptionText = UTWHUDTextBox::Create(this, TextArea, FString(), Assets->FontHandle52, true, TBA_Left | TBA_Top);
+	DescriptionText = UTWHUDTextBox::Create(
+		this, TextArea, FString(), {.Font = Assets->FontHandle52, .bWraps = true, .Alignment = TBA_Left | TBA_Top});
 	DescriptionText->SetPositionY(DescriptionText->GetPosition().Y + Room.Y * NameHeight);
 	DescriptionText->SetSize(Room * FVector2D(1.0f, 1.0f - NameHeight));
 
@@ -58,8 +59,8 @@ void UPG2FrameBoost::Build(int32 Slot)
 	BuyButton->SetPositionX(BuyButton->GetPosition().X - PriceWidth);
 	BuyButton->SetSize({BuyButton->GetSize().X + PriceWidth, BuyButton->GetSize().Y});
 	BuyButton->bCollapseWhenBought = false;
-	CountText = UTWHUDTextBox::Create(
-		this, GetArea(TEXT("area_text_count_left_"), Slot), FString(), Assets->FontHandle52, false, TBA_Centered);
+	CountText = UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_count_left_"), Slot), FString(),
+		{.Font = Assets->FontHandle52, .Alignment = TBA_Centered});
 }
 
 void UPG2FrameBoost::ShowBoost(const FBoost& Boost, int32 OwnedCount, int32 Price, ECurrencyType Currency)

@@ -114,8 +114,8 @@ void UPG2PanelBoosts::Build()
 		Light->Alpha = 0.0f;
 		Lights.Add(Light);
 	}
-	TimeCounter = UTWHUDTextBox::Create(
-		this, TEXT("area_text_countdown_1"), FString(), GetAssets()->FontHandle200, false, TBA_Centered, PaletteGold);
+	TimeCounter = UTWHUDTextBox::Create(this, TEXT("area_text_countdown_1"), FString(),
+		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Purse = UPG2ControlPurse::Create(this);
 	for (int32 Slot = 0; Slot < FBoostOffer::SlotCount; ++Slot)
 		TutorialArrows.Add(UPG2ControlTutorialArrow::Create(this));
@@ -127,7 +127,7 @@ void UPG2PanelBoosts::MakeHeader()
 	// The boxer stays free; everything else stands on the other side.
 	constexpr float Margin = 0.012f;
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_tile_boost_1"), GetText(TEXT("PICK A BOOST")),
-		GetAssets()->FontHandle100, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	Header->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.72f));
 	const float Left = Header->GetPosition().X - Margin * Size.X;
@@ -149,8 +149,8 @@ void UPG2PanelBoosts::MakeTapToSkip()
 	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_text_tap_to_continue"));
 	Button->Name = TEXT("TapToSkipButton");
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PanelSkipStage0(); });
-	TapToSkipTextBox = UTWHUDTextBox::Create(
-		Button, NAME_None, GetText(TEXT("TAP TO SKIP")), GetAssets()->FontHandle72, false, TBA_Centered);
+	TapToSkipTextBox = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("TAP TO SKIP")),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	TapToSkipTextBox->SetSize(Button->GetSize());
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("tap_to_skip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});

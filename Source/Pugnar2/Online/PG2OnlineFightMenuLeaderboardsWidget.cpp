@@ -20,6 +20,7 @@
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/Spacer.h"
 #include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -50,11 +51,8 @@ UPG2ControllerOnlineFight& UPG2OnlineFightMenuLeaderboardsWidget::GetController(
 void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (RulesButtonRef)
-		RulesButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked);
-	if (RewardedVideoButtonRef)
-		RewardedVideoButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked);
+	OnClick(RulesButtonRef, &UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked);
+	OnClick(RewardedVideoButtonRef, &UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked);
 	SetText(RewardedVideoInactiveClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	if (!BottomButtonsRef)
 		return;

@@ -13,6 +13,7 @@
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/MaterialInterface.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -65,8 +66,7 @@ void ShowMove(int32 Gain, UWidget* Up, UPG2TextBlock* UpText, UWidget* Down, UPG
 void UPG2OnlineFightMenuPointsListElementWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (ButtonRef)
-		ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2OnlineFightMenuPointsListElementWidget::OnButtonReleased);
+	OnRelease(ButtonRef, &UPG2OnlineFightMenuPointsListElementWidget::OnButtonReleased);
 	SetMoveIndicators(0, 0);
 }
 

@@ -8,6 +8,7 @@
 #include "HUD/InterfaceSound.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2ControllerOnlineFightWidgets.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -33,14 +34,11 @@ void UPG2PopupOnlineFightsCongratulationsWidget::NativeOnInitialized()
 	SetText(FirstLinePartATextRef, GetText(Texts, TEXT("YOU_WERE_RANKED")));
 	SetText(FirstLinePartBTextRef, GetText(Texts, TEXT("IN_THE_ONLINE_FIGHTS")));
 	SetText(ThirdLineTextRef, GetText(Texts, TEXT("AND_RECEIVED_REWARD")));
-	if (CloseButtonRef)
-		CloseButtonRef->OnReleased.AddUniqueDynamic(
-			this, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
 	if (!ClaimButtonRef)
 		return;
 	ClaimButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
-	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(
-		this, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
+	OnRelease(ClaimButtonRef, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
 }
 
 void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards::FResult& Result)

@@ -4,6 +4,7 @@
 #include "Online/PG2OnlineFightsRulesLine.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -32,8 +33,7 @@ void UPG2PopupOnlineFightsRulesWidget::NativeOnInitialized()
 			Settings.GetGlossetText(TEXT("ONLINE_FIGHTS_DYNAMIC"), FString::Printf(TEXT("OF_RULES_%d"), Index + 1)));
 	}
 	SetText(RulesTextRef, GetText(TEXT("ONLINE FIGHTS"), TEXT("ONLINE_FIGHT_RULES")));
-	if (CloseButtonRef)
-		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupOnlineFightsRulesWidget::CloseButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupOnlineFightsRulesWidget::CloseButtonReleased);
 }
 
 void UPG2PopupOnlineFightsRulesWidget::CloseButtonReleased()

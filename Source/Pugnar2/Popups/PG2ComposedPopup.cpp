@@ -66,7 +66,8 @@ UTWHUDImage* UPG2ComposedPopup::MakeImage(UTWHUDObject* Holder, const FName& Are
 UTWHUDTextBox* UPG2ComposedPopup::MakeText(UTWHUDObject* Holder, const FName& Area, const FString& Text, int32 Font,
 	const FLinearColor& Color, int32 Alignment) const
 {
-	return UTWHUDTextBox::Create(Holder, Area, Text, Font, true, Alignment, Color);
+	return UTWHUDTextBox::Create(
+		Holder, Area, Text, {.Font = Font, .bWraps = true, .Alignment = Alignment, .Color = Color});
 }
 
 UPG2ControlButtonRhomboid* UPG2ComposedPopup::MakeButton(UTWHUDObject* Holder, const FName& Area,

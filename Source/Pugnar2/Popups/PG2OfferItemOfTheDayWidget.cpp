@@ -7,6 +7,7 @@
 #include "Popups/PopupReport.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 
 void UPG2OfferItemOfTheDayWidget::Open(APG2HUD& HUD, const FString& Place)
@@ -36,7 +37,7 @@ void UPG2OfferItemOfTheDayWidget::SetUp()
 	ItemOfTheDayWidget->Initialize();
 	ItemOfTheDayWidget->SetUp(Configuration);
 	ItemOfTheDayWidget->OnBought.BindWeakLambda(this, [this] { Close(TEXT("Buy")); });
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2OfferItemOfTheDayWidget::CloseButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2OfferItemOfTheDayWidget::CloseButtonReleased);
 }
 
 void UPG2OfferItemOfTheDayWidget::Close(const TCHAR* Decision)

@@ -5,6 +5,7 @@
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Popups/PG2ArenaIntroductionElementWidget.h"
 #include "Popups/PopupReport.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -14,8 +15,8 @@ void UPG2PopupArenasIntroductionWidget::NativeOnInitialized()
 {
 	using F = UPG2PopupArenasIntroductionWidget;
 	Super::NativeOnInitialized();
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
-	MainButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::ButtonReleased);
+	OnRelease(CloseButtonRef, &F::CloseButtonReleased);
+	OnRelease(MainButtonRef, &F::ButtonReleased);
 }
 
 void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState, const FString& NewWhere)

@@ -7,6 +7,7 @@
 #include "Popups/PopupReport.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -28,10 +29,10 @@ void UPG2PopupBlackFridayWidget::NativeOnInitialized()
 	using WidgetHelpers::SetText;
 	using F = UPG2PopupBlackFridayWidget;
 	Super::NativeOnInitialized();
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
-	VisitStoreButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::VisitStoreButtonReleased);
+	OnRelease(CloseButtonRef, &F::CloseButtonReleased);
+	OnRelease(VisitStoreButtonWidgetRef, &F::VisitStoreButtonReleased);
 	VisitStoreButtonWidgetRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("VISIT STORE")));
-	SeeOffersButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::SeeOffersButtonReleased);
+	OnRelease(SeeOffersButtonWidgetRef, &F::SeeOffersButtonReleased);
 	SeeOffersButtonWidgetRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("SEE_OFFERS")));
 	SetText(SaleTextRef, GetText(TEXT("CUSTOMIZATION"), TEXT("SALE")));
 	SetText(HCAndSCTextRef, GetText(TEXT("POPUPS"), TEXT("DIAMONDS_AND_COINS_PACKS")));

@@ -79,8 +79,8 @@ void UPG2PopupConditionRefill::Build()
 	Assets.AppendLayoutPopupConditionRefill(LayoutsArray);
 	KeepTogether();
 	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup"), PaletteBlack));
-	UTWHUDTextBox::Create(
-		this, TEXT("area_header"), GetText(TEXT("CONDITION")), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("CONDITION")),
+		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 
 	// Between the header and what the popup says.
 	UTWHUDImage* Picture = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_condition_gold")));
@@ -95,12 +95,13 @@ void UPG2PopupConditionRefill::Build()
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
 	Picture->BringToFront();
 
-	TitleText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_your_condition_is_full"), FString(), Assets.FontHandle72, false, TBA_Centered);
+	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_your_condition_is_full"), FString(),
+		{.Font = Assets.FontHandle72, .Alignment = TBA_Centered});
 	ProgressBar = UPG2ControlFillBar::Create(this, TEXT("area_progress_bar"), true);
-	TimeText = UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), Assets.FontHandle72, false, TBA_Centered);
-	CountText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_progress_bar_count"), FString(), Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	TimeText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_time"), FString(), {.Font = Assets.FontHandle72, .Alignment = TBA_Centered});
+	CountText = UTWHUDTextBox::Create(this, TEXT("area_text_progress_bar_count"), FString(),
+		{.Font = Assets.FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UnlimitedCountIcon = UTWHUDImage::Create(this, TEXT("area_text_progress_bar_count"));
 	UnlimitedCountIcon->SetImageIndex(Assets.GetImageId(TEXT("IT_energy_unlimited_gold_icon_small")), false, true);
 	BuildButtons();

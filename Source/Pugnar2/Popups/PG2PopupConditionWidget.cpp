@@ -5,6 +5,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -35,7 +36,7 @@ void UPG2PopupConditionWidget::NativeConstruct()
 	if (!ThanksButtonRef)
 		return;
 	ThanksButtonRef->SetButtonText(GetText(TEXT("STORE"), TEXT("THANKS")));
-	ThanksButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupConditionWidget::ThanksButtonReleased);
+	OnRelease(ThanksButtonRef, &UPG2PopupConditionWidget::ThanksButtonReleased);
 }
 
 void UPG2PopupConditionWidget::ThanksButtonReleased()

@@ -27,7 +27,7 @@ void UPG2PopupDiamondOfferwall::ShowRewards(const TArray<FString>& Rewards)
 	{
 		const float Place = (static_cast<float>(Index) + 0.5f) * Room;
 		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-			Content, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered);
+			Content, NAME_None, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered});
 		Text->SetSize(Content->GetSize() * FVector2D(Room, 0.15f));
 		Text->AlignToParent({Place, 0.7f}, {0.5f, 0.5f});
 		UPG2ControlReward* Reward = UPG2ControlReward::Create(Content, NAME_None, Text);

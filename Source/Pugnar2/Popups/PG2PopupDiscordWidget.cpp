@@ -7,6 +7,7 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -34,10 +35,8 @@ void UPG2PopupDiscordWidget::NativeOnInitialized()
 	};
 	SetText(JoinDiscordTextRef, TEXT("DISCORD_JOIN_PUGNAR_2"));
 	SetText(JoinButtonTextRef, TEXT("DISCORD_JOIN_BUTTON"));
-	if (CloseButtonRef)
-		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDiscordWidget::CloseButtonReleased);
-	if (JoinButtonRef)
-		JoinButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDiscordWidget::JoinButtonReleased);
+	OnRelease(CloseButtonRef, &UPG2PopupDiscordWidget::CloseButtonReleased);
+	OnRelease(JoinButtonRef, &UPG2PopupDiscordWidget::JoinButtonReleased);
 }
 
 void UPG2PopupDiscordWidget::Close(const TCHAR* Decision)

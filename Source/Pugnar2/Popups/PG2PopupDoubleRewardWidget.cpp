@@ -8,6 +8,7 @@
 #include "Popups/PopupReport.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -45,10 +46,10 @@ void UPG2PopupDoubleRewardWidget::NativeOnInitialized()
 	ClaimDoubleRewardButtonRef->SetButtonText(Claim);
 	DoubleRewardButtonRef->SetButtonText(GetText(TEXT("POPUP BUTTON"), TEXT("POP_BUTTON")));
 	using F = UPG2PopupDoubleRewardWidget;
-	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonClaimReleased);
-	ClaimDoubleRewardButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonClaimReleased);
-	DoubleRewardButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonDoubleRewardReleased);
-	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonCloseReleased);
+	OnRelease(ClaimButtonRef, &F::OnButtonClaimReleased);
+	OnRelease(ClaimDoubleRewardButtonRef, &F::OnButtonClaimReleased);
+	OnRelease(DoubleRewardButtonRef, &F::OnButtonDoubleRewardReleased);
+	OnRelease(CloseButtonRef, &F::OnButtonCloseReleased);
 	SetBlocked(false);
 	Show(ClaimDoubleRewardButtonRef, false);
 }

@@ -9,6 +9,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -30,8 +31,8 @@ void UPG2PopupMonetizationResult::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	HeaderTextRef->SetString(GetText(TEXT("POPUPS"), TEXT("CONGRATULATIONS_HEADER")));
-	NoButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMonetizationResult::OnNoClicked);
-	YesButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMonetizationResult::OnEquipClicked);
+	OnRelease(NoButtonRef, &UPG2PopupMonetizationResult::OnNoClicked);
+	OnRelease(YesButtonRef, &UPG2PopupMonetizationResult::OnEquipClicked);
 	YesButtonRef->SetButtonText(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")));
 }
 

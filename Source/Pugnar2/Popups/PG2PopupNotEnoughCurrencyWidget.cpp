@@ -12,6 +12,7 @@
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -67,8 +68,8 @@ FSimpleDelegate MakeWayBack(const APG2HUD& HUD)
 void UPG2PopupNotEnoughCurrencyWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	NoButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupNotEnoughCurrencyWidget::NoButtonReleased);
-	YesButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupNotEnoughCurrencyWidget::YesButtonReleased);
+	OnRelease(NoButtonRef, &UPG2PopupNotEnoughCurrencyWidget::NoButtonReleased);
+	OnRelease(YesButtonRef, &UPG2PopupNotEnoughCurrencyWidget::YesButtonReleased);
 	NoButtonRef->SetButtonColor(PaletteSlate);
 }
 

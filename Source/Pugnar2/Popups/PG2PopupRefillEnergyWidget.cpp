@@ -11,6 +11,7 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -80,7 +81,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 	{ \
 		Button->SetButtonText(Text); \
 		Button->SetButtonColor(Color); \
-		Button->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PopupRefillEnergyWidget::Handler); \
+		OnClick(Button, &UPG2PopupRefillEnergyWidget::Handler); \
 	}
 	SET_UP(SingleRefillButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnButtonRefillReleased)
 	SET_UP(SingleCashButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnSingleCashReleased)
@@ -109,8 +110,7 @@ void UPG2PopupRefillEnergyWidget::StartLesson()
 		return;
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_45_1_3")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
-	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked);
+	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked);
 }
 
 void UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked()

@@ -10,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -39,15 +40,13 @@ void UPG2PopupResetProfileWidget::NativeOnInitialized()
 void UPG2PopupResetProfileWidget::BindButtons()
 {
 	using F = UPG2PopupResetProfileWidget;
-	FirstConfirmationButtonSetRef->LeftButtonRef->OnReleased.AddUniqueDynamic(
-		this, &F::FirstConfirmationButtonReleased);
-	FirstConfirmationButtonSetRef->RightButtonRef->OnReleased.AddUniqueDynamic(this, &F::FirstCancelButtonReleased);
-	FinalConfirmationButtonSetRef->LeftButtonRef->OnReleased.AddUniqueDynamic(
-		this, &F::SecondConfirmationButtonReleased);
-	FinalConfirmationButtonSetRef->RightButtonRef->OnReleased.AddUniqueDynamic(this, &F::SecondCancelButtonReleased);
+	OnRelease(FirstConfirmationButtonSetRef->LeftButtonRef, &F::FirstConfirmationButtonReleased);
+	OnRelease(FirstConfirmationButtonSetRef->RightButtonRef, &F::FirstCancelButtonReleased);
+	OnRelease(FinalConfirmationButtonSetRef->LeftButtonRef, &F::SecondConfirmationButtonReleased);
+	OnRelease(FinalConfirmationButtonSetRef->RightButtonRef, &F::SecondCancelButtonReleased);
 	FirstConfirmationButtonSetRef->WarnOfYes();
 	FinalConfirmationButtonSetRef->WarnOfYes();
-	CloseGameButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseGameButtonReleased);
+	OnRelease(CloseGameButtonRef, &F::CloseGameButtonReleased);
 	CloseGameButtonRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));
 }
 

@@ -57,7 +57,7 @@ void UPG2PopupSale::MakePicture(const TCHAR* Area, const TCHAR* Picture)
 
 void UPG2PopupSale::MakeText(const TCHAR* Area, const FString& Text, int32 FontIndex)
 {
-	UTWHUDTextBox::Create(Background, Area, Text, FontIndex, false, TBA_Centered);
+	UTWHUDTextBox::Create(Background, Area, Text, {.Font = FontIndex, .Alignment = TBA_Centered});
 }
 
 void UPG2PopupSale::MakeButtons()

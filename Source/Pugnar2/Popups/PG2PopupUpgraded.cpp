@@ -27,8 +27,8 @@ void UPG2PopupUpgraded::Init(UTWHUDObject* NewParent)
 		Border->StartMarkTween();
 	}
 	Header = UPG2ControlRectangle::Create(this, TEXT("area_header"), HeaderColor);
-	HeaderText = UTWHUDTextBox::Create(
-		this, TEXT("area_header"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
+	HeaderText = UTWHUDTextBox::Create(this, TEXT("area_header"), FString(),
+		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	CloseButton = UTWHUDButton::Create(this, TEXT("area_x"));
 	const float Margin = CloseButton->GetSize().X * 0.25f;
 	CloseButton->SetTouchMargins(Margin, Margin, Margin, Margin);

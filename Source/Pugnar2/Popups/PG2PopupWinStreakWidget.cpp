@@ -7,6 +7,7 @@
 #include "OfferScreens/PG2OfferSale.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
@@ -18,8 +19,7 @@ void UPG2PopupWinStreakWidget::NativeOnInitialized()
 	SetupOffer({TEXT("WinStreakPopup")});
 	Sale->OnSold.AddUObject(this, &UPG2PopupWinStreakWidget::OnVideosWatched);
 	ShowTexts();
-	BuyWithHcButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(
-		this, &UPG2PopupWinStreakWidget::BuyWithHcButtonReleased);
+	OnRelease(BuyWithHcButtonRef, &UPG2PopupWinStreakWidget::BuyWithHcButtonReleased);
 }
 
 void UPG2PopupWinStreakWidget::ShowTexts()

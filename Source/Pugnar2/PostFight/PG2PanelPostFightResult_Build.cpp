@@ -25,8 +25,8 @@ void UPG2PanelPostFightResult::Build()
 	BuildBanner();
 	BuildConfetti();
 	BuildTable();
-	TapText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_tap_to_continue"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
+	TapText = UTWHUDTextBox::Create(this, TEXT("area_text_tap_to_continue"), FString(),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	TapText->AlignToX(this, 0.5f, 0.5f);
 	Owner->TweenManager->AddTween(
 		TapText, TEXT("TapToSkip"), &TapText->Alpha, 1.0f, 0.2f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
@@ -47,8 +47,8 @@ void UPG2PanelPostFightResult::BuildBanner()
 	UPG2ControlRectangle* Dimmer = UPG2ControlRectangle::Create(BannerShade, NAME_None, Shade);
 	Dimmer->SetVerticalGradient(Shade, Shade.CopyWithNewOpacity(0.25f));
 	Dimmer->SetSize(Size);
-	BannerText = UTWHUDTextBox::Create(
-		BannerShade, TEXT("area_text_youwin"), FString(), GetAssets()->FontHandle200, false, TBA_Centered);
+	BannerText = UTWHUDTextBox::Create(BannerShade, TEXT("area_text_youwin"), FString(),
+		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	BannerText->AlignToX(BannerShade, 0.5f, 0.5f);
 	// Above the winner's head.
 	BannerText->SetPositionY(0.02f * Size.Y);
@@ -86,8 +86,8 @@ void UPG2PanelPostFightResult::BuildTable()
 	MakeTileFace(Face);
 	BuildSide(false);
 	BuildSide(true);
-	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"), GetText(TEXT("INGAME"), TEXT("VS")), Assets.FontHandle52,
-		false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"), GetText(TEXT("INGAME"), TEXT("VS")),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
 	for (const TCHAR* Area : {TEXT("line_adjustable_1"), TEXT("line_adjustable_2")})
 		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f))->ScaleWidthByHUDFactor();
 
@@ -111,7 +111,7 @@ void UPG2PanelPostFightResult::BuildSide(bool bOpponent)
 	Column->SetVerticalGradient(Color, Color.CopyWithNewOpacity(0.05f));
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(Table,
 		bOpponent ? TEXT("area_text_player_nick_name_2") : TEXT("area_text_player_nick_name_1"), FString(),
-		GetAssets()->FontHandle40);
+		{.Font = GetAssets()->FontHandle40});
 	// On wide screens, too, the names stand beside the pictures.
 	const float Gap = 14.0f * Owner->UIScale;
 	if (bOpponent)
@@ -132,8 +132,8 @@ void UPG2PanelPostFightResult::BuildLine(const TCHAR* Area, const FString& Title
 {
 	UTWHUDObject* Line = UTWHUDObject::Create(Table, Area);
 	Lines.Add(Line);
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Line, TEXT("area_text_round_1"), Title, GetAssets()->FontHandle52, false, TBA_Centered, PalettePaleGold);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Line, TEXT("area_text_round_1"), Title,
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PalettePaleGold});
 	Text->AlignToY(Line, 0.5f, 0.5f);
 	PlayerCounts.Add(BuildCount(Line, false, FontIndex));
 	OpponentCounts.Add(BuildCount(Line, true, FontIndex));
@@ -143,7 +143,7 @@ UTWHUDTextBox* UPG2PanelPostFightResult::BuildCount(UTWHUDObject* Line, bool bOp
 {
 	UTWHUDTextBox* Count =
 		UTWHUDTextBox::Create(Line, bOpponent ? TEXT("area_text_countP2_1") : TEXT("area_text_countP1_1"), FString(),
-			FontIndex, false, TBA_Centered);
+			{.Font = FontIndex, .Alignment = TBA_Centered});
 	Count->AlignToY(Line, 0.5f, 0.5f);
 	return Count;
 }

@@ -31,6 +31,7 @@
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -89,17 +90,15 @@ void UPG2PostFightWidget::NativeConstruct()
 	Super::NativeConstruct();
 	if (!NextButtonRef)
 		return;
-	NextButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::NextClicked);
+	OnClick(NextButtonRef, &UPG2PostFightWidget::NextClicked);
 	NextButtonRef->SetIsEnabled(false);
 	NextButtonRef->SetRenderOpacity(0.0f);
-	if (RewardButtonRef)
-		RewardButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::RewardItemClicked);
-	if (GoToSubscriptionButtonRef)
-		GoToSubscriptionButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::GoToSubscriptionClicked);
+	OnClick(RewardButtonRef, &UPG2PostFightWidget::RewardItemClicked);
+	OnClick(GoToSubscriptionButtonRef, &UPG2PostFightWidget::GoToSubscriptionClicked);
 	if (!CoinMultiplyForAdButtonRef)
 		return;
 	CoinMultiplyForAdButtonRef->SetButtonColor(PaletteGreen);
-	CoinMultiplyForAdButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::MultiplyCoinsClicked);
+	OnClick(CoinMultiplyForAdButtonRef, &UPG2PostFightWidget::MultiplyCoinsClicked);
 }
 
 void UPG2PostFightWidget::NativeDestruct()
@@ -436,7 +435,7 @@ bool UPG2PostFightWidget::TeachToShop()
 	TutorialLayerRef->ShowOverScreen(
 		*this, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_00_WaitForLegendaryFightLost")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
-	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::ShopLessonTapped);
+	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2PostFightWidget::ShopLessonTapped);
 	return true;
 }
 

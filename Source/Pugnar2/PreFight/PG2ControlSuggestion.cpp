@@ -50,9 +50,12 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	PictureGround->AnchorLeftToParentLayout();
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
-		Assets.FontHandle52, false, TBA_Left | TBA_Middle, PalettePaleGold, true, EHOAP_LEFT);
-	DescriptionText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle52, true, TBA_Left | TBA_Top);
+		{.Font = Assets.FontHandle52,
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = PalettePaleGold,
+			.AdjustPosition = EHOAP_LEFT});
+	DescriptionText = UTWHUDTextBox::Create(this, TEXT("area_text_rare_items_des"), FString(),
+		{.Font = Assets.FontHandle52, .bWraps = true, .Alignment = TBA_Left | TBA_Top});
 	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
 	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
 	Button->AnchorRightToParentLayout();
@@ -116,7 +119,9 @@ void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 	Icon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
 	UTWHUDTextBox* Text =
 		UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"), FString::Printf(TEXT("%+d"), Change),
-			Assets.FontHandle52, false, TBA_Left | TBA_Middle, Change > 0 ? PaletteLime : PaletteRed);
+			{.Font = Assets.FontHandle52,
+				.Alignment = TBA_Left | TBA_Middle,
+				.Color = Change > 0 ? PaletteLime : PaletteRed});
 	Text->SetSize({Step - 1.15f * IconSize.X, IconSize.Y});
 	Text->AlignTo(Icon, {1.15f, 0.5f}, {0.0f, 0.5f});
 }
@@ -124,7 +129,10 @@ void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 void UPG2ControlSuggestion::AddNote(const FString& Note)
 {
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_icon_stats_1"), Note,
-		UPG2HUDAssets::Get()->FontHandle32, true, TBA_Left | TBA_Middle, PalettePaleGold);
+		{.Font = UPG2HUDAssets::Get()->FontHandle32,
+			.bWraps = true,
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = PalettePaleGold});
 	const float Left = DescriptionText->GetPosition().X + NextChange;
 	Text->SetPositionX(Left);
 	Text->SetSize({GetRoomFrom(Left), Text->GetSize().Y});

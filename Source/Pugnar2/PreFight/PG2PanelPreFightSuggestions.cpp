@@ -23,7 +23,7 @@ void UPG2PanelPreFightSuggestions::Build()
 {
 	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
 	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("ITEM HEADLINE"), TEXT("HEADER")),
-		GetAssets()->FontHandle100, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	MakeBackButton(TEXT("area_btn_back"));
 	UPG2ControlButtonRhomboid* Next =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_next"), GetText(TEXT("CAREER"), TEXT("FIGHT")));

@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -16,13 +17,12 @@ void UPG2NewProfileAvatarBuyWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	WidgetHelpers::Show(this, false);
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarBuyWidget::OnCloseButtonReleased);
+	OnClick(CloseButtonRef, &UPG2NewProfileAvatarBuyWidget::OnCloseButtonReleased);
 	if (!BuyButtonRef)
 		return;
 	BuyButtonRef->Initialize();
 	BuyButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("BUY")));
-	BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased);
+	OnClick(BuyButtonRef, &UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased);
 }
 
 void UPG2NewProfileAvatarBuyWidget::SetAvatar(const FString& InAvatarId, int32 InPrice, ECurrencyType InCurrency)

@@ -5,6 +5,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/CurrencyLook.h"
 #include "Social/PG2ControllerAvatars.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -14,8 +15,7 @@ using namespace WidgetHelpers;
 void UPG2NewProfileAvatarContainerWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (SelectButtonRef)
-		SelectButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarContainerWidget::SelectButtonReleased);
+	OnClick(SelectButtonRef, &UPG2NewProfileAvatarContainerWidget::SelectButtonReleased);
 }
 
 void UPG2NewProfileAvatarContainerWidget::Setup(const FString& InAvatarId, const FString& PriceText)

@@ -6,6 +6,7 @@
 #include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
 #include "ProfilePages/PG2NewProfileProgressLineWidget.h"
 #include "Shared/PG2Countries.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -16,12 +17,8 @@ using namespace WidgetHelpers;
 void UPG2NewProfileAvatarInfoWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (EditAvatarButtonRef)
-		EditAvatarButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileAvatarInfoWidget::EditAvatarButtonReleased);
-	if (EditNameButtonRef)
-		EditNameButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileAvatarInfoWidget::EditFlagAndNameButtonReleased);
+	OnClick(EditAvatarButtonRef, &UPG2NewProfileAvatarInfoWidget::EditAvatarButtonReleased);
+	OnClick(EditNameButtonRef, &UPG2NewProfileAvatarInfoWidget::EditFlagAndNameButtonReleased);
 }
 
 void UPG2NewProfileAvatarInfoWidget::Refresh()

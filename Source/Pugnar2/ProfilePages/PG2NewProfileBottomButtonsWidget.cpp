@@ -1,6 +1,7 @@
 #include "ProfilePages/PG2NewProfileBottomButtonsWidget.h"
 
 #include "Store/PG2ShopIndexedButtonsWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -8,8 +9,7 @@ void UPG2NewProfileBottomButtonsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	WidgetHelpers::SetText(LeftButtonTextRef, GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")));
-	if (LeftButtonRef)
-		LeftButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileBottomButtonsWidget::LeftButtonClicked);
+	OnClick(LeftButtonRef, &UPG2NewProfileBottomButtonsWidget::LeftButtonClicked);
 	if (!IndexedButtonsWidgetRef)
 		return;
 	IndexedButtonsWidgetRef->Initialize();

@@ -8,6 +8,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2LoaderWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -18,18 +19,13 @@
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (PreviousBoxerButtonRef)
-		PreviousBoxerButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::PreviousBoxerButtonReleased);
-	if (NextBoxerButtonRef)
-		NextBoxerButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NextBoxerButtonReleased);
+	OnClick(PreviousBoxerButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::PreviousBoxerButtonReleased);
+	OnClick(NextBoxerButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NextBoxerButtonReleased);
 	if (!SkinOfferButtonRef)
 		return;
 	SkinOfferButtonRef->Initialize();
 	SkinOfferButtonRef->SetButtonText(GetText(TEXT("STORE"), TEXT("BUY")));
-	SkinOfferButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased);
+	OnClick(SkinOfferButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased);
 }
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Step(int32 Direction)

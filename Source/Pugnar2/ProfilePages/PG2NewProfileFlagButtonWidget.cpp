@@ -1,6 +1,7 @@
 #include "ProfilePages/PG2NewProfileFlagButtonWidget.h"
 
 #include "Shared/PG2Countries.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -8,8 +9,7 @@
 void UPG2NewProfileFlagButtonWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (FlagButtonRef)
-		FlagButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileFlagButtonWidget::FlagButtonReleased);
+	OnClick(FlagButtonRef, &UPG2NewProfileFlagButtonWidget::FlagButtonReleased);
 }
 
 void UPG2NewProfileFlagButtonWidget::Setup(const FPG2Country& InCountry)

@@ -17,6 +17,7 @@
 #include "Shared/PriceText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ScrollBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -54,8 +55,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 	{
 		OKButtonRef->Initialize();
 		OKButtonRef->SetButtonText(GetText(TEXT("CUSTOMIZATION"), TEXT("CHANGE")));
-		OKButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased);
+		OnClick(OKButtonRef, &UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased);
 	}
 	FillFlags();
 	SelectFlag(CurrentCountry);

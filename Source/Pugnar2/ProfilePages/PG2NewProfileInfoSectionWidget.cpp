@@ -13,6 +13,7 @@
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopItemWidget.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
@@ -38,13 +39,10 @@ void UPG2NewProfileInfoSectionWidget::NativeOnInitialized()
 	Friends.FriendListChangedEvent.AddUObject(this, &UPG2NewProfileInfoSectionWidget::RefreshFriendButtons);
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDGIFT"));
-	if (AddFriendButtonRef)
-		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileInfoSectionWidget::OnAddFriendButtonReleased);
+	OnClick(AddFriendButtonRef, &UPG2NewProfileInfoSectionWidget::OnAddFriendButtonReleased);
 	if (!SendGiftButtonRef)
 		return;
-	SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2NewProfileInfoSectionWidget::OnSendGiftButtonReleased);
+	OnClick(SendGiftButtonRef, &UPG2NewProfileInfoSectionWidget::OnSendGiftButtonReleased);
 	if (SendGiftButtonRef->IconImageRef)
 		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
 }

@@ -4,6 +4,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "ProfilePages/PG2NewProfileAllStatisticsPopupWidget.h"
 #include "PostFight/PG2PostFightStatLine.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -16,8 +17,7 @@ void UPG2NewProfileMainStatsInfoWidget::NativeOnInitialized()
 		return;
 	MoreStatisticsButtonRef->Initialize();
 	MoreStatisticsButtonRef->SetButtonText(GetText(TEXT("VIP"), TEXT("VMORE")));
-	MoreStatisticsButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2NewProfileMainStatsInfoWidget::MoreStatisticsButtonReleased);
+	OnClick(MoreStatisticsButtonRef, &UPG2NewProfileMainStatsInfoWidget::MoreStatisticsButtonReleased);
 }
 
 void UPG2NewProfileMainStatsInfoWidget::Refresh()

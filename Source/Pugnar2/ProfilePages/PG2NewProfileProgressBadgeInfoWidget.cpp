@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PageDots.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -11,12 +12,8 @@ using namespace WidgetHelpers;
 void UPG2NewProfileProgressBadgeInfoWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (PreviousFightInfoButtonRef)
-		PreviousFightInfoButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileProgressBadgeInfoWidget::PreviousFightButtonReleased);
-	if (NextFightInfoButtonRef)
-		NextFightInfoButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2NewProfileProgressBadgeInfoWidget::NextFightButtonReleased);
+	OnClick(PreviousFightInfoButtonRef, &UPG2NewProfileProgressBadgeInfoWidget::PreviousFightButtonReleased);
+	OnClick(NextFightInfoButtonRef, &UPG2NewProfileProgressBadgeInfoWidget::NextFightButtonReleased);
 	SetText(FightsInfoWinsTextRef, GetText(TEXT("PROFILE"), TEXT("WINS")));
 	SetText(FightsInfoLostTextRef, GetText(TEXT("PROFILE"), TEXT("LOSS")));
 	SetText(FightsInfoKOTextRef, GetText(TEXT("PROFILE"), TEXT("KOS")));

@@ -6,6 +6,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -21,9 +22,7 @@ void UPG2SeasonThemeBlackFridayWidget::NativeConstruct()
 	SetText(FirstTopLineTextRef, TEXT("POPUPS"), TEXT("BLACK_FRIDAY"));
 	SetText(FirstBottomLineTextRef, TEXT("CUSTOMIZATION"), TEXT("SALE"));
 	SetText(SecondTextRef, TEXT("POPUPS"), TEXT("TAP_HERE"));
-	if (OpenBlackFridayOfferButtonRef)
-		OpenBlackFridayOfferButtonRef->OnReleased.AddUniqueDynamic(
-			this, &UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased);
+	OnRelease(OpenBlackFridayOfferButtonRef, &UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased);
 }
 
 void UPG2SeasonThemeBlackFridayWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)

@@ -5,6 +5,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -27,15 +28,9 @@ void UPG2FBLoginEncouragingNotificationWidget::NativeOnInitialized()
 	SetText(MiddleInfoTextRef, FriendsUI::GetText(TEXT("SAVE_PROGRESS")));
 	SetText(RightInfoTextRef, FriendsUI::GetText(TEXT("TRANSFER_TO_DEVICE")));
 	FriendsUI::SetCaption(FacebookLoginButton, TEXT("LOG_IN_WITH_FB"));
-	if (FacebookLoginButton)
-		FacebookLoginButton->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
-	if (SmallFacebookLoginButtonRef)
-		SmallFacebookLoginButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FBLoginEncouragingNotificationWidget::CloseButtonReleased);
+	OnClick(FacebookLoginButton, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
+	OnClick(SmallFacebookLoginButtonRef, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
+	OnClick(CloseButtonRef, &UPG2FBLoginEncouragingNotificationWidget::CloseButtonReleased);
 	if (UPG2ControllerCareerCarouselMenu* Carousel = GetPG2GameInstance()->GetControllerCareerCarouselMenu())
 		Carousel->OnOpenChanged.AddUObject(
 			this, &UPG2FBLoginEncouragingNotificationWidget::CareerCarouselMenuVisibilityChanged);

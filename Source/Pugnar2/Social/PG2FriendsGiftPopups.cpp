@@ -9,6 +9,7 @@
 #include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsGiftSlotWidget.h"
 #include "Social/PG2FriendsListItemWidgets.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -29,9 +30,7 @@ void UPG2FriendsSendGiftWidget::NativeOnInitialized()
 	SetText(WhichGiftTextRef, FriendsUI::GetText(TEXT("WHICH_GIFT_TO_SEND")));
 	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDSIMPLE"));
 	FriendsUI::SetEnabled(SendGiftButtonRef, false);
-	if (SendGiftButtonRef)
-		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased);
+	OnClick(SendGiftButtonRef, &UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased);
 	// The gifts that are shown are gone then.
 	GetPG2GameInstance()->GetFriendsController()->GiftsResetEvent.AddWeakLambda(this, [this] { Dismiss(); });
 }
@@ -87,8 +86,7 @@ void UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased()
 void UPG2FriendsGiftsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (ClaimButtonRef)
-		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsGiftsWidget::CloseButtonReleased);
+	OnClick(ClaimButtonRef, &UPG2FriendsGiftsWidget::CloseButtonReleased);
 	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
 	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsGiftsWidget::OnFriendProfileLoaded);
 	for (FSimpleMulticastDelegate* Event :
@@ -114,12 +112,8 @@ void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFT"));
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
-	if (AddFriendButtonRef)
-		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
-	if (ReturnFavorButtonRef)
-		ReturnFavorButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
+	OnClick(AddFriendButtonRef, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
+	OnClick(ReturnFavorButtonRef, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
 }
 
 void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& InGift)

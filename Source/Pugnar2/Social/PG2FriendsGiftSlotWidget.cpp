@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -14,8 +15,7 @@ void UPG2FriendsGiftSlotWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	SetText(GiftSentToTextRef, FriendsUI::GetText(TEXT("SENT_TO")));
 	SetSelected(false);
-	if (ButtonRef)
-		ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsGiftSlotWidget::OnButtonReleased);
+	OnClick(ButtonRef, &UPG2FriendsGiftSlotWidget::OnButtonReleased);
 }
 
 void UPG2FriendsGiftSlotWidget::SetUp(int32 InIndex)

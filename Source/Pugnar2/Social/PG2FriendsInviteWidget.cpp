@@ -13,6 +13,7 @@
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2ControllerStore.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -42,9 +43,7 @@ void UPG2FriendsInviteWidget::NativeOnInitialized()
 	SetText(PlayWithFriendsTextRef, FriendsUI::GetText(TEXT("PLAY_AND_EARN_REWARDS")));
 	SetText(NextRewardTextRef, FriendsUI::GetText(TEXT("NEXT_REWARD_POST_IN")));
 	FriendsUI::SetCaption(PostAnInvitationButtonRef, TEXT("POST_INVITATION_FACEBOOK"));
-	if (PostAnInvitationButtonRef)
-		PostAnInvitationButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased);
+	OnClick(PostAnInvitationButtonRef, &UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased);
 	if (NextRewardTimerRef)
 	{
 		NextRewardTimerRef->Initialize();

@@ -10,6 +10,7 @@
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "UI/Widgets/Image.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
@@ -37,14 +38,9 @@ void UPG2FriendsListItemFriendWidget::NativeOnInitialized()
 	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDGIFT"));
 	if (SendGiftButtonRef && SendGiftButtonRef->IconImageRef)
 		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
-	if (SendGiftButtonRef)
-		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased);
-	if (ProfileButtonRef)
-		ProfileButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsListItemFriendWidget::OnProfileButtonReleased);
-	if (RemoveFriendButtonRef)
-		RemoveFriendButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsListItemFriendWidget::OnRemoveFriendButtonReleased);
+	OnClick(SendGiftButtonRef, &UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased);
+	OnClick(ProfileButtonRef, &UPG2FriendsListItemFriendWidget::OnProfileButtonReleased);
+	OnClick(RemoveFriendButtonRef, &UPG2FriendsListItemFriendWidget::OnRemoveFriendButtonReleased);
 }
 
 void UPG2FriendsListItemFriendWidget::SetAccountId(int32 Id)
@@ -94,12 +90,8 @@ void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
 	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
 	if (ReturnFavorButtonRef && ReturnFavorButtonRef->IconImageRef)
 		ReturnFavorButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
-	if (AddFriendButtonRef)
-		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased);
-	if (ReturnFavorButtonRef)
-		ReturnFavorButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased);
+	OnClick(AddFriendButtonRef, &UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased);
+	OnClick(ReturnFavorButtonRef, &UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased);
 }
 
 void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)

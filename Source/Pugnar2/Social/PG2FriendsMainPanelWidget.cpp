@@ -17,6 +17,7 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 #include "Store/PG2ShopIndexedButtonWidget.h"
 #include "UI/Widgets/CircularThrobber.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2AllStatsPage.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
@@ -44,11 +45,9 @@ void UPG2FriendsMainPanelWidget::NativeOnInitialized()
 	if (GetFriends().GetGiftsRotationTimeLeft() < 1)
 		GetFriends().RotateGifts();
 	SetTexts();
-	if (YourIDButtonRef)
-		YourIDButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsMainPanelWidget::OnYourIDButtonPressed);
+	OnClick(YourIDButtonRef, &UPG2FriendsMainPanelWidget::OnYourIDButtonPressed);
 	FriendsUI::SetCaption(FightButtonRef, TEXT("FRFIGHT"));
-	if (FightButtonRef)
-		FightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsMainPanelWidget::OnFightButtonPressed);
+	OnClick(FightButtonRef, &UPG2FriendsMainPanelWidget::OnFightButtonPressed);
 	if (BottomButtonsRef)
 	{
 		BottomButtonsRef->Initialize();

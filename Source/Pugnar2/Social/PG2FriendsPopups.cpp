@@ -8,6 +8,7 @@
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsListItemWidgets.h"
 #include "UI/Widgets/EditableTextBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
@@ -24,9 +25,7 @@ void UPG2FriendsAddFriendWidget::NativeOnInitialized()
 	SetText(EnterFriendIdTextRef, FriendsUI::GetText(TEXT("ENTER_YOUR_ID")));
 	SetText(IdDoesNotExistTextRef, FString());
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
-	if (AddFriendButtonRef)
-		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsAddFriendWidget::OnAddFriendButtonReleased);
+	OnClick(AddFriendButtonRef, &UPG2FriendsAddFriendWidget::OnAddFriendButtonReleased);
 	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
 	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsAddFriendWidget::OnFriendProfileLoaded);
 	Friends.FriendOutOfReachEvent.AddWeakLambda(this,
@@ -88,10 +87,9 @@ void UPG2FriendsRemoveFriendWidget::NativeOnInitialized()
 	if (!RhomboidYesNoButtonsWidgetRef)
 		return;
 	RhomboidYesNoButtonsWidgetRef->Initialize();
-	RhomboidYesNoButtonsWidgetRef->LeftButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsRemoveFriendWidget::OnRemoveFriendAcceptButtonReleased);
-	RhomboidYesNoButtonsWidgetRef->RightButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsRemoveFriendWidget::CloseButtonReleased);
+	OnClick(RhomboidYesNoButtonsWidgetRef->LeftButtonRef,
+		&UPG2FriendsRemoveFriendWidget::OnRemoveFriendAcceptButtonReleased);
+	OnClick(RhomboidYesNoButtonsWidgetRef->RightButtonRef, &UPG2FriendsRemoveFriendWidget::CloseButtonReleased);
 }
 
 void UPG2FriendsRemoveFriendWidget::SetUp(UPG2PlayerProfile& Profile)

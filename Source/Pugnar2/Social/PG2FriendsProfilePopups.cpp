@@ -8,6 +8,7 @@
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsListItemWidgets.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -45,12 +46,10 @@ void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 	SetText(WhichProgressTextRef, FriendsUI::GetText(bSamePlayer ? TEXT("WHICH_DEVICE") : TEXT("WHICH_PROGRESS")));
 	Profile1Ref->Initialize();
 	Profile1Ref->SetAccountId(Own);
-	Profile1Ref->ProfileButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsProfileDetectedWidget::OnProfile1ButtonReleased);
+	OnClick(Profile1Ref->ProfileButtonRef, &UPG2FriendsProfileDetectedWidget::OnProfile1ButtonReleased);
 	Profile2Ref->Initialize();
 	Profile2Ref->SetAccountId(Other ? Other->AccountId : Own);
-	Profile2Ref->ProfileButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsProfileDetectedWidget::OnProfile2ButtonReleased);
+	OnClick(Profile2Ref->ProfileButtonRef, &UPG2FriendsProfileDetectedWidget::OnProfile2ButtonReleased);
 }
 
 void UPG2FriendsProfileDetectedWidget::Choose(const UPG2FriendsListItemProfileWidget& Profile)
@@ -76,10 +75,8 @@ void UPG2FriendsProfileConfirmWidget::NativeOnInitialized()
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
 	SetText(DoYouWantToProceedTextRef, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_PROCEED")));
 	RhomboidYesNoButtonsWidgetRef->Initialize();
-	RhomboidYesNoButtonsWidgetRef->LeftButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased);
-	RhomboidYesNoButtonsWidgetRef->RightButtonRef->OnClicked.AddUniqueDynamic(
-		this, &UPG2FriendsProfileConfirmWidget::CloseButtonReleased);
+	OnClick(RhomboidYesNoButtonsWidgetRef->LeftButtonRef, &UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased);
+	OnClick(RhomboidYesNoButtonsWidgetRef->RightButtonRef, &UPG2FriendsProfileConfirmWidget::CloseButtonReleased);
 }
 
 void UPG2FriendsProfileConfirmWidget::SetUp(int32 AccountId)

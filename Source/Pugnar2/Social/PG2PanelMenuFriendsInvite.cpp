@@ -33,7 +33,7 @@ void UPG2FramePGFriendsInvite::Init(UTWHUDObject* NewParent, const FString& InId
 	Id = InId;
 	UPG2ControlRectangle::Create(this, NAME_None, Ground)->SetSize(GetSize());
 	NameText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_friend_lp"), FString(),
-		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle);
+		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 	Tick = UTWHUDImage::Create(this, TEXT("area_icon_switchbtn_last_played_on"));
 	SetTicked(false);
 	UTWHUDButton* Touch = UTWHUDButton::Create(this);
@@ -68,8 +68,8 @@ void UPG2PanelMenuFriendsInvite::Init(UTWHUDObject* NewParent)
 	SetSize(NewParent->GetSize());
 	UTWHUDObject* Head = UTWHUDObject::Create(this, TEXT("area_news_frame2"));
 	UPG2MenuPanel::MakeTileFace(Head);
-	HintText =
-		UTWHUDTextBox::Create(this, TEXT("area_news_frame2"), FString(), Assets.FontHandle52, true, TBA_Centered);
+	HintText = UTWHUDTextBox::Create(this, TEXT("area_news_frame2"), FString(),
+		{.Font = Assets.FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"));
 	InviteButton =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_icon_invite"), FriendsUI::GetText(TEXT("INVITE")));

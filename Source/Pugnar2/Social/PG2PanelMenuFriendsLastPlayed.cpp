@@ -16,8 +16,8 @@ void UPG2FramePGFriendsLastPlayed::Init(UTWHUDObject* NewParent, int32 AccountId
 {
 	Super::Init(NewParent, FString::FromInt(AccountId));
 	Avatar = UPG2ControlPlayerAvatar::Create(this, TEXT("area_icon_lp_avatar"));
-	LevelText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_name_of_level_lp"), FString(), UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	LevelText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_level_lp"), FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	Belt = UTWHUDImage::Create(this, TEXT("area_icon_belt_5"));
 	SetActive(false);
 }

@@ -27,12 +27,14 @@ namespace
 {
 UTWHUDTextBox* MakeText(UTWHUDObject* Parent, const TCHAR* Area, const FString& Text = FString())
 {
-	return UTWHUDTextBox::Create(Parent, Area, Text, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	return UTWHUDTextBox::Create(
+		Parent, Area, Text, {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 }
 
 UTWHUDTextBox* MakeSmallText(UTWHUDObject* Parent, const TCHAR* Area, const FString& Text = FString())
 {
-	return UTWHUDTextBox::Create(Parent, Area, Text, UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+	return UTWHUDTextBox::Create(
+		Parent, Area, Text, {.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
 }
 }
 
@@ -106,7 +108,7 @@ void UPG2PanelMenuFriendsList::Build()
 	MakeGiftArea();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"), false, 0.3f);
 	EmptyText = UTWHUDTextBox::Create(this, TEXT("area_player_list_frame"), FriendsUI::GetText(TEXT("NO_FRIENDS_YET")),
-		UPG2HUDAssets::Get()->FontHandle72, true, TBA_Centered);
+		{.Font = UPG2HUDAssets::Get()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	GetFriends().FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelMenuFriendsList::OnProfileLoaded);
 }
 

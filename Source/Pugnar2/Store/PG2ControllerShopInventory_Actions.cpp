@@ -18,10 +18,13 @@ using EPlace = ECustomizableAppearanceType;
 
 FString UPG2ControllerShopInventory::GetDefaultItem(EPlace Category)
 {
-	return Category == EPlace::ECAT_Gloves ? DefaultOutfitGloves
-		: Category == EPlace::ECAT_Pants   ? DefaultOutfitPants
-		: Category == EPlace::ECAT_Boots   ? DefaultOutfitShoes
-										   : TEXT("");
+	if (Category == EPlace::ECAT_Gloves)
+		return DefaultOutfitGloves;
+	if (Category == EPlace::ECAT_Pants)
+		return DefaultOutfitPants;
+	if (Category == EPlace::ECAT_Boots)
+		return DefaultOutfitShoes;
+	return TEXT("");
 }
 
 bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCustomizable::FPrice* GivenPrice)

@@ -128,9 +128,11 @@ TArray<FStoreItemData> UPG2ControllerShopMicropayments::GetPacks(int32 Type)
 	}
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	const FStoreSettings Settings = Store ? Store->GetSettings() : FStoreSettings();
-	return Type == SMBT_Coins	? FStoreItemData::Arrange(Shown, Settings.SoftCurrencyDisplayOrder)
-		: Type == SMBT_Diamonds ? FStoreItemData::Arrange(Shown, Settings.HardCurrencyDisplayOrder)
-								: Shown;
+	if (Type == SMBT_Coins)
+		return FStoreItemData::Arrange(Shown, Settings.SoftCurrencyDisplayOrder);
+	if (Type == SMBT_Diamonds)
+		return FStoreItemData::Arrange(Shown, Settings.HardCurrencyDisplayOrder);
+	return Shown;
 }
 
 TOptional<FStoreItemData> UPG2ControllerShopMicropayments::FindSmallestPack(int32 Type, int32 Amount)

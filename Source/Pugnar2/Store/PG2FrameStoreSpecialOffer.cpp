@@ -46,7 +46,7 @@ void UPG2FrameStoreSpecialOffer::Init(UTWHUDObject* NewParent, const FSpecialOff
 
 void UPG2FrameStoreSpecialOffer::Write(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
 {
-	UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, Color);
+	UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 }
 
 void UPG2FrameStoreSpecialOffer::ShowTime()
@@ -61,7 +61,10 @@ void UPG2FrameStoreSpecialOffer::ShowItem()
 {
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const auto MakeText = [&](const TCHAR* Area, int32 Font, const FLinearColor& Color)
-	{ return UTWHUDTextBox::Create(this, Area, FString(), Font, true, TBA_Centered, Color); };
+	{
+		return UTWHUDTextBox::Create(
+			this, Area, FString(), {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
+	};
 	UPG2ControlReward* Preview = UPG2ControlReward::Create(this, TEXT("area_item_preview"),
 		MakeText(TEXT("area_text_time_offer_title"), Assets->FontHandle72, PaletteGold),
 		MakeText(TEXT("area_text_time_offer_description"), Assets->FontHandle52, PaletteWhite));

@@ -75,7 +75,10 @@ void UPG2PanelSpecialOffer::ShowVip()
 {
 	MakeWideFace(Page, TEXT("area_tile_time_offer"));
 	const auto Write = [this](const TCHAR* Area, const TCHAR* Key, int32 Font)
-	{ UTWHUDTextBox::Create(Page, Area, GetText(TEXT("VIP"), Key), Font, true, TBA_Centered, PaletteGold); };
+	{
+		UTWHUDTextBox::Create(Page, Area, GetText(TEXT("VIP"), Key),
+			{.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
+	};
 	Write(TEXT("area_text_time_offer_header"), TEXT("VIP_BECOME"), GetAssets()->FontHandle100);
 	Write(TEXT("area_text_time_offer_description"), TEXT("VIP_HOW"), GetAssets()->FontHandle52);
 	UTWHUDImage::Create(Page, TEXT("area_item_preview"), GetAssets()->GetImageId(TEXT("IT_vip_logo_crown")));
@@ -122,10 +125,10 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeTile(const FString& Title, const FStrin
 	UTWHUDObject* Tile = UTWHUDObject::Create(Page);
 	GetAssets()->AppendLayoutPanelStoreTiles(Tile->LayoutsArray);
 	MakeWideFace(Tile, TEXT("area_tile_1"));
-	UTWHUDTextBox::Create(
-		Tile, TEXT("area_text_name"), Title, GetAssets()->FontHandle72, true, TBA_Left | TBA_Middle, PaletteGold);
-	UTWHUDTextBox::Create(Tile, TEXT("area_text_name_pck_name"), Text, GetAssets()->FontHandle52, true,
-		TBA_Left | TBA_Middle, PaletteWhite);
+	UTWHUDTextBox::Create(Tile, TEXT("area_text_name"), Title,
+		{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Left | TBA_Middle, .Color = PaletteGold});
+	UTWHUDTextBox::Create(Tile, TEXT("area_text_name_pck_name"), Text,
+		{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Left | TBA_Middle, .Color = PaletteWhite});
 	if (!More)
 		return Tile;
 	UPG2ControlButtonRhomboid* Button =
@@ -172,16 +175,16 @@ void UPG2PanelSpecialOffer::ShowBargain(UTWHUDObject* Tile, const FStoreItemData
 		UTWHUDImage::Create(Tile, Label);
 		UTWHUDTextBox::Create(Tile, Label,
 			GetText(TEXT("SHOP_AND_INVENTORY"), Pack.IsBestValue ? TEXT("BEST_VALUE") : TEXT("MOST_POPULAR")),
-			GetAssets()->FontHandle32, true, TBA_Centered);
+			{.Font = GetAssets()->FontHandle32, .bWraps = true, .Alignment = TBA_Centered});
 	}
 	const FString OldPrice = GetGameInstance()->GetControllerShopMicropayments()->GetOldPrice(Pack);
 	if (OldPrice.IsEmpty())
 		return;
-	UTWHUDTextBox::Create(Tile, TEXT("area_text_price_old"), OldPrice, GetAssets()->FontHandle52);
+	UTWHUDTextBox::Create(Tile, TEXT("area_text_price_old"), OldPrice, {.Font = GetAssets()->FontHandle52});
 	UTWHUDImage::Create(Tile, TEXT("img_nope_2"));
 	UTWHUDImage::Create(Tile, TEXT("discount_label"));
 	UTWHUDTextBox::Create(Tile, TEXT("area_text_discount"),
-		FString::Printf(TEXT("-%d%%"), Pack.PriceReductionPercentage), GetAssets()->FontHandle52);
+		FString::Printf(TEXT("-%d%%"), Pack.PriceReductionPercentage), {.Font = GetAssets()->FontHandle52});
 }
 
 UTWHUDObject* UPG2PanelSpecialOffer::MakeRandomTile(const FStoreItemData& Pack, const TFunction<void()>& More)

@@ -135,8 +135,8 @@ void UPG2PanelVip::ShowStatus()
 			Crown->GetPosition().X + Ray->Layout.UnstretchedPosition.X - Crown->Layout.UnstretchedPosition.X);
 	}
 	const int32 Level = GetVips().GetVipLevel();
-	UTWHUDTextBox::Create(Page, TEXT("area_text_become"), GetLevelName(Level), GetAssets()->FontHandle72, false,
-		TBA_Centered, PaletteGold);
+	UTWHUDTextBox::Create(Page, TEXT("area_text_become"), GetLevelName(Level),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	ShowAvatar(Page, TEXT("area_icon_avatar_vip_main"), Level);
 }
 
@@ -146,7 +146,7 @@ void UPG2PanelVip::ShowProgress()
 	const int32 Goal = GetVips().GetPointsForNextLevel();
 	const int32 Start = GetVips().DescribeLevel(Level).Points;
 	UTWHUDTextBox::Create(Page, TEXT("area_text_description3"), FString::FormatAsNumber(Points) + TEXT(" <icon_vip>"),
-		GetAssets()->FontHandle72, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	UPG2ControlFillBar::Create(Page, TEXT("area_progress_bar"), true)
 		->SetFillValue(
 			0, Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start) : 0.9999f);
@@ -156,7 +156,7 @@ void UPG2PanelVip::ShowProgress()
 					   .Replace(TEXT("<X>"), *Missing)
 					   .Replace(TEXT("<LEVEL>"), *GetLevelName(Level + 1))
 				 : GetText(TEXT("VIP_TOP")),
-		GetAssets()->FontHandle52, true, TBA_Centered);
+		{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	MakeRow(*StatusTile, *Text, TEXT("area_btn_more"), GetText(TEXT("VIP_POINTS")),
 		[this] { UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_DIAMONDS, TEXT("vip")); });
 }
@@ -169,9 +169,9 @@ void UPG2PanelVip::ShowAdverts()
 		return;
 	const UTWHUDObject* Tile = MakeWideFace(Page, TEXT("area_tile_no_ads"));
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")),
-		GetAssets()->FontHandle52, false, TBA_Centered);
-	UTWHUDTextBox* Sign = UTWHUDTextBox::Create(
-		Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"), GetAssets()->FontHandle200, false, TBA_Centered);
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	UTWHUDTextBox* Sign = UTWHUDTextBox::Create(Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"),
+		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	MakeRow(*Tile, *Text, TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
 		[Offers, Offer] {
 			Offers->TryShowOffer({Offer, EOfferTrigger::NoAdsStoreButton}, true, false);
@@ -202,7 +202,8 @@ void UPG2PanelVip::ShowLevels()
 		AddGift(Lines, TEXT("VIP_EXPERIENCE"), Gifts.Experience);
 		const auto Write = [&](const FString& Text, float Top, float Height, int32 Font, const FLinearColor& Color)
 		{
-			UTWHUDTextBox* Box = UTWHUDTextBox::Create(Row, NAME_None, Text, Font, true, TBA_Centered, Color);
+			UTWHUDTextBox* Box = UTWHUDTextBox::Create(
+				Row, NAME_None, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 			Box->SetSize(Row->GetSize() * FVector2D(0.96f, Height));
 			Box->SetPosition(Row->GetSize() * FVector2D(0.02f, Top));
 		};

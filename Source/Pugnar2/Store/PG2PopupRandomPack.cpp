@@ -41,7 +41,7 @@ void UPG2PopupRandomPack::Init(UTWHUDObject* NewParent, const FStoreItemData& Ne
 
 void UPG2PopupRandomPack::Write(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
 {
-	UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, Color);
+	UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 }
 
 void UPG2PopupRandomPack::Buy()

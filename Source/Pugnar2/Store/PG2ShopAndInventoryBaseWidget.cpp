@@ -15,6 +15,7 @@
 #include "Store/PG2ShopIndexedButtonsWidget.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/GridPanel.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -78,15 +79,15 @@ UPG2ControllerShopMicropayments* UPG2ShopAndInventoryBaseWidget::GetMicropayment
 void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	BuyButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BuyReleased);
-	EquipButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::EquipReleased);
-	UpgradeButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::UpgradeReleased);
-	SellButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SellReleased);
-	RefreshButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
-	BackButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BackReleased);
-	VipButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::VipReleased);
-	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::LessonTapped);
-	OffersButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::OffersReleased);
+	OnRelease(BuyButtonRef, &UPG2ShopAndInventoryBaseWidget::BuyReleased);
+	OnRelease(EquipButtonRef, &UPG2ShopAndInventoryBaseWidget::EquipReleased);
+	OnRelease(UpgradeButtonRef, &UPG2ShopAndInventoryBaseWidget::UpgradeReleased);
+	OnRelease(SellButtonRef, &UPG2ShopAndInventoryBaseWidget::SellReleased);
+	OnRelease(RefreshButtonRef, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
+	OnRelease(BackButtonRef, &UPG2ShopAndInventoryBaseWidget::BackReleased);
+	OnRelease(VipButtonRef, &UPG2ShopAndInventoryBaseWidget::VipReleased);
+	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2ShopAndInventoryBaseWidget::LessonTapped);
+	OnRelease(OffersButtonRef, &UPG2ShopAndInventoryBaseWidget::OffersReleased);
 	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
 	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
 	MainSectionsRef->SetButtons({GetText(TEXT("SHOP")), GetText(TEXT("INVENTORY"))});

@@ -1,14 +1,14 @@
 #include "Store/PG2ShopIndexedButtonWidget.h"
 
 #include "UI/Widgets/Image.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 void UPG2ShopIndexedButtonWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (ButtonRef)
-		ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopIndexedButtonWidget::ButtonReleased);
+	OnRelease(ButtonRef, &UPG2ShopIndexedButtonWidget::ButtonReleased);
 }
 
 void UPG2ShopIndexedButtonWidget::SetText(const FString& Text)

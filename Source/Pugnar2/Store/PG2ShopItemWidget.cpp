@@ -9,6 +9,7 @@
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreItemData.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
 #include "UMG/Common/PG2Image.h"
@@ -72,8 +73,7 @@ FString UPG2ShopItemWidget::FindBoxerPicture(const FCustomizable& Boxer)
 void UPG2ShopItemWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (ButtonRef)
-		ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopItemWidget::ButtonReleased);
+	OnRelease(ButtonRef, &UPG2ShopItemWidget::ButtonReleased);
 }
 
 void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InItem, bool bWorn)

@@ -12,6 +12,7 @@
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -67,8 +68,8 @@ bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
 	CloseButtonRef->SetButtonText(GetText(TEXT("LATER")));
 	CloseButtonRef->SetButtonColor(PaletteSlate);
 	ShopButtonRef->SetButtonText(GetText(TEXT("SHOP")));
-	CloseButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::CloseReleased);
-	ShopButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::ShopReleased);
+	OnRelease(CloseButtonRef, &UPG2StoreEncouragementWidget::CloseReleased);
+	OnRelease(ShopButtonRef, &UPG2StoreEncouragementWidget::ShopReleased);
 	ItemsBoxRef->ClearChildren();
 	for (int32 Index = 0; Index < FMath::Min(Items.Num(), MostItems); ++Index)
 	{

@@ -8,9 +8,11 @@ constexpr int32 ChapterCount = 10;
 
 EStorePromoType ReadPromoType(const FString& Text)
 {
-	return Text.Equals(TEXT("1")) ? StorePromoType_Regular
-		: Text.Equals(TEXT("2"))  ? StorePromoType_Big
-								  : StorePromoType_None;
+	if (Text.Equals(TEXT("1")))
+		return StorePromoType_Regular;
+	if (Text.Equals(TEXT("2")))
+		return StorePromoType_Big;
+	return StorePromoType_None;
 }
 }
 
@@ -62,9 +64,11 @@ TArray<FStoreItemData> FStoreItemData::Arrange(const TArray<FStoreItemData>& Pac
 
 const FString& FStoreItemData::GetProductId() const
 {
-	return PriceReductionType == StorePromoType_Regular ? PromoId
-		: PriceReductionType == StorePromoType_Big		? PromoLargeId
-														: RegularId;
+	if (PriceReductionType == StorePromoType_Regular)
+		return PromoId;
+	if (PriceReductionType == StorePromoType_Big)
+		return PromoLargeId;
+	return RegularId;
 }
 
 int32 FStoreItemData::GetFullAmount() const

@@ -54,9 +54,11 @@ FString PG2StoreSubscriptions::GetGroupCode(int32 Type)
 
 EStoreSubscriptionType PG2StoreSubscriptions::GetGroupOfType(int32 Type)
 {
-	return Type >= StoreSubscription_A && Type <= StoreSubscription_A_Yearly ? StoreSubscription_A
-		: Type >= StoreSubscription_D && Type <= StoreSubscription_D_Yearly	 ? StoreSubscription_D
-																			 : StoreSubscription_None;
+	if (Type >= StoreSubscription_A && Type <= StoreSubscription_A_Yearly)
+		return StoreSubscription_A;
+	if (Type >= StoreSubscription_D && Type <= StoreSubscription_D_Yearly)
+		return StoreSubscription_D;
+	return StoreSubscription_None;
 }
 
 EStoreSubscriptionType PG2StoreSubscriptions::GetGroup(const FString& Code)

@@ -63,7 +63,8 @@ void UPG2PopupChooseParry::MakePicture(const UTWHUDObject& Frame)
 
 UTWHUDTextBox* UPG2PopupChooseParry::MakeText(const TCHAR* Area, const FString& Text, int32 Font)
 {
-	return UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, PaletteWhite);
+	return UTWHUDTextBox::Create(
+		this, Area, Text, {.Font = Font, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteWhite});
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupChooseParry::MakeButton(

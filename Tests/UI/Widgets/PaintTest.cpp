@@ -1,6 +1,6 @@
 #include "Core/IntRect.h"
-#include "Platform/Renderer.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "Platform/ScreenPainter.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Widgets/EditableTextBox.h"
 #include "UI/Widgets/TextBlock.h"
 #include "UI/Widgets/WidgetFixture.h"
@@ -10,14 +10,14 @@ class PaintTest : public FWidgetFixture
 protected:
 	FPicture Draw()
 	{
-		FRenderer Renderer(FIntPoint(960, 540));
-		Screen.SetSize(Renderer.GetSize());
+		FScreenPainter Painter(FIntPoint(960, 540));
+		Screen.SetSize(Painter.GetSize());
 		Screen.Tick(0.0f);
 		FDrawList List;
-		FRenderCanvas Canvas(List, Renderer.GetSize());
+		FTriangleCanvas Canvas(List, Painter.GetSize());
 		Screen.Draw(Canvas);
-		Renderer.Draw(List);
-		return Renderer.TakePicture();
+		Painter.Draw(List);
+		return Painter.TakePicture();
 	}
 
 	/** The smallest rectangle with all pixels of this place that are at least so bright. */

@@ -3,7 +3,7 @@
 #include "Object/NewObject.h"
 #include "UI/Canvas/CanvasItem.h"
 #include "UI/Canvas/Font.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/Texture2D.h"
 
 void UCanvas::Draw(FDrawList& List, const FIntPoint& Size, TFunctionRef<void(UCanvas*)> DrawStep)
@@ -14,16 +14,16 @@ void UCanvas::Draw(FDrawList& List, const FIntPoint& Size, TFunctionRef<void(UCa
 	SizeY = Size.Y;
 	DrawColor = FColor::White;
 
-	FRenderCanvas Drawn(List, Size);
-	Canvas = &Drawn;
+	FTriangleCanvas Drawn(List, Size);
+	Triangles = &Drawn;
 	DrawStep(this);
-	Canvas = nullptr;
+	Triangles = nullptr;
 }
 
 void UCanvas::DrawItem(FCanvasItem& Item)
 {
-	if (Canvas)
-		Item.Draw(*Canvas);
+	if (Triangles)
+		Item.Draw(*Triangles);
 }
 
 void UCanvas::DrawItem(FCanvasItem& Item, const FVector2D& Position)
@@ -35,11 +35,11 @@ void UCanvas::DrawItem(FCanvasItem& Item, const FVector2D& Position)
 void UCanvas::DrawTile(UTexture* Texture, float X, float Y, float XL, float YL, float U, float V, float UL, float VL,
 	ESimpleElementBlendMode BlendMode)
 {
-	if (!Canvas || !Texture || !Texture->Resource)
+	if (!Triangles || !Texture || !Texture->Resource)
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));
-	Canvas->DrawTile(Texture->Resource, {X, Y}, {XL, YL}, FVector2D(U, V) / Texels, FVector2D(U + UL, V + VL) / Texels,
-		FLinearColor(DrawColor), BlendMode);
+	Triangles->DrawTile(Texture->Resource, {X, Y}, {XL, YL}, FVector2D(U, V) / Texels,
+		FVector2D(U + UL, V + VL) / Texels, FLinearColor(DrawColor), BlendMode);
 }
 
 float UCanvas::DrawText(const UFont* Font, const FString& Text, float X, float Y, float XScale, float YScale)

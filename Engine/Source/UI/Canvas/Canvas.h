@@ -5,7 +5,7 @@
 #include "Platform/DrawList.h"
 #include "Canvas.generated.h"
 
-class FRenderCanvas;
+class FTriangleCanvas;
 class FCanvasItem;
 class UFont;
 class UMaterialInterface;
@@ -33,7 +33,7 @@ public:
 	UTexture* DefaultTexture;
 
 	/** Transforms and scissor. Null outside the draw step. */
-	FRenderCanvas* Canvas;
+	FTriangleCanvas* Triangles;
 
 	/** The draw step: whatever is drawn meanwhile goes into the list. */
 	void Draw(FDrawList& List, const FIntPoint& Size, TFunctionRef<void(UCanvas*)> DrawStep);

@@ -4,7 +4,7 @@
 #include "Platform/FontFace.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/MaterialInterface.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 
 FCanvasTileItem::FCanvasTileItem(const FVector2D& InPosition, const FVector2D& InSize, const FLinearColor& InColor)
 	: FCanvasItem(InPosition), Size(InSize)
@@ -34,7 +34,7 @@ FCanvasTileItem::FCanvasTileItem(
 	Material = InMaterial;
 }
 
-void FCanvasTileItem::Draw(FRenderCanvas& Canvas)
+void FCanvasTileItem::Draw(FTriangleCanvas& Canvas)
 {
 	FCanvasPaint Paint;
 	Paint.Texture = Texture;
@@ -63,7 +63,7 @@ void FCanvasTextItem::EnableShadow(const FLinearColor& InColor, const FVector2D&
 	ShadowOffset = InOffset;
 }
 
-void FCanvasTextItem::Draw(FRenderCanvas& Canvas)
+void FCanvasTextItem::Draw(FTriangleCanvas& Canvas)
 {
 	const UFont* Used = Font ? Font : UFont::GetMediumFont();
 	FFontFace& Face = Used->GetFace();
@@ -87,12 +87,12 @@ void FCanvasTextItem::Draw(FRenderCanvas& Canvas)
 	Canvas.DrawText(Face, PixelSize, Letters, Start, Color, Stretch);
 }
 
-void FCanvasLineItem::Draw(FRenderCanvas& Canvas)
+void FCanvasLineItem::Draw(FTriangleCanvas& Canvas)
 {
 	Canvas.DrawLine(Position, End, Color, LineThickness);
 }
 
-void FCanvasBoxItem::Draw(FRenderCanvas& Canvas)
+void FCanvasBoxItem::Draw(FTriangleCanvas& Canvas)
 {
 	const FVector2D Corners[] = {
 		Position, {Position.X + Size.X, Position.Y}, Position + Size, {Position.X, Position.Y + Size.Y}};
@@ -100,7 +100,7 @@ void FCanvasBoxItem::Draw(FRenderCanvas& Canvas)
 		Canvas.DrawLine(Corners[Index], Corners[(Index + 1) % 4], Color, LineThickness);
 }
 
-void FCanvasTriangleItem::Draw(FRenderCanvas& Canvas)
+void FCanvasTriangleItem::Draw(FTriangleCanvas& Canvas)
 {
 	TArray<FDrawVertex> Corners;
 	Corners.Reserve(TriangleList.Num() * 3);

@@ -5,7 +5,7 @@
 #include "Platform/DrawList.h"
 #include "UI/Canvas/CanvasUVTri.h"
 
-class FRenderCanvas;
+class FTriangleCanvas;
 class UFont;
 class UMaterialInterface;
 
@@ -21,7 +21,7 @@ public:
 	virtual ~FCanvasItem() = default;
 
 	void SetColor(const FLinearColor& InColor) { Color = InColor; }
-	virtual void Draw(FRenderCanvas& Canvas) = 0;
+	virtual void Draw(FTriangleCanvas& Canvas) = 0;
 };
 
 class FCanvasTileItem : public FCanvasItem
@@ -46,7 +46,7 @@ public:
 		const FVector2D& InUV0, const FVector2D& InUV1, const FLinearColor& InColor);
 	FCanvasTileItem(const FVector2D& InPosition, const UMaterialInterface* InMaterial, const FVector2D& InSize);
 
-	virtual void Draw(FRenderCanvas& Canvas) override;
+	virtual void Draw(FTriangleCanvas& Canvas) override;
 };
 
 class FCanvasTextItem : public FCanvasItem
@@ -66,7 +66,7 @@ public:
 	FCanvasTextItem(const FVector2D& InPosition, const FText& InText, const UFont* InFont, const FLinearColor& InColor);
 
 	void EnableShadow(const FLinearColor& InColor, const FVector2D& InOffset = FVector2D(1.0f, 1.0f));
-	virtual void Draw(FRenderCanvas& Canvas) override;
+	virtual void Draw(FTriangleCanvas& Canvas) override;
 };
 
 class FCanvasLineItem : public FCanvasItem
@@ -77,7 +77,7 @@ public:
 	float LineThickness = 0.0f;
 
 	FCanvasLineItem(const FVector2D& Start, const FVector2D& InEnd) : FCanvasItem(Start), End(InEnd) {}
-	virtual void Draw(FRenderCanvas& Canvas) override;
+	virtual void Draw(FTriangleCanvas& Canvas) override;
 };
 
 class FCanvasBoxItem : public FCanvasItem
@@ -87,7 +87,7 @@ public:
 	float LineThickness = 0.0f;
 
 	FCanvasBoxItem(const FVector2D& InPosition, const FVector2D& InSize) : FCanvasItem(InPosition), Size(InSize) {}
-	virtual void Draw(FRenderCanvas& Canvas) override;
+	virtual void Draw(FTriangleCanvas& Canvas) override;
 };
 
 class FCanvasTriangleItem : public FCanvasItem
@@ -100,5 +100,5 @@ public:
 		: FCanvasItem({}), Texture(InTexture), TriangleList(MoveTemp(InList))
 	{
 	}
-	virtual void Draw(FRenderCanvas& Canvas) override;
+	virtual void Draw(FTriangleCanvas& Canvas) override;
 };

@@ -4,7 +4,7 @@
 #include "Core/Forever.h"
 #include "UI/Canvas/CanvasItem.h"
 #include "UI/Canvas/Canvas.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 
 static TAutoConsoleVariable<int32> ShowTestCard(
 	TEXT("r.TestCard"), 0, TEXT("1 lays a picture over the game that tests the canvas"));
@@ -68,10 +68,10 @@ void FTestCard::Draw(UCanvas* Canvas)
 	Board.Rotation.Yaw = 0.0f;
 
 	const FVector2D Corner = GetCentre(2);
-	Canvas->Canvas->SetScissor({FMath::TruncToInt(Corner.X - Side.X / 4), FMath::TruncToInt(Corner.Y - Side.Y / 2),
+	Canvas->Triangles->SetScissor({FMath::TruncToInt(Corner.X - Side.X / 4), FMath::TruncToInt(Corner.Y - Side.Y / 2),
 		FMath::TruncToInt(Corner.X + Side.X / 4), FMath::TruncToInt(Corner.Y + Side.Y / 4)});
 	Canvas->DrawItem(Board, Corner - Side / 2.0f);
-	Canvas->Canvas->ClearScissor();
+	Canvas->Triangles->ClearScissor();
 	DrawLabel(Canvas, TEXT("Clipped"), GetCentre(2) + BelowCentre);
 
 	Board.Size = -Side;

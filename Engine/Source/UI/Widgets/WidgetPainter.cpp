@@ -3,7 +3,7 @@
 #include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
 #include "UI/Canvas/CanvasPaint.h"
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/Texture.h"
 #include "UI/Widgets/SlateBrush.h"
 #include "UI/Widgets/SlateFontInfo.h"

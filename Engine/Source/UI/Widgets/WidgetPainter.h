@@ -4,7 +4,7 @@
 #include "UI/Canvas/ColorFade.h"
 #include "UI/Widgets/Geometry.h"
 
-class FRenderCanvas;
+class FTriangleCanvas;
 class UWidget;
 struct FCanvasPaint;
 struct FMargin;
@@ -16,7 +16,7 @@ struct FSlateFontInfo;
 class FWidgetPainter : FNoncopyable
 {
 public:
-	explicit FWidgetPainter(FRenderCanvas& InCanvas) : Canvas(InCanvas) {}
+	explicit FWidgetPainter(FTriangleCanvas& InCanvas) : Canvas(InCanvas) {}
 
 	void PaintWidget(const UWidget& Widget);
 	/** What is in the widget, from back to front. */
@@ -36,7 +36,7 @@ public:
 		const FColorFade& Color);
 
 private:
-	FRenderCanvas& Canvas;
+	FTriangleCanvas& Canvas;
 	FGeometry Geometry;
 	FLinearColor Tint = FLinearColor::White;
 	bool bEnabled = true;

@@ -145,7 +145,7 @@ void FWidgetScreen::TickAnimations(float DeltaTime)
 	}
 }
 
-void FWidgetScreen::Draw(FRenderCanvas& Canvas) const
+void FWidgetScreen::Draw(FTriangleCanvas& Canvas) const
 {
 	FWidgetPainter(Canvas).PaintWidget(*Root);
 }

@@ -5,7 +5,7 @@
 #include "Object/WeakObjectPtr.h"
 #include "UI/Widgets/Geometry.h"
 
-class FRenderCanvas;
+class FTriangleCanvas;
 class UCanvasPanel;
 class UUserWidget;
 class UWidget;
@@ -37,7 +37,7 @@ public:
 
 	void Tick(float DeltaTime);
 	void UpdateLayout();
-	void Draw(FRenderCanvas& Canvas) const;
+	void Draw(FTriangleCanvas& Canvas) const;
 
 	/** These answer whether a widget took the touch, so that nothing behind the widgets shall get it. */
 	bool PressPointer(int32 Finger, const FVector2D& Position);

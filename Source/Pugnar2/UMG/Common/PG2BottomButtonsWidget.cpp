@@ -2,16 +2,15 @@
 
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 void UPG2BottomButtonsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (ButtonLeftRef)
-		ButtonLeftRef->OnClicked.AddUniqueDynamic(this, &UPG2BottomButtonsWidget::ButtonLeftClicked);
-	if (ButtonRightRef)
-		ButtonRightRef->OnClicked.AddUniqueDynamic(this, &UPG2BottomButtonsWidget::ButtonRightClicked);
+	OnClick(ButtonLeftRef, &UPG2BottomButtonsWidget::ButtonLeftClicked);
+	OnClick(ButtonRightRef, &UPG2BottomButtonsWidget::ButtonRightClicked);
 	for (const EBottomButtonElement Element : {BBEButton_Left, BBEButton_Right, BBEText_Center})
 		SetElementVisible(Element, false);
 	SetElementText(BBEButton_Left, GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")));

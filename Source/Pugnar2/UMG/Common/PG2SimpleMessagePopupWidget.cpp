@@ -1,5 +1,6 @@
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -23,13 +24,9 @@ using WidgetHelpers::Show;
 void UPG2SimpleMessagePopupWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	const auto GetButton = [](const UPG2RhomboidButtonWidget* Widget) { return Widget ? Widget->ButtonRef : nullptr; };
-	if (UPG2Button* Left = GetButton(ButtonLeftRef))
-		Left->OnClicked.AddUniqueDynamic(this, &UPG2SimpleMessagePopupWidget::LeftButtonClicked);
-	if (UPG2Button* Center = GetButton(ButtonCenterRef))
-		Center->OnClicked.AddUniqueDynamic(this, &UPG2SimpleMessagePopupWidget::CenterButtonClicked);
-	if (UPG2Button* Right = GetButton(ButtonRightRef))
-		Right->OnClicked.AddUniqueDynamic(this, &UPG2SimpleMessagePopupWidget::RightButtonClicked);
+	OnClick(ButtonLeftRef, &UPG2SimpleMessagePopupWidget::LeftButtonClicked);
+	OnClick(ButtonCenterRef, &UPG2SimpleMessagePopupWidget::CenterButtonClicked);
+	OnClick(ButtonRightRef, &UPG2SimpleMessagePopupWidget::RightButtonClicked);
 }
 
 void UPG2SimpleMessagePopupWidget::Setup(const TArray<FSimpleMessagePopupElement>& Elements)

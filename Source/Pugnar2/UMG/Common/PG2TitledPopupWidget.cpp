@@ -1,6 +1,7 @@
 #include "UMG/Common/PG2TitledPopupWidget.h"
 
 #include "Game/PG2GameInstance.h"
+#include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 
 UPG2TitledPopupWidget* UPG2TitledPopupWidget::OpenPopup(APG2HUD& HUD, UClass* WidgetClass)
@@ -14,6 +15,5 @@ UPG2TitledPopupWidget* UPG2TitledPopupWidget::OpenPopup(APG2HUD& HUD, UClass* Wi
 void UPG2TitledPopupWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2TitledPopupWidget::CloseButtonReleased);
+	OnClick(CloseButtonRef, &UPG2TitledPopupWidget::CloseButtonReleased);
 }

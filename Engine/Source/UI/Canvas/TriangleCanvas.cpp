@@ -1,20 +1,20 @@
-#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Canvas/TriangleCanvas.h"
 
 #include "Platform/FontFace.h"
 
-void FRenderCanvas::PopTransform()
+void FTriangleCanvas::PopTransform()
 {
 	if (ensure(!Transforms.IsEmpty()))
 		Transforms.Pop();
 }
 
-const FTransform2D& FRenderCanvas::GetTransform() const
+const FTransform2D& FTriangleCanvas::GetTransform() const
 {
 	static const FTransform2D None;
 	return Transforms.IsEmpty() ? None : Transforms.Last();
 }
 
-void FRenderCanvas::DrawTriangles(
+void FTriangleCanvas::DrawTriangles(
 	const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count, ESimpleElementBlendMode Blend)
 {
 	if (Scissor.IsEmpty() || Count < 3 || List.IsIgnored())
@@ -46,7 +46,7 @@ static void KeepNeighboursOut(float& Start, float& End, int32 Texels, float Pixe
 		End -= Inset;
 }
 
-void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
+void FTriangleCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
 	FVector2D UV0, FVector2D UV1, const FColorFade& Color, ESimpleElementBlendMode Blend)
 {
 	if (List.IsIgnored())
@@ -68,12 +68,12 @@ void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Positi
 	DrawTriangles(Texture, Corners, 6, Blend);
 }
 
-void FRenderCanvas::DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color)
+void FTriangleCanvas::DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color)
 {
 	DrawTile(nullptr, Position, RectSize, FVector2D::ZeroVector, FVector2D::UnitVector, Color);
 }
 
-void FRenderCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness)
+void FTriangleCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness)
 {
 	const FVector2D Along = (End - Start).GetSafeNormal();
 	const FVector2D Side = FVector2D(-Along.Y, Along.X) * (FMath::Max(Thickness, 1.0f) / 2.0f);
@@ -85,7 +85,7 @@ void FRenderCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const
 	DrawTriangles(nullptr, Corners, 6);
 }
 
-void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
+void FTriangleCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
 	const FColorFade& Color, const FVector2D& Scale, float Spacing)
 {
 	if (List.IsIgnored())
@@ -116,7 +116,7 @@ void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Te
 	}
 }
 
-void FRenderCanvas::DrawMissing(
+void FTriangleCanvas::DrawMissing(
 	const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity)
 {
 	// Its own colour for each name, so that neighbours can be told apart.

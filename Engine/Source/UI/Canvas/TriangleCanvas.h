@@ -8,11 +8,11 @@
 class FFontFace;
 
 /** Turns texts, pictures and lines into triangles. Positions are pixels from the top left, before the transforms. */
-class FRenderCanvas
+class FTriangleCanvas
 {
 public:
 	/** Draws into the list, which must outlive the canvas. */
-	FRenderCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
+	FTriangleCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
 
 	const FIntPoint& GetSize() const { return Size; }
 

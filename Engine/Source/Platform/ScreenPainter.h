@@ -6,14 +6,14 @@
 class FDrawTexture;
 
 /** Shows what a canvas collected: on the screen, or in a picture. */
-class FRenderer : FNoncopyable
+class FScreenPainter : FNoncopyable
 {
 public:
 	/** For pictures. The graphics card is asked for when the first one is drawn. */
-	explicit FRenderer(const FIntPoint& InSize);
+	explicit FScreenPainter(const FIntPoint& InSize);
 	/** For a window, which has to say where its screen is. */
-	FRenderer();
-	~FRenderer();
+	FScreenPainter();
+	~FScreenPainter();
 
 	const FIntPoint& GetSize() const { return Size; }
 	void SetSize(const FIntPoint& NewSize);

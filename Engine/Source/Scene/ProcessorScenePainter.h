@@ -7,7 +7,7 @@
 #include "Scene/ScenePainter.h"
 
 /** Draws levels with the processor: light for every vertex, and shadows on the floor. */
-class FSceneRenderer : public FScenePainter
+class FProcessorScenePainter : public FScenePainter
 {
 public:
 	void Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy) override;

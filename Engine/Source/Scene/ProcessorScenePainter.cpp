@@ -1,4 +1,4 @@
-#include "Scene/SceneRenderer.h"
+#include "Scene/ProcessorScenePainter.h"
 
 #include "Core/ShareOut.h"
 #include "Platform/DrawTexture.h"
@@ -42,7 +42,8 @@ float Reach(const FSceneLight& Light, const FVector& Place, FVector& ToLight)
 }
 }
 
-void FSceneRenderer::Draw(const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy)
+void FProcessorScenePainter::Draw(
+	const FSceneFrame& InFrame, FDrawTexture& Target, const FPictureMood& Mood, int32 Economy)
 {
 	const auto Start = std::chrono::steady_clock::now();
 	Frame = &InFrame;
@@ -58,13 +59,13 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FDrawTexture& Target, cons
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 
-FIntPoint FSceneRenderer::GetPictureSize(const FIntPoint& Screen, int32 Economy) const
+FIntPoint FProcessorScenePainter::GetPictureSize(const FIntPoint& Screen, int32 Economy) const
 {
 	// The last step: the screen stretches a smaller one.
 	return Economy < MostEconomy ? Screen : FIntPoint((Screen.X + 1) / 2, (Screen.Y + 1) / 2);
 }
 
-FPicture FSceneRenderer::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
+FPicture FProcessorScenePainter::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
 {
 	Frame = &InFrame;
 	Smoothness = 2;
@@ -73,7 +74,7 @@ FPicture FSceneRenderer::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
 	return Target;
 }
 
-void FSceneRenderer::Paint(FPicture& Target)
+void FProcessorScenePainter::Paint(FPicture& Target)
 {
 	SetView(Target.Size);
 	PlaceVertices();
@@ -101,7 +102,7 @@ void FSceneRenderer::Paint(FPicture& Target)
 		ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
 }
 
-void FSceneRenderer::SetView(const FIntPoint& Size)
+void FProcessorScenePainter::SetView(const FIntPoint& Size)
 {
 	Picture.Reset({Size.X * Smoothness, Size.Y * Smoothness});
 	const FQuat Rotation = Frame->View.Rotation.Quaternion();
@@ -113,7 +114,7 @@ void FSceneRenderer::SetView(const FIntPoint& Size)
 	Zoom = CentreX / FMath::Tan(FMath::DegreesToRadians(FMath::Clamp(Frame->View.FOV, 1.0f, 170.0f) * 0.5f));
 }
 
-void FSceneRenderer::PlaceVertices()
+void FProcessorScenePainter::PlaceVertices()
 {
 	struct FPiece
 	{
@@ -156,7 +157,7 @@ void FSceneRenderer::PlaceVertices()
 		});
 }
 
-void FSceneRenderer::FindStillLight(const FSceneItem& Item)
+void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 {
 	if (!(StillLamps == Frame->Lights))
 	{
@@ -189,7 +190,7 @@ void FSceneRenderer::FindStillLight(const FSceneItem& Item)
 		});
 }
 
-void FSceneRenderer::DropStillLights()
+void FProcessorScenePainter::DropStillLights()
 {
 	// Pictures of single things are taken in between, and the level is seen again afterwards.
 	if (!StillLights.ContainsByPredicate([](const FStillLight& Light) { return Light.bUsed; }))
@@ -199,7 +200,7 @@ void FSceneRenderer::DropStillLights()
 		Light.bUsed = false;
 }
 
-void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const
+void FProcessorScenePainter::PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const
 {
 	const FStillLight& Light = *StillLights.FindByPredicate([&](const FStillLight& Candidate)
 		{ return Candidate.Mesh == Item.Mesh && Candidate.Place == Item.Bones[0] && Candidate.Colors == Item.Colors; });
@@ -214,7 +215,7 @@ void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int
 	}
 }
 
-FVector FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
+FVector FProcessorScenePainter::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
 {
 	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
 	const FVector Position =
@@ -234,7 +235,7 @@ FVector FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& 
 	return Place;
 }
 
-void FSceneRenderer::SeePoint(const FVector& Point, FSeenVertex& Out) const
+void FProcessorScenePainter::SeePoint(const FVector& Point, FSeenVertex& Out) const
 {
 	const FVector Offset = Point - Frame->View.Location;
 	Out.Seen = {Offset | Axes[0], Offset | Axes[1], Offset | Axes[2]};
@@ -242,14 +243,14 @@ void FSceneRenderer::SeePoint(const FVector& Point, FSeenVertex& Out) const
 		Project(Out);
 }
 
-void FSceneRenderer::Project(FSeenVertex& Vertex) const
+void FProcessorScenePainter::Project(FSeenVertex& Vertex) const
 {
 	Vertex.Screen.Nearness = 1.0f / Vertex.Seen.X;
 	Vertex.Screen.X = CentreX + Vertex.Seen.Y * Zoom * Vertex.Screen.Nearness;
 	Vertex.Screen.Y = CentreY - Vertex.Seen.Z * Zoom * Vertex.Screen.Nearness;
 }
 
-FLinearColor FSceneRenderer::Light(
+FLinearColor FProcessorScenePainter::Light(
 	const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const
 {
 	const FLinearColor* Colors = Item.Colors.GetData();
@@ -283,7 +284,7 @@ FLinearColor FSceneRenderer::Light(
 	return Color * Diffuse + Shine + Rim * (Color + FLinearColor(0.15f, 0.15f, 0.15f)) + Color * Element.Glow;
 }
 
-void FSceneRenderer::Collect()
+void FProcessorScenePainter::Collect()
 {
 	constexpr int32 PartSize = 3 * 4096;
 	int32 Count = 0;
@@ -332,7 +333,7 @@ void FSceneRenderer::Collect()
 	}
 }
 
-void FSceneRenderer::FPart::Begin()
+void FProcessorScenePainter::FPart::Begin()
 {
 	Seen.Reset();
 	Cut.Reset();
@@ -340,7 +341,7 @@ void FSceneRenderer::FPart::Begin()
 	Bottom = -MAX_FLT;
 }
 
-void FSceneRenderer::CollectPart(FPart& Part)
+void FProcessorScenePainter::CollectPart(FPart& Part)
 {
 	Part.Begin();
 	const int32* Corners = Frame->Items.GetData()[Part.Item].Mesh->Triangles.GetData();
@@ -349,7 +350,7 @@ void FSceneRenderer::CollectPart(FPart& Part)
 		AddTriangle(Part, First + Corners[Corner], First + Corners[Corner + 1], First + Corners[Corner + 2], false);
 }
 
-void FSceneRenderer::AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind)
+void FProcessorScenePainter::AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const int32 Behind = (Seen[A].Seen.X < NearPlane) + (Seen[B].Seen.X < NearPlane) + (Seen[C].Seen.X < NearPlane);
@@ -377,7 +378,7 @@ void FSceneRenderer::AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bF
 	Part.Bottom = FMath::Max(Part.Bottom, Bottom);
 }
 
-void FSceneRenderer::AddClipped(FPart& Part, const FTriangle& Triangle)
+void FProcessorScenePainter::AddClipped(FPart& Part, const FTriangle& Triangle)
 {
 	int32 Kept[4];
 	int32 Count = 0;
@@ -403,7 +404,7 @@ void FSceneRenderer::AddClipped(FPart& Part, const FTriangle& Triangle)
 		AddTriangle(Part, Kept[0], Kept[Index - 1], Kept[Index], false);
 }
 
-bool FSceneRenderer::IsWholeSeen(FTriangle& Triangle) const
+bool FProcessorScenePainter::IsWholeSeen(FTriangle& Triangle) const
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	for (const int32 Corner : Triangle.Corners)
@@ -418,7 +419,7 @@ bool FSceneRenderer::IsWholeSeen(FTriangle& Triangle) const
 	return (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y) > 0.001f;
 }
 
-void FSceneRenderer::CollectPrints()
+void FProcessorScenePainter::CollectPrints()
 {
 	Prints.Reset();
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
@@ -444,7 +445,7 @@ void FSceneRenderer::CollectPrints()
 	}
 }
 
-void FSceneRenderer::CollectHair()
+void FProcessorScenePainter::CollectHair()
 {
 	Hair.Reset();
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
@@ -472,7 +473,7 @@ void FSceneRenderer::CollectHair()
 	}
 }
 
-void FSceneRenderer::CollectParticles(FPart& Part)
+void FProcessorScenePainter::CollectParticles(FPart& Part)
 {
 	Part.Begin();
 	static const FVector2D Corners[] = {{0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}, {-1.0f, 0.0f}};
@@ -495,7 +496,7 @@ void FSceneRenderer::CollectParticles(FPart& Part)
 	}
 }
 
-void FSceneRenderer::CastShadows(int32 Lamp)
+void FProcessorScenePainter::CastShadows(int32 Lamp)
 {
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
@@ -505,7 +506,7 @@ void FSceneRenderer::CastShadows(int32 Lamp)
 	}
 }
 
-void FSceneRenderer::FillRows(int32 First, int32 End)
+void FProcessorScenePainter::FillRows(int32 First, int32 End)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const auto IsHere = [&](const FTriangle& Triangle) { return Triangle.Bottom >= First && Triangle.Top <= End; };
@@ -536,7 +537,7 @@ void FSceneRenderer::FillRows(int32 First, int32 End)
 	}
 }
 
-void FSceneRenderer::ShadeRows(int32 First, int32 End)
+void FProcessorScenePainter::ShadeRows(int32 First, int32 End)
 {
 	const float Below = Frame->FloorHeight - Frame->View.Location.Z;
 	if (Shadows.IsEmpty() || Below >= 0.0f)

@@ -1,27 +1,27 @@
-#include "Platform/Renderer.h"
+#include "Platform/ScreenPainter.h"
 
 #include "Platform/CanvasPainter.h"
 #include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 
-FRenderer::FRenderer(const FIntPoint& InSize) : Size(InSize), bScreen(false) {}
-FRenderer::FRenderer() : bScreen(true) {}
-FRenderer::~FRenderer() = default;
+FScreenPainter::FScreenPainter(const FIntPoint& InSize) : Size(InSize), bScreen(false) {}
+FScreenPainter::FScreenPainter() : bScreen(true) {}
+FScreenPainter::~FScreenPainter() = default;
 
-void FRenderer::SetSize(const FIntPoint& NewSize)
+void FScreenPainter::SetSize(const FIntPoint& NewSize)
 {
 	if (NewSize != Size)
 		Texture.Reset();
 	Size = NewSize;
 }
 
-void FRenderer::SetScreen(const FDrawTarget& NewScreen)
+void FScreenPainter::SetScreen(const FDrawTarget& NewScreen)
 {
 	Screen = NewScreen;
 	Size = Screen.Size;
 }
 
-void FRenderer::Draw(const FDrawList& List, const FColor& Background)
+void FScreenPainter::Draw(const FDrawList& List, const FColor& Background)
 {
 	FGraphicsCard::Open();
 	if (bScreen)
@@ -31,7 +31,7 @@ void FRenderer::Draw(const FDrawList& List, const FColor& Background)
 	FCanvasPainter::Draw(List, Texture->GetTarget(), Background);
 }
 
-FPicture FRenderer::TakePicture() const
+FPicture FScreenPainter::TakePicture() const
 {
 	if (bScreen)
 		return Screen.Read();
