@@ -24,6 +24,8 @@ int main(int Count, char** Arguments)
 	testing::InitGoogleTest(&Count, Arguments);
 	// What the tests provoke would drown what went wrong; those that care listen to the log themselves.
 	FLog::SetPrinted(ELogVerbosity::Fatal);
+	// Where they were made already, the sanitizers needn't watch how bodies are sculpted for each test.
+	FAssetFiles::Mount(TEXT("Build/dev/Content/Meshes"));
 	FAssetFiles::Mount(TEXT("Content"));
 	const std::string Option = Count > 1 ? Arguments[1] : "";
 	const std::string AreaOption = "--area=";

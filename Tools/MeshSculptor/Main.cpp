@@ -1,4 +1,5 @@
 #include "Animation/SkeletalMesh.h"
+#include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Object/AssetLoading.h"
 #include "Scene/MeshFile.h"
@@ -16,6 +17,8 @@ int main(int Count, char** Words)
 		std::fprintf(stderr, "MeshSculptor CONTENT_FOLDER OUTPUT_FOLDER\n");
 		return 2;
 	}
+	// Assets name classes of the game, which are neither here nor needed.
+	FLog::SetPrinted(ELogVerbosity::Fatal);
 	const std::filesystem::path Content = Words[1];
 	FAssetFiles::Mount(Words[1]);
 	for (const std::filesystem::directory_entry& Entry : std::filesystem::recursive_directory_iterator(Content))
