@@ -52,6 +52,15 @@ void UPG2ControlImage3d::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 	ShowLoading(false);
 }
 
+UPG2ControlImage3d* UPG2ControlImage3d::CreateUnseen(const APG2HUD& HUD)
+{
+	constexpr float PictureSize = 300.0f;
+	UPG2ControlImage3d* Image = Create(HUD.RootObject);
+	Image->SetSize(FVector2D(PictureSize));
+	Image->bVisible = Image->bInputEnabled = false;
+	return Image;
+}
+
 void UPG2ControlImage3d::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);

@@ -4,6 +4,7 @@
 #include "HUD/TWHUDMaterialImage.h"
 #include "PG2ControlImage3d.generated.h"
 
+class APG2HUD;
 class APG2RenderIconManager;
 class UCacheTextureContainer;
 class UPG2ControlLoadingIndicator;
@@ -28,6 +29,8 @@ public:
 		return Make<UPG2ControlImage3d>(Parent, LayoutName);
 	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
+	/** For widgets, which show its picture themselves. */
+	static UPG2ControlImage3d* CreateUnseen(const APG2HUD& HUD);
 
 	FPG2OnImageReady OnImageReady;
 

@@ -68,10 +68,7 @@ void UPG2ControlRewardWidget::ShowItem()
 	APG2HUD* HUD = GetHUD();
 	if (!HUD || !RewardIconRef)
 		return;
-	constexpr float PictureSize = 300.0f;
-	RewardRender = UPG2ControlImage3d::Create(HUD->RootObject);
-	RewardRender->SetSize(FVector2D(PictureSize));
-	RewardRender->bVisible = RewardRender->bInputEnabled = false;
+	RewardRender = UPG2ControlImage3d::CreateUnseen(*HUD);
 	RewardRender->OnImageReady.AddUObject(this, &UPG2ControlRewardWidget::OnItemImageReady);
 	RewardRender->SetItem(Look.Item);
 }

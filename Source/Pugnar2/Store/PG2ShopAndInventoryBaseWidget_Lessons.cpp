@@ -88,7 +88,7 @@ void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 		FText::FromString(GetText(TEXT("SHOP_AND_INVENTORY"), *Steps->GetNameStringByValue(Lesson->Step))));
 	// Who tries something on wants to see what it does, and what it costs.
 	const bool bTriesOn = Lesson->Action == EShopLessonAction::Buy || Lesson->Action == EShopLessonAction::Wear;
-	TutorialLayerRef->SetMessageOffset(bTriesOn ? AboveStatistics : AboveButtons);
+	TutorialLayerRef->SetMessageOffset(bTriesOn || StatsRef->IsVisible() ? AboveStatistics : AboveButtons);
 	TutorialLayerRef->ShowTutorial();
 	TutorialLayerRef->ButtonAllRef->SetVisibility(
 		Lesson->Action == EShopLessonAction::Tap ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);

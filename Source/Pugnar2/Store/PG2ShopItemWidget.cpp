@@ -1,8 +1,10 @@
 #include "Store/PG2ShopItemWidget.h"
 
+#include "Controls/PG2ControlImage3d.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/ItemKinds.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
@@ -105,8 +107,15 @@ void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InI
 	}
 }
 
+void UPG2ShopItemWidget::NativeDestruct()
+{
+	ForgetPhotograph();
+	Super::NativeDestruct();
+}
+
 void UPG2ShopItemWidget::ShowPicture()
 {
+	ForgetPhotograph();
 	if (!Item.Item)
 		return;
 	const EPlace Category = Item.Item->Category;
@@ -121,6 +130,35 @@ void UPG2ShopItemWidget::ShowPicture()
 		IsClothing(Category) && Metal != FLinearColor::White ? Picture.Replace(TEXT("_main"), TEXT("_metal"))
 															 : FString(),
 		Metal);
+	if (IsHair(Category) || IsTattoo(Category))
+		TakePhotograph();
+}
+
+void UPG2ShopItemWidget::TakePhotograph()
+{
+	const APG2HUD* HUD = GetHUD();
+	if (!HUD || !PhotographImageRef)
+		return;
+	Photographer = UPG2ControlImage3d::CreateUnseen(*HUD);
+	Photographer->OnImageReady.AddUObject(this, &UPG2ShopItemWidget::OnPhotographReady);
+	Photographer->SetItem(Item.Item);
+}
+
+void UPG2ShopItemWidget::OnPhotographReady(bool bReady)
+{
+	if (!bReady || !Photographer)
+		return;
+	PhotographImageRef->SetBrushFromTexture(Photographer->GetIconTexture());
+	Show(PhotographImageRef, true);
+	Show(PictureImageRef, false);
+}
+
+void UPG2ShopItemWidget::ForgetPhotograph()
+{
+	Show(PhotographImageRef, false);
+	if (Photographer)
+		Photographer->Destroy();
+	Photographer = nullptr;
 }
 
 void UPG2ShopItemWidget::ShowPrice(const FString& Icon, const FString& Text, const FString& OldPrice, int32 Discount)
@@ -137,6 +175,7 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 {
 	Initialize();
 	Item = {};
+	ForgetPhotograph();
 	SetSelected(false);
 	SetPicture(FrameImageRef, Frames[Pack.IsBestValue ? 3 : Pack.IsMostPopular ? 2 : 0]);
 	SetPicture(PictureImageRef,

@@ -4,6 +4,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2ShopItemWidget.generated.h"
 
+class UPG2ControlImage3d;
 class UPG2Image;
 class UPG2TextBlock;
 struct FStoreItemData;
@@ -33,6 +34,8 @@ public:
 	UPROPERTY() UPG2Image* PictureImageRef;
 	UPROPERTY() UPG2Image* TrimImageRef;
 	UPROPERTY() UPG2Image* MetalImageRef;
+	/** What has no drawing of its own, as it looks on a boxer. */
+	UPROPERTY() UPG2Image* PhotographImageRef;
 	UPROPERTY() UPG2TextBlock* NameTextRef;
 	/** Why this pack and no other. */
 	UPROPERTY() UPG2TextBlock* BadgeTextRef;
@@ -62,11 +65,18 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
 
 private:
 	FShopInventoryItem Item;
+	UPROPERTY()
+	UPG2ControlImage3d* Photographer;
 
 	void ShowPicture();
+	/** Until it is there, a drawing says what kind of thing it is. */
+	void TakePhotograph();
+	void OnPhotographReady(bool bReady);
+	void ForgetPhotograph();
 	void ShowPrice(const FString& Icon, const FString& Text, const FString& OldPrice, int32 Discount);
 	UFUNCTION()
 	void ButtonReleased() { OnSelected.ExecuteIfBound(this); }
