@@ -32,7 +32,13 @@ void UPG2LoadingScreenHintString::Init(UTWHUDObject* NewParent)
 
 void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)
 {
-	TextBox->SetText(PickHint(bBeginnerHints).ToString());
+	LastHint = PickHint(bBeginnerHints).ToString();
+	ShowLastHint();
+}
+
+void UPG2LoadingScreenHintString::ShowLastHint()
+{
+	TextBox->SetText(LastHint);
 }
 
 FString UPG2LoadingScreenHintString::PickTip() const

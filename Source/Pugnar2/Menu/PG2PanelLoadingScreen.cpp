@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -112,7 +113,10 @@ void UPG2PanelLoadingScreen::OnShow()
 	constexpr int32 LastBeginnerChapter = 4;
 	const UPG2ControllerCareer* Career = GetGameInstance() ? GetGameInstance()->GetControllerCareer() : nullptr;
 	SetProgress(0.0f);
-	HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
+	if (GetNavigation()->IsRemaking())
+		HintString->ShowLastHint();
+	else
+		HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
 	ShowLiveOpsInfo();
 	ApplyZoom();
 }
