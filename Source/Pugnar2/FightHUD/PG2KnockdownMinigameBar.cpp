@@ -45,6 +45,8 @@ void UPG2KnockdownMinigameBar::Build()
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString(), FString(), {1},
 		{ECurrencyType::ECT_StandUpTicket});
 	StandUpButton->Name = TEXT("BtnStandUp");
+	// As wide as the purse above it, so that its words stand on one line.
+	StandUpButton->SetSize(StandUpButton->GetSize() * FVector2D(1.55f, 1.0f));
 	StandUpButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUp(); });
 	AdButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_stnd_adds"),
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad>"));
