@@ -139,6 +139,7 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	}
 	if (Icon.Portrait)
 		Icon.Portrait->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
+	Icon.NameFrame->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
 	Icon.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
 	Icon.PercentText->SetTextColor(Medal == Gold ? PaletteGold : PaletteWhite);
