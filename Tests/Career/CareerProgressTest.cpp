@@ -113,7 +113,7 @@ TEST_F(CareerProgress, UnfinishedFightsAreLost)
 	EXPECT_EQ(Fighter->GetLosses(), 1);
 
 	TArray<FString> Reports;
-	Career->OnReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
+	Career->OnCareerReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
 	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Career->UpdateCareerProgress();
 	EXPECT_TRUE(Career->RecordStageWin());
@@ -140,7 +140,7 @@ TEST_F(CareerProgress, NewStagesAreReported)
 {
 	Start();
 	TArray<FString> Reports;
-	Career->OnReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
+	Career->OnCareerReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
 	Career->ReportStageUnlocked(8);
 	Career->ReportStageUnlocked(10);
 	EXPECT_EQ(Reports,

@@ -283,7 +283,7 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 	const int32 Coins = Profile->GetCoins();
 	FString Report;
 	FPG2EventParameters Parameters;
-	Controller->OnFightReport.AddLambda(
+	Controller->OnReport.AddLambda(
 		[&](const FString& Name, const FPG2EventParameters& Sent)
 		{
 			Report = Name;

@@ -38,7 +38,7 @@ public:
 	UPROPERTY()
 	bool SkipBoostScreen;
 
-	FPG2OnCareerReport OnReport;
+	FPG2OnCareerReport OnCareerReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** The stages stay as they were when the game began: screens and fights hold on to them. */

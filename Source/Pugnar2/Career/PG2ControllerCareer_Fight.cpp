@@ -254,7 +254,7 @@ void UPG2ControllerCareer::ReportChapterCompleted() const
 
 void UPG2ControllerCareer::Report(const FString& Name, bool bAttribution) const
 {
-	OnReport.Broadcast({Name, FString(), 0, bAttribution});
+	OnCareerReport.Broadcast({Name, FString(), 0, bAttribution});
 }
 
 void UPG2ControllerCareer::ReportStageUnlocked(int32 StageNumber)
@@ -262,7 +262,7 @@ void UPG2ControllerCareer::ReportStageUnlocked(int32 StageNumber)
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ReportSection);
 	if (newCareerManager->IsSecondTableActive())
 		StageNumber += RegularStageTotal;
-	OnReport.Broadcast({TEXT("profile_stageUnlock"), TEXT("unlockStage"), StageNumber});
+	OnCareerReport.Broadcast({TEXT("profile_stageUnlock"), TEXT("unlockStage"), StageNumber});
 	if (StageNumber == 4)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked"), true);
 

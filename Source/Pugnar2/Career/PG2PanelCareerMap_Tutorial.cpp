@@ -105,7 +105,7 @@ void UPG2PanelCareerMap::FinishMenuTutorial()
 {
 	GetPlayerProfile()->SetTutorialCompletionTime(GetPlayerProfile()->GetTotalPlayTime());
 	SetMenuTutorialStep(MapTutorial::Finished);
-	ControllerCareer->OnReport.Broadcast({.Name = TEXT("af_tutorial_completion"), .bAttribution = true});
+	ControllerCareer->OnCareerReport.Broadcast({.Name = TEXT("af_tutorial_completion"), .bAttribution = true});
 	HideLesson();
 	ShowMenuTutorialStep();
 }

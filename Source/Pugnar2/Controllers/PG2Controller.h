@@ -5,6 +5,11 @@
 
 class UPG2ControllerOnlineSettings;
 class UPG2GameInstance;
+struct FAnalyticsEventValues;
+using FPG2EventParameters = FAnalyticsEventValues;
+
+/** Something that statistics outside the game want to know, by its name. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnReport, const FString&, const FPG2EventParameters&);
 
 UINTERFACE()
 class UPG2Controller : public UInterface
@@ -18,12 +23,16 @@ class IPG2Controller
 	GENERATED_BODY()
 
 public:
-	/** Called once, right after the controller was made. Overrides begin by calling this, and know their settings then. */
+	/** Analytics hears it. */
+	FPG2OnReport OnReport;
+
+	// What the game instance calls.
+	/** Once, right after the controller was made. Overrides begin by calling this, and know their settings then. */
 	virtual void Init(UPG2GameInstance* InGameInstance);
 	virtual void Tick(float DeltaTime) {}
 	/**
-	 * Reads all that the controller keeps of the configuration, in the place of what it had. It comes again whenever the
-	 * configuration changes, or the player's group, which may have settings of its own.
+	 * Reads all that the controller keeps of the configuration, in the place of what it had. It comes again whenever
+	 * the configuration changes, or the player's group, which may have settings of its own.
 	 */
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) {}
 	/** The player's profile holds something else now: whatever was read from it has to be read anew. */

@@ -3,7 +3,7 @@
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/PG2Controller.h"
 #include "Core/Function.h"
-#include "Events/EventReport.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "PG2ControllerBoxingNight.generated.h"
 
 class UPG2ControllerCareer;
@@ -20,8 +20,6 @@ class UPG2ControllerBoxingNight : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	FPG2OnEventReport OnReport;
-
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 

@@ -2,8 +2,8 @@
 
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/PG2Controller.h"
-#include "Events/EventReport.h"
 #include "Events/PG2LiveOpsTypes.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerLiveOps.generated.h"
 
@@ -27,7 +27,6 @@ public:
 	FPG2OnLiveOpsTask OnTaskProgress;
 	/** Another one goes on, or none. */
 	FSimpleMulticastDelegate OnEventChanged;
-	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;

@@ -2,7 +2,7 @@
 
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/PG2Controller.h"
-#include "Events/EventReport.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerRoadToGlory.generated.h"
 
@@ -27,7 +27,6 @@ public:
 	/** It may be another one now, or none. */
 	FPG2OnRoadToGlory OnEventReady;
 	FPG2OnRoadToGlory OnRewardClaimed;
-	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
-#include "Events/EventReport.h"
 #include "Events/PG2StarChampionshipTypes.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "PG2ControllerStarChampionshipMaster.generated.h"
 
 class UPG2ControllerStarChampionship;
@@ -25,7 +25,6 @@ public:
 	FPG2OnStarChampionship TournamentEndedEvent;
 	/** The player has come through another day. */
 	FPG2OnStarChampionship QualifiedEvent;
-	FPG2OnEventReport OnReport;
 
 	/** Null before there is one. */
 	static UPG2ControllerStarChampionshipMaster* Get();

@@ -127,6 +127,8 @@ public:
 
 	/** Makes every controller that isn't there yet. Later calls do nothing. */
 	void InitControllers();
+	/** In the order of their making, because they ask those above them. */
+	void ForEachController(TFunctionRef<void(class IPG2Controller&)> Call);
 	/** For levels that the game may begin in, without the launch, which would have waited for the settings. */
 	void BeginHere();
 
@@ -543,8 +545,6 @@ private:
 	void DestroyController(const TCHAR* PropertyName);
 	UObject*& FindController(const TCHAR* PropertyName);
 	void TickControllers(float DeltaTime);
-	/** In the order of their making, because they ask those above them. */
-	void ForEachController(TFunctionRef<void(class IPG2Controller&)> Call);
 	/** Also when the player's group is another one. */
 	void TellConfigChanged();
 

@@ -69,25 +69,14 @@ static void TellHowManyFriendsPlay(bool bBusy, UPG2GameInstance* Game)
 
 void UPG2ControllerAnalytics::ListenToGame()
 {
-	const auto Follow = [this](auto* Controller)
-	{
-		if (Controller)
-			Controller->OnReport.AddUObject(this, &UPG2ControllerAnalytics::LogEvent);
-	};
-	Follow(GameInstance->GetControllerBoxingNight());
-	Follow(GameInstance->GetControllerLiveOps());
-	Follow(GameInstance->GetControllerRoadToGlory());
-	Follow(GameInstance->GetControllerStarChampionshipMaster());
-	Follow(GameInstance->GetControllerShopInventory());
-	Follow(GameInstance->GetControllerOnlineFight());
-	Follow(GameInstance->GetFriendsController());
+	GameInstance->ForEachController([this](IPG2Controller& Controller)
+		{ Controller.OnReport.AddUObject(this, &UPG2ControllerAnalytics::LogEvent); });
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);
 	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
 		Server->OnBusyChanged.AddWeakLambda(
 			this, [this](bool bBusy) { TellHowManyFriendsPlay(bBusy, GameInstance.Get()); });
-	GameInstance->GetControllerCareer()->OnReport.AddUObject(this, &UPG2ControllerAnalytics::OnCareerReport);
-	GameInstance->GetControllerPostFight()->OnFightReport.AddUObject(this, &UPG2ControllerAnalytics::LogEvent);
+	GameInstance->GetControllerCareer()->OnCareerReport.AddUObject(this, &UPG2ControllerAnalytics::OnCareerReport);
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerAnalytics::OnEconomyEvent);
 	GetProfile().OnPurseEvent.AddUObject(this, &UPG2ControllerAnalytics::OnPurseEvent);
 }

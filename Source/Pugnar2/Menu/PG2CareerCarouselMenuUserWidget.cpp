@@ -15,6 +15,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/NamedSlot.h"
@@ -26,9 +27,24 @@
 
 namespace
 {
-constexpr ECareerCarouselMenuSlotType GameModes[] = {ECCMST_CAREER, ECCMST_CAREERNIGHT, ECCMST_TUTORIALS,
-	ECCMST_ONLINEFIGHTS, ECCMST_BOXINGNIGHT, ECCMST_TOURNAMENT, ECCMST_LIVEOPS, ECCMST_STARCHAMPIONSHIP,
-	ECCMST_ROADTOGLORY};
+using FCards = UPG2ControllerCareerCarouselMenu;
+struct FCard
+{
+	ECareerCarouselMenuSlotType Type;
+	TSubclassOf<UPG2UserWidget> FCards::*Content;
+};
+/** In the order in which they lie there. */
+constexpr FCard GameModes[] = {
+	{ECCMST_CAREER, &FCards::CarouselMenuSlotContentCareerWidgetClass},
+	{ECCMST_CAREERNIGHT, &FCards::CarouselMenuSlotContentCareerNightWidgetClass},
+	{ECCMST_TUTORIALS, &FCards::CarouselMenuSlotContentTutorialsWidgetClass},
+	{ECCMST_ONLINEFIGHTS, &FCards::CarouselMenuSlotContentOnlineFightsWidgetClass},
+	{ECCMST_BOXINGNIGHT, &FCards::CarouselMenuSlotContentBoxingNightWidgetClass},
+	{ECCMST_TOURNAMENT, &FCards::CarouselMenuSlotContentTournamentWidgetClass},
+	{ECCMST_LIVEOPS, &FCards::CarouselMenuSlotContentLiveOpsWidgetClass},
+	{ECCMST_STARCHAMPIONSHIP, &FCards::CarouselMenuSlotContentStarChampionshipWidgetClass},
+	{ECCMST_ROADTOGLORY, &FCards::CarouselMenuSlotContentRoadToGloryWidgetClass},
+};
 /** Seconds in which the player sees what he has tapped. */
 constexpr float NavigationDelay = 0.25f;
 }
@@ -61,7 +77,7 @@ void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
 	const int32 Count = bLessons ? UPG2NewCareer::GetTutorialOrder().Num() : static_cast<int32>(std::size(GameModes));
 	AddSlot(ECCMST_EMPTY, 0);
 	for (int32 Index = 0; Index < Count; ++Index)
-		AddSlot(bLessons ? ECCMST_TUTORIAL : GameModes[Index], Index + 1);
+		AddSlot(bLessons ? ECCMST_TUTORIAL : GameModes[Index].Type, Index + 1);
 	AddSlot(ECCMST_EMPTY, Count + 1);
 	if (TitleTextRef)
 		TitleTextRef->SetString(GetText(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")));
@@ -138,32 +154,8 @@ void UPG2CareerCarouselMenuUserWidget::KeepRoomForMiddle(UPG2CareerCarouselMenuS
 
 UClass* UPG2CareerCarouselMenuUserWidget::GetContentClass(ECareerCarouselMenuSlotType Type) const
 {
-	const UPG2ControllerCareerCarouselMenu* Classes = GetController();
-	switch (Type)
-	{
-	case ECCMST_TUTORIALS:
-		return Classes->CarouselMenuSlotContentTutorialsWidgetClass;
-	case ECCMST_TUTORIAL:
-		return Classes->CarouselMenuSlotContentSingleTutorialWidgetClass;
-	case ECCMST_CAREER:
-		return Classes->CarouselMenuSlotContentCareerWidgetClass;
-	case ECCMST_CAREERNIGHT:
-		return Classes->CarouselMenuSlotContentCareerNightWidgetClass;
-	case ECCMST_TOURNAMENT:
-		return Classes->CarouselMenuSlotContentTournamentWidgetClass;
-	case ECCMST_BOXINGNIGHT:
-		return Classes->CarouselMenuSlotContentBoxingNightWidgetClass;
-	case ECCMST_LIVEOPS:
-		return Classes->CarouselMenuSlotContentLiveOpsWidgetClass;
-	case ECCMST_ONLINEFIGHTS:
-		return Classes->CarouselMenuSlotContentOnlineFightsWidgetClass;
-	case ECCMST_STARCHAMPIONSHIP:
-		return Classes->CarouselMenuSlotContentStarChampionshipWidgetClass;
-	case ECCMST_ROADTOGLORY:
-		return Classes->CarouselMenuSlotContentRoadToGloryWidgetClass;
-	default:
-		return nullptr;
-	}
+	const FCard* Mode = FindRow(GameModes, &FCard::Type, Type);
+	return GetController()->*(Mode ? Mode->Content : &FCards::CarouselMenuSlotContentSingleTutorialWidgetClass);
 }
 
 void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)

@@ -3,8 +3,8 @@
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/PG2Controller.h"
 #include "Core/Optional.h"
-#include "Events/EventReport.h"
 #include "Online/OnlineFightBoards.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerOnlineFight.generated.h"
 
@@ -57,8 +57,6 @@ class UPG2ControllerOnlineFight : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	FPG2OnEventReport OnReport;
-
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void Tick(float DeltaTime) override;

@@ -14,7 +14,6 @@ struct FFightStatistic;
 struct FKeyedRecord;
 
 /** A fight that is over, as statistics outside the game want to know it. */
-DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnFightReport, const FString&, const FPG2EventParameters&);
 
 /**
  * The end of every fight. As soon as the referee has decided, the player has all that it brings: coins, experience,
@@ -41,9 +40,6 @@ public:
 	void MultiplyCoins();
 	/** Once the player has seen how he lost: he may want to keep his series of wins. */
 	void OfferLostStreak();
-
-	/** With the name of the event. */
-	FPG2OnFightReport OnFightReport;
 
 	// For the kind of fight, while it pays
 

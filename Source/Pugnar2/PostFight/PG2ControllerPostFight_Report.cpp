@@ -58,7 +58,7 @@ void UPG2ControllerPostFight::ReportFight()
 		AddRingParameters(Parameters);
 	const FString Event = FFightMode::Of(SummaryData.EventType).ReportEnd(*this, Parameters);
 	if (!Event.IsEmpty())
-		OnFightReport.Broadcast(Event, Parameters);
+		OnReport.Broadcast(Event, Parameters);
 }
 
 FPG2EventParameters UPG2ControllerPostFight::GetReportParameters() const

@@ -69,7 +69,7 @@ void UPG2ControllerPostFight::TellOfMainFight() const
 	for (const int32 Tier : {MainTier - 1, MainTier + 1})
 		Stars += Manager.GetStageTierProgress(SummaryData.Chapter, SummaryData.Stage, Tier);
 	if (Stars == Stage.Tiers[MainTier].TierWins)
-		OnFightReport.Broadcast(TEXT("career_stageMainFightUnlock"),
+		OnReport.Broadcast(TEXT("career_stageMainFightUnlock"),
 			{.Texts = {{TEXT("currentStage"), ControllerCareer->GetCurrentStageId()}}});
 }
 

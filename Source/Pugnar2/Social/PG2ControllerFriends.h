@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
-#include "Events/EventReport.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "Shared/PG2ConfigRecords.h"
 #include "Social/PG2GiftData.h"
 #include "PG2ControllerFriends.generated.h"
@@ -68,7 +68,6 @@ public:
 	FSimpleMulticastDelegate GiftSentEvent;
 	/** There are other gifts to send. */
 	FSimpleMulticastDelegate GiftsResetEvent;
-	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;

@@ -62,7 +62,6 @@ struct FShopInventoryConfig
 };
 
 /** Something that services which count purchases want to know. */
-DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnShopReport, const FString& Event, const FPG2EventParameters& Parameters);
 
 /**
  * The shop for clothes and looks, and what the player does with his own. Two of its pages have a few items that change
@@ -91,7 +90,6 @@ public:
 	FSimpleMulticastDelegate OnShopRefreshed;
 	FSimpleMulticastDelegate OnSectionHasNewItems;
 	FPG2OnStoreTutorialStep OnStoreTutorialStepChanged;
-	FPG2OnShopReport OnReport;
 
 	bool IsFeatureEnabled() const { return bFeatureEnabled; }
 	const FShopInventoryConfig& GetConfig() const { return Config; }
