@@ -17,7 +17,7 @@ protected:
 		Events = GameInstance->GetControllerTimedEvents();
 		Events->ClearTimedEvents();
 	}
-	void Add(uint8 Type, int32 Level) const
+	void Add(ETimedEvent Type, int32 Level) const
 	{
 		Events->AddTimedEvent(
 			{.Type = Type, .StartTime = 5, .EndTime = 9, .Params = {{.Name = TEXT("level"), .IntValue = Level}}});
@@ -28,19 +28,19 @@ protected:
 TEST_F(TimedEvents, StayAcrossLaunches)
 {
 	for (const int32 Level : {1, 2, 2, 3})
-		Add(119, Level);
-	Add(7, 1);
+		Add(ETimedEvent::SpecialMoveTraining, Level);
+	Add(ETimedEvent::Fight, 1);
 	UPG2ControllerTimedEvents* Later = NewObject<UPG2ControllerTimedEvents>();
 	Later->Init(GameInstance);
-	ASSERT_TRUE(Later->GetEventOfType(119, 2));
-	EXPECT_EQ(Later->GetEventOfType(119, 2)->FindParam(TEXT("Level"))->IntValue, 3);
-	EXPECT_EQ(Later->GetEventOfType(119, 2)->EndTime, 9);
-	EXPECT_FALSE(Later->GetEventOfType(119, 3));
+	ASSERT_TRUE(Later->GetEventOfType(ETimedEvent::SpecialMoveTraining, 2));
+	EXPECT_EQ(Later->GetEventOfType(ETimedEvent::SpecialMoveTraining, 2)->FindParam(TEXT("Level"))->IntValue, 3);
+	EXPECT_EQ(Later->GetEventOfType(ETimedEvent::SpecialMoveTraining, 2)->EndTime, 9);
+	EXPECT_FALSE(Later->GetEventOfType(ETimedEvent::SpecialMoveTraining, 3));
 
-	EXPECT_FALSE(Later->RemoveTimedEvents(119, 3));
-	EXPECT_TRUE(Later->RemoveTimedEvents(119));
-	EXPECT_FALSE(Later->RemoveTimedEvents(119));
-	EXPECT_TRUE(Later->GetEventOfType(7));
+	EXPECT_FALSE(Later->RemoveTimedEvents(ETimedEvent::SpecialMoveTraining, 3));
+	EXPECT_TRUE(Later->RemoveTimedEvents(ETimedEvent::SpecialMoveTraining));
+	EXPECT_FALSE(Later->RemoveTimedEvents(ETimedEvent::SpecialMoveTraining));
+	EXPECT_TRUE(Later->GetEventOfType(ETimedEvent::Fight));
 }
 
 TEST_F(TimedEvents, SpecialMovesRestAfterTraining)
@@ -69,13 +69,13 @@ TEST_F(TimedEvents, SpecialMovesRestAfterTraining)
 	Gates->StartSpecialMoveGate(TEXT("Whirl"));
 	Gates->FinishSpecialMoveGate(TEXT("Whirl"));
 	EXPECT_EQ(Fighter->GetSpecialMoveLevel(TEXT("Whirl")), 3);
-	EXPECT_FALSE(Events->GetEventOfType(119));
+	EXPECT_FALSE(Events->GetEventOfType(ETimedEvent::SpecialMoveTraining));
 }
 
 TEST_F(TimedEvents, StatisticsRestAfterTraining)
 {
 	UPG2ControllerTimeGates* Gates = GameInstance->GetControllerTimeGates();
-	Events->AddTimedEvent({.Type = 121,
+	Events->AddTimedEvent({.Type = ETimedEvent::StatisticTraining,
 		.StartTime = Noon,
 		.EndTime = Noon + 3600,
 		.Params = {{.Name = TEXT("smUID"), .StringValue = TEXT("SPEED")}}});
@@ -83,13 +83,13 @@ TEST_F(TimedEvents, StatisticsRestAfterTraining)
 	EXPECT_EQ(Gates->GetStatSecondsLeft(EFighterStat::EFS_Speed), 3600);
 	PassHours(1.0);
 	EXPECT_FALSE(Gates->IsStatGated(EFighterStat::EFS_Speed));
-	EXPECT_FALSE(Events->GetEventOfType(121));
+	EXPECT_FALSE(Events->GetEventOfType(ETimedEvent::StatisticTraining));
 }
 
 TEST_F(TimedEvents, NobodyWaitsForAClockThatWasAhead)
 {
 	constexpr int64 Ahead = Noon + 40 * 86400;
-	Events->AddTimedEvent({.Type = 121,
+	Events->AddTimedEvent({.Type = ETimedEvent::StatisticTraining,
 		.StartTime = Ahead,
 		.EndTime = Ahead + 10,
 		.Params = {{.Name = TEXT("smUID"), .StringValue = TEXT("SPEED")}}});

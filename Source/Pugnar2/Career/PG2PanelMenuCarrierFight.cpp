@@ -257,7 +257,6 @@ void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 
 void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()
 {
-	constexpr uint8 ReminderEvent = 174;
 	constexpr int64 Pause = 900;
 	constexpr int32 EnoughStrength = 800, EnoughStages = 6;
 	UPG2ControllerTimedEvents& Events = *GetGameInstance()->GetControllerTimedEvents();
@@ -266,12 +265,13 @@ void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()
 	if (!Gym || !Events.GetServerTime(Now) || GetCareer()->GetTotalCareerProgress() < EnoughStages
 		|| !Gym->HasTrainableSpecialMove())
 		return;
-	if (const FTimedEvent* Last = Events.GetEventOfType(ReminderEvent); Last && Last->GetSecondsLeft(Now) > 0)
+	if (const FTimedEvent* Last = Events.GetEventOfType(ETimedEvent::SpecialMoveReminder);
+		Last && Last->GetSecondsLeft(Now) > 0)
 		return;
 	if (GetPlayerFighter()->GetScaledStatsSum() < EnoughStrength)
 		return;
-	Events.RemoveTimedEvents(ReminderEvent);
-	Events.AddTimedEvent({.Type = ReminderEvent, .StartTime = Now, .EndTime = Now + Pause});
+	Events.RemoveTimedEvents(ETimedEvent::SpecialMoveReminder);
+	Events.AddTimedEvent({.Type = ETimedEvent::SpecialMoveReminder, .StartTime = Now, .EndTime = Now + Pause});
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, ::GetText(TEXT("TRAINING"), TEXT("SPECIAL MOVES"))},

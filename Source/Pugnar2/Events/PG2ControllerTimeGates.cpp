@@ -14,13 +14,11 @@
 namespace
 {
 // Among the timed events.
-constexpr uint8 SpecialMoveGate = 119;
-constexpr uint8 StatGate = 121;
 
 const TCHAR* const IdParam = TEXT("smUID");
 const TCHAR* const LevelParam = TEXT("level");
 
-FTimedEvent MakeGate(uint8 Type, const FString& Id, int32 Level, int64 Start, int64 Duration)
+FTimedEvent MakeGate(ETimedEvent Type, const FString& Id, int32 Level, int64 Start, int64 Duration)
 {
 	return {.Type = Type,
 		.StartTime = Start,
@@ -65,7 +63,8 @@ void UPG2ControllerTimeGates::FindNearestGate()
 {
 	NearestEnd = -1;
 	NearestSpecialMove.Empty();
-	for (int32 Index = 0; const FTimedEvent* Gate = TimedEvents->GetEventOfType(SpecialMoveGate, Index); ++Index)
+	for (int32 Index = 0;
+		 const FTimedEvent* Gate = TimedEvents->GetEventOfType(ETimedEvent::SpecialMoveTraining, Index); ++Index)
 	{
 		const FGameEventParam* Id = Gate->FindParam(IdParam);
 		if (!Id || (NearestEnd >= 0 && Gate->EndTime >= NearestEnd))
@@ -76,7 +75,7 @@ void UPG2ControllerTimeGates::FindNearestGate()
 	}
 }
 
-void UPG2ControllerTimeGates::RemoveGates(uint8 Type, const FString& Id)
+void UPG2ControllerTimeGates::RemoveGates(ETimedEvent Type, const FString& Id)
 {
 	for (int32 Index = 0; const FTimedEvent* Gate = TimedEvents->GetEventOfType(Type, Index);)
 	{
@@ -109,8 +108,8 @@ bool UPG2ControllerTimeGates::StartSpecialMoveGate(const FString& SpecialMoveUID
 	if (!Move || !Fighter || !TimedEvents->GetServerTime(Now) || GetSpecialMoveSecondsLeft(SpecialMoveUID) > 0)
 		return false;
 	const int32 Level = Fighter->GetSpecialMoveLevel(SpecialMoveUID, true);
-	TimedEvents->AddTimedEvent(
-		MakeGate(SpecialMoveGate, SpecialMoveUID, Level, Now, GetSpecialMoveGateDuration(*Move, Level - 1)));
+	TimedEvents->AddTimedEvent(MakeGate(
+		ETimedEvent::SpecialMoveTraining, SpecialMoveUID, Level, Now, GetSpecialMoveGateDuration(*Move, Level - 1)));
 	Fighter->SetSpecialMoveGated(SpecialMoveUID, true);
 	GameInstance->GetPlayerProfile()->Save();
 	FindNearestGate();
@@ -135,7 +134,8 @@ int64 UPG2ControllerTimeGates::GetRest(const FTimedEvent& Gate, const FString& S
 
 int64 UPG2ControllerTimeGates::GetSpecialMoveSecondsLeft(const FString& SpecialMoveUID)
 {
-	for (int32 Index = 0; const FTimedEvent* Gate = TimedEvents->GetEventOfType(SpecialMoveGate, Index);)
+	for (int32 Index = 0;
+		 const FTimedEvent* Gate = TimedEvents->GetEventOfType(ETimedEvent::SpecialMoveTraining, Index);)
 	{
 		if (!IsGateOf(*Gate, SpecialMoveUID))
 		{
@@ -144,7 +144,7 @@ int64 UPG2ControllerTimeGates::GetSpecialMoveSecondsLeft(const FString& SpecialM
 		}
 		if (const int64 Rest = GetRest(*Gate, SpecialMoveUID); Rest > 0)
 			return Rest;
-		TimedEvents->RemoveTimedEvents(SpecialMoveGate, Index);
+		TimedEvents->RemoveTimedEvents(ETimedEvent::SpecialMoveTraining, Index);
 		FindNearestGate();
 	}
 	Ungate(SpecialMoveUID);
@@ -169,7 +169,7 @@ void UPG2ControllerTimeGates::FinishSpecialMoveGate(const FString& SpecialMoveUI
 {
 	// The caller's text may be the one that the search below changes.
 	const FString UID = SpecialMoveUID;
-	RemoveGates(SpecialMoveGate, UID);
+	RemoveGates(ETimedEvent::SpecialMoveTraining, UID);
 	Ungate(UID);
 	FindNearestGate();
 }
@@ -192,13 +192,13 @@ int64 UPG2ControllerTimeGates::StartStatGate(EFighterStat Stat, int32 Level)
 	int64 Now = 0;
 	if (!TimedEvents->GetServerTime(Now))
 		return 0;
-	TimedEvents->AddTimedEvent(MakeGate(StatGate, StatToString(Stat), Level, Now, Duration));
+	TimedEvents->AddTimedEvent(MakeGate(ETimedEvent::StatisticTraining, StatToString(Stat), Level, Now, Duration));
 	return Duration;
 }
 
 int64 UPG2ControllerTimeGates::GetStatSecondsLeft(EFighterStat Stat)
 {
-	for (int32 Index = 0; const FTimedEvent* Gate = TimedEvents->GetEventOfType(StatGate, Index);)
+	for (int32 Index = 0; const FTimedEvent* Gate = TimedEvents->GetEventOfType(ETimedEvent::StatisticTraining, Index);)
 	{
 		int64 Now = 0;
 		if (!IsGateOf(*Gate, StatToString(Stat)))
@@ -208,12 +208,12 @@ int64 UPG2ControllerTimeGates::GetStatSecondsLeft(EFighterStat Stat)
 		else if (const int64 Left = Gate->GetSecondsLeft(Now); Left > 0)
 			return Left;
 		else
-			TimedEvents->RemoveTimedEvents(StatGate, Index);
+			TimedEvents->RemoveTimedEvents(ETimedEvent::StatisticTraining, Index);
 	}
 	return 0;
 }
 
 void UPG2ControllerTimeGates::FinishStatGate(EFighterStat Stat)
 {
-	RemoveGates(StatGate, StatToString(Stat));
+	RemoveGates(ETimedEvent::StatisticTraining, StatToString(Stat));
 }

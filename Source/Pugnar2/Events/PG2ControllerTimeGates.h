@@ -7,6 +7,7 @@
 class UPG2ControllerTimedEvents;
 class UPG2FighterProfile;
 struct FSpecialMove;
+enum class ETimedEvent : uint8;
 struct FTimedEvent;
 
 /**
@@ -55,7 +56,7 @@ private:
 
 	UPG2FighterProfile* GetFighter() const;
 	void FindNearestGate();
-	void RemoveGates(uint8 Type, const FString& Id);
+	void RemoveGates(ETimedEvent Type, const FString& Id);
 	int64 GetRest(const FTimedEvent& Gate, const FString& SpecialMoveUID) const;
 	void Ungate(const FString& SpecialMoveUID);
 };

@@ -39,7 +39,7 @@ void UPG2ControllerTimedEvents::AddTimedEvent(const FTimedEvent& Event)
 	Save();
 }
 
-int32 UPG2ControllerTimedEvents::FindEvent(uint8 Type, int32 Index) const
+int32 UPG2ControllerTimedEvents::FindEvent(ETimedEvent Type, int32 Index) const
 {
 	for (int32 Place = 0; Place < Saved.Events.Num(); ++Place)
 	{
@@ -49,13 +49,13 @@ int32 UPG2ControllerTimedEvents::FindEvent(uint8 Type, int32 Index) const
 	return INDEX_NONE;
 }
 
-const FTimedEvent* UPG2ControllerTimedEvents::GetEventOfType(uint8 Type, int32 Index) const
+const FTimedEvent* UPG2ControllerTimedEvents::GetEventOfType(ETimedEvent Type, int32 Index) const
 {
 	const int32 Place = FindEvent(Type, Index);
 	return Place == INDEX_NONE ? nullptr : &Saved.Events[Place];
 }
 
-bool UPG2ControllerTimedEvents::RemoveTimedEvents(uint8 Type, int32 Index)
+bool UPG2ControllerTimedEvents::RemoveTimedEvents(ETimedEvent Type, int32 Index)
 {
 	int32 Removed = 0;
 	if (Index == INDEX_NONE)

@@ -6,11 +6,23 @@
 #include "TWSaveRecord.h"
 #include "PG2ControllerTimedEvents.generated.h"
 
+/** Each feature has its own, and leaves those of others alone. Saved games know them by their numbers. */
+enum class ETimedEvent : uint8
+{
+	/** Begins when the boxer would have had no condition left, had he rested ever since; ends with the last update. */
+	Rest = 116,
+	/** A fight that has begun and isn't paid yet. It outlives the game, so that nobody saves its price by quitting. */
+	Fight = 118,
+	SpecialMoveTraining = 119,
+	StatisticTraining = 121,
+	/** Until the player is told again that he could train a special move. */
+	SpecialMoveReminder = 174
+};
+
 /** Something that goes on from one moment to another, also while the game doesn't run. */
 struct FTimedEvent
 {
-	/** Each feature has its own, and leaves those of others alone. */
-	uint8 Type = 0;
+	ETimedEvent Type{};
 	int64 StartTime = 0;
 	int64 EndTime = 0;
 	bool bActive = true;
@@ -43,9 +55,9 @@ public:
 	/** One that is there already isn't added again. */
 	void AddTimedEvent(const FTimedEvent& Event);
 	/** Counts from 0 among those of its type; null for one too many. Holds until the next change. */
-	const FTimedEvent* GetEventOfType(uint8 Type, int32 Index = 0) const;
+	const FTimedEvent* GetEventOfType(ETimedEvent Type, int32 Index = 0) const;
 	/** All of the type, or one of them. False when there was nothing to remove. */
-	bool RemoveTimedEvents(uint8 Type, int32 Index = INDEX_NONE);
+	bool RemoveTimedEvents(ETimedEvent Type, int32 Index = INDEX_NONE);
 	/** Another player takes over. */
 	void ClearTimedEvents();
 
@@ -63,6 +75,6 @@ private:
 	};
 	FTimedEventsSave Saved;
 
-	int32 FindEvent(uint8 Type, int32 Index) const;
+	int32 FindEvent(ETimedEvent Type, int32 Index) const;
 	void Save();
 };

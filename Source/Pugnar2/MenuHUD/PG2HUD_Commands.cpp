@@ -132,9 +132,8 @@ void APG2HUD::SetHostessesVisible(bool bVisible)
 
 void APG2HUD::ResetSpecialMovesLevels()
 {
-	constexpr uint8 SpecialMoveTraining = 119;
 	if (UPG2ControllerTimedEvents* Events = GetGameInstance<UPG2GameInstance>()->GetControllerTimedEvents())
-		Events->RemoveTimedEvents(SpecialMoveTraining);
+		Events->RemoveTimedEvents(ETimedEvent::SpecialMoveTraining);
 	GetFighter()->Inventory.SpecialMoves.Empty();
 	SaveProfile();
 }
@@ -201,8 +200,8 @@ void APG2HUD::DeviceInfo()
 {
 	// The system doesn't tell it.
 	const FString MacAddress;
-	for (const FString& Line : {TEXT("Device MAC Address: ") + MacAddress,
-			 TEXT("Device Hashed UDID: ") + FMD5::HashString(MacAddress),
-			 TEXT("Device UDID: ") + FTWIOSPlatformMisc::GetDeviceUdid()})
+	for (const FString& Line :
+		{TEXT("Device MAC Address: ") + MacAddress, TEXT("Device Hashed UDID: ") + FMD5::HashString(MacAddress),
+			TEXT("Device UDID: ") + FTWIOSPlatformMisc::GetDeviceUdid()})
 		Post(Line, FColor::White, 60.0f);
 }

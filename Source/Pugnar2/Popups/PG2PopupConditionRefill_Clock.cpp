@@ -25,10 +25,6 @@
 
 namespace
 {
-/** Begins when the boxer would have had no condition left, had he rested ever since; ends with the last update. */
-constexpr uint8 AnchorEvent = 116;
-/** A fight that has begun and isn't paid yet. It outlives the game, so that nobody saves its price by quitting. */
-constexpr uint8 FightEvent = 118;
 const FName CostParam = TEXT("Cost");
 /** Enough for any condition to be full. */
 constexpr int64 Forever = 1000000000;
@@ -104,9 +100,9 @@ void UPG2PopupConditionRefill::UpdateCondition()
 	float Progress = 0.0f;
 	const int32 Level =
 		IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(bWasFull ? 0 : FightStart, AfterFight, Progress);
-	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
+	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Rest);
 	GetTimedEvents()->AddTimedEvent(
-		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(Level, Progress), .EndTime = Now});
+		{.Type = ETimedEvent::Rest, .StartTime = Now - GetSecondsForLevel(Level, Progress), .EndTime = Now});
 	Profile.SetCurrentCondition(Level);
 	if (Level != Before)
 		Profile.Save();
@@ -118,7 +114,7 @@ void UPG2PopupConditionRefill::UpdateCondition()
 
 int32 UPG2PopupConditionRefill::Rest(int64 Until, int64 AfterFight, float& OutProgress) const
 {
-	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(AnchorEvent);
+	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(ETimedEvent::Rest);
 	const int32 Slots = GetProfile().GetMaxCondition();
 	const int32 Condition = FMath::Clamp(GetProfile().GetCondition(), 0, Slots);
 	if (!Anchor || Condition == Slots)
@@ -138,8 +134,8 @@ void UPG2PopupConditionRefill::RecordFightStart()
 	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
 	if (!Condition || !GetTimedEvents() || !GetTimedEvents()->GetServerTime(Now))
 		return;
-	GetTimedEvents()->RemoveTimedEvents(FightEvent);
-	GetTimedEvents()->AddTimedEvent({.Type = FightEvent,
+	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
+	GetTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight,
 		.StartTime = Now,
 		.EndTime = Now,
 		.Params = {{.Name = CostParam, .IntValue = Condition->GetFightConditionCost()}}});
@@ -147,13 +143,13 @@ void UPG2PopupConditionRefill::RecordFightStart()
 
 int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 {
-	const FTimedEvent* Fight = GetTimedEvents()->GetEventOfType(FightEvent);
+	const FTimedEvent* Fight = GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
 	if (!Fight)
 		return Now;
 	const FGameEventParam* Param = Fight->FindParam(CostParam);
 	const int32 Cost = Param ? Param->IntValue : 0;
 	const int64 Start = Fight->StartTime;
-	GetTimedEvents()->RemoveTimedEvents(FightEvent);
+	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
 	if (Cost <= 0)
 		return Now;
 	if (!IsConditionUnlimited())
@@ -259,15 +255,16 @@ float UPG2PopupConditionRefill::GetNextPointProgress() const
 
 void UPG2PopupConditionRefill::MoveAnchor()
 {
-	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(AnchorEvent);
+	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(ETimedEvent::Rest);
 	if (!Anchor)
 		return;
 	float Progress = 0.0f;
 	ComputeRegeneratedLevel(Anchor->EndTime - Anchor->StartTime, Progress);
 	const int64 Now = Anchor->EndTime + FMath::RoundToInt(static_cast<float>(NextPointSeconds) * (1.0f - Progress));
-	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
-	GetTimedEvents()->AddTimedEvent(
-		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(GetProfile().GetCondition(), 0.0f), .EndTime = Now});
+	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Rest);
+	GetTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Rest,
+		.StartTime = Now - GetSecondsForLevel(GetProfile().GetCondition(), 0.0f),
+		.EndTime = Now});
 }
 
 void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenName)
