@@ -97,7 +97,7 @@ TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 	{
 		Profile->GetSubscriptions().Add(
 			Product, {.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
-		Game.GetNavigation()->TopBar->Refresh();
+		Game.Frame();
 	};
 	UPG2VipManager& Vips = *Game.GetHUD()->GetVipManager();
 	Vips.AddVipPoints(50);

@@ -11,7 +11,6 @@
 #include "AI/PG2AIFighterSpecialMove.h"
 #include "Career/FightMode.h"
 #include "Core/OnScreenMessages.h"
-#include "Events/PG2ControllerTournaments.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -238,17 +237,14 @@ FString APG2BoxerFight::GetAISetting(const FString& Key, const FString& Section,
 	return Text.IsEmpty() ? Default : Text;
 }
 
-/** What a tournament says of its ghosts comes first, then the player's league, then what holds for all of them. */
+/** What the way to fight says of its ghosts comes first, then the player's league, then what holds for all of them. */
 static TArray<FString> GetGhostSections(const UPG2GameInstance& Game)
 {
 	constexpr int32 ShortestName = 3;
 	const TCHAR* const ForAll = TEXT("AllMultiGhostsConfig");
-	const FTournamentSettings* Tournament =
-		FFightMode::Chosen(Game).Type == ECareerEventType::CareerEventType_Tournament && Game.GetControllerTournaments()
-		? Game.GetControllerTournaments()->GetActiveTournament()
-		: nullptr;
-	if (Tournament && Tournament->AllGhosts.Len() >= ShortestName)
-		return {Tournament->AllGhosts, ForAll};
+	const FString OfMode = FFightMode::Chosen(Game).GetGhosts(Game);
+	if (OfMode.Len() >= ShortestName)
+		return {OfMode, ForAll};
 
 	const UPG2ControllerServer* Server = Game.GetControllerServer();
 	if (!Server || !Server->IsCheckedIn())

@@ -97,6 +97,7 @@ extern const FFightMode SideEventMode = {
 	.StageWords = {TEXT("sideevent"), TEXT("premium")},
 	.ReportName = TEXT("SideEvent"),
 	.CountName = TEXT("SideEvent"),
+	.bNamedByBoxers = true,
 	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.LaserColor = Turquoise,
 	.Menu = TEXT("careerMap"),

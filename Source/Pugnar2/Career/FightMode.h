@@ -73,6 +73,8 @@ struct FFightMode
 	bool bPosterTitle = false;
 	/** The fight brings a title of its own. */
 	bool bNamedByFight = false;
+	/** The names of both boxers are the title. */
+	bool bNamedByBoxers = false;
 	/** Says what a victory is good for, in the career's texts. */
 	const TCHAR* StakeKey = TEXT("WIN_TO_GO_ON");
 	/** How far the player has come with such fights, in one line. */
@@ -88,6 +90,8 @@ struct FFightMode
 	bool bBoss = false;
 	/** The computer leads a boxer that somebody else has made. */
 	bool bAgainstPlayer = false;
+	/** The section of the settings that says how such boxers fight here; empty for one that holds elsewhere, too. */
+	FString (*GetGhosts)(const UPG2GameInstance& Game) = [](const UPG2GameInstance&) { return FString(); };
 	/** The result changes the player's place among all others. */
 	bool bRanked = false;
 	/** The result changes the player's rating. */

@@ -2,6 +2,7 @@
 
 #include "Career/MapTutorial.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/RewardLook.h"
@@ -75,7 +76,6 @@ UPG2CareerPremiumStagePopupWidget* UPG2CareerPremiumStagePopupWidget::Open(
 
 void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode)
 {
-	constexpr int32 MainTier = 1;
 	Chapter = InChapter;
 	Stage = InStage;
 	const bool bBuy = Mode == ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS;

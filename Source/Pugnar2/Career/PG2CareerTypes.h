@@ -69,9 +69,5 @@ enum class EStageCompletionTier : uint8
 };
 
 inline constexpr int32 CareerTierCount = 3;
-
-/** Won on points or by knockout, and not because the other one gave up. */
-inline bool IsWonInRing(EFightResult Result)
-{
-	return Result == EFightResult::EFR_Win || Result == EFightResult::EFR_WinByKD;
-}
+/** It has to be won to go on. */
+inline constexpr int32 MainTier = 1;

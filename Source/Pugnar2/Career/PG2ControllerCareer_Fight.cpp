@@ -1,6 +1,7 @@
 #include "Career/PG2ControllerCareer.h"
 
 #include "Career/FightMode.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/Deeds.h"
 #include "Events/EventRewards.h"
@@ -20,8 +21,6 @@
 namespace
 {
 constexpr int32 Percent = 100;
-/** The fight that opens the next stage. */
-constexpr int32 MainTier = 1;
 const TCHAR* const ReportSection = TEXT("LiveOpsConfig");
 }
 

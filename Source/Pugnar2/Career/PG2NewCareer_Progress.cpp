@@ -1,6 +1,7 @@
 #include "Career/PG2NewCareer.h"
 
 #include "Career/CareerTableSelection.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -10,8 +11,6 @@
 namespace
 {
 constexpr int32 FirstTier = 0;
-/** The fight that opens the next stage. */
-constexpr int32 MainTier = 1;
 constexpr int32 LastTier = 2;
 }
 

@@ -1,6 +1,7 @@
 #include "Career/PG2PanelCareerMap.h"
 
 #include "Career/MapTutorial.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlAvatars.h"
@@ -73,7 +74,6 @@ void UPG2PanelCareerMap::RequestFriends()
 
 FCareerMapStageIcon* UPG2PanelCareerMap::FindFurthestIcon(const UPG2PlayerProfile& Player)
 {
-	constexpr int32 MainTier = 1;
 	const auto HasWon = [&Player](const FCareerMapStageIcon& Icon, bool bByNight)
 	{
 		return (bByNight ? Player.GetCareerNightTierProgress(Icon.Chapter, Icon.Stage, MainTier)

@@ -86,7 +86,6 @@ void UPG2PanelCareerMap::MakeBottomBar()
 
 void UPG2PanelCareerMap::StartLotteryCountdown()
 {
-	constexpr int64 SecondsPerDay = 24 * 60 * 60;
 	const FCareerConfig& Config = ControllerCareer->GetCareerConfig();
 	const double Now = FClock::GetSeconds();
 	LotteryCountdown = {};

@@ -144,12 +144,12 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 
 FString UPG2PanelMenuCarrierFight::GetEventName() const
 {
-	if (Fight.EventType == ECareerEventType::CareerEventType_SideEvent)
+	const FFightMode& Mode = GetMode();
+	if (Mode.bNamedByBoxers)
 		return FString::Printf(TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()),
 			GetOpponentFighter() ? *GetOpponentFighter()->GetName() : *Opponent.DisplayName);
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return MakePoster(Fight.DisplayName);
-	const FFightMode& Mode = GetMode();
 	if (Mode.bNamedByFight)
 		return Fight.DisplayName.Replace(TEXT("\\n"), TEXT("\n"));
 	if (!Mode.TitleKey)

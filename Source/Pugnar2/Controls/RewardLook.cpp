@@ -225,17 +225,8 @@ FString FRewardLook::GetCaption() const
 
 const TCHAR* FRewardLook::GetDeck(EPG2RewardType Type)
 {
-	switch (Type)
-	{
-	case EType::BronzeTicket:
-		return TEXT("BRONZE");
-	case EType::SilverTicket:
-		return TEXT("SILVER");
-	case EType::GoldTicket:
-		return TEXT("GOLD");
-	default:
-		return nullptr;
-	}
+	// Daily cards have a picture of their own.
+	return Type == EType::LotteryCards ? nullptr : PG2StoreUtils::GetCardDeck(Type);
 }
 
 FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)

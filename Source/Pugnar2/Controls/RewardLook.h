@@ -32,6 +32,6 @@ struct FRewardLook
 	static FRewardLook Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery);
 	/** For a type by itself. */
 	static FRewardLook Find(EPG2RewardType Type, const FString& Amount);
-	/** "BRONZE" and the like for the cards of a deck, else null. */
+	/** "BRONZE" and the like for what looks like a card of that deck, else null. */
 	static const TCHAR* GetDeck(EPG2RewardType Type);
 };

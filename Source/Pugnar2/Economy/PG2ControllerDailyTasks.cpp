@@ -17,7 +17,6 @@ namespace
 {
 const TCHAR* const ConfigSection = TEXT("DailyTasksConfig");
 const TCHAR* const ReminderId = TEXT("DailyTasksReminder");
-constexpr int64 SecondsPerDay = 86400;
 constexpr float UpdateSeconds = 60.0f;
 
 int64 GetNow()

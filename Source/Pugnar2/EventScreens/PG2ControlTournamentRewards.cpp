@@ -5,6 +5,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 
@@ -65,8 +66,8 @@ void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)
 
 void UPG2ControlTournamentRewards::SetPlaceRange(int32 From, int32 To)
 {
-	HeadText->SetText(FString::Printf(TEXT("%d-%d "), From, To)
-		+ FText::FromStringTable(TEXT("LEADERBOARDS"), TEXT("REWARDS")).ToString() + TEXT(":"));
+	HeadText->SetText(
+		FString::Printf(TEXT("%d-%d "), From, To) + GetText(TEXT("LEADERBOARDS"), TEXT("REWARDS")) + TEXT(":"));
 }
 
 void UPG2ControlTournamentRewards::SetHighlighted(bool bHighlighted)

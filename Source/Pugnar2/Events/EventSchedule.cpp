@@ -2,11 +2,11 @@
 
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 
 FEventWindow FindRepeatedEvent(
 	const UPG2ControllerOnlineSettings& Settings, const FString& Section, int32 EventCount, int64 Now)
 {
-	constexpr int64 SecondsPerDay = 86400;
 	const int64 First = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("RepeatFrom"), Section));
 	const int64 Length = Settings.GetInt(TEXT("RepeatDays"), Section) * SecondsPerDay;
 	if (First <= 0 || Length <= 0 || EventCount <= 0 || Now < First)

@@ -10,7 +10,6 @@
 namespace
 {
 const TCHAR* const SequenceSection = TEXT("BoxingPassSeq");
-constexpr int64 SecondsPerDay = 86400;
 const TCHAR* const EndKey = TEXT("End");
 const TCHAR* const PointsKey = TEXT("Points");
 const TCHAR* const ClaimedKey = TEXT("Claimed");

@@ -107,7 +107,7 @@ int32 UPG2ControllerStarChampionship::GetJoinDay() const
 
 int32 UPG2ControllerStarChampionship::GetCurrentDayIndex() const
 {
-	constexpr int32 Week = 7, SecondsPerDay = 86400;
+	constexpr int32 Week = 7;
 	if (State.JoinTime <= 0)
 		return 0;
 	const int32 Days = CountDays(GetJoinDay(), GetToday());
@@ -236,7 +236,6 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 
 int64 UPG2ControllerStarChampionship::GetFirstFightTime(int64 Now) const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	// On the day of joining nobody boxes yet, unless all begin on the same day.
 	return GetMaster().DoesJoinOnStartDay()
 		? Now
@@ -284,7 +283,6 @@ bool UPG2ControllerStarChampionship::JoinWith(const FStarChampionshipBoxer& Boxe
 
 void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined)
 {
-	constexpr int64 SecondsPerDay = 86400;
 	if (bSuccess && !Joined.IsEmpty())
 	{
 		PlayerTournament = Joined[0];
@@ -439,7 +437,6 @@ static auto FindUpgradeCounter(StateType& State, bool bSeparate, ECurrencyType P
 
 bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
 {
-	constexpr int64 SecondsPerDay = 86400;
 	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
 	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0 || State.LastFreeTokenDay == Today)
 		return false;

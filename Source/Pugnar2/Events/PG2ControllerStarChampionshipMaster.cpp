@@ -14,11 +14,11 @@
 #include "ServerData/PG2MessagesManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
 const TCHAR* const ConfigSection = TEXT("StarChampionship");
-constexpr int32 SecondsPerDay = 86400;
 constexpr int32 SecondsPerHour = 3600;
 constexpr EStarChampionshipClass Classes[] = {EStarChampionshipClass::ESCC_OPEN_CLASS,
 	EStarChampionshipClass::ESCC_HEAVY_WEIGHT_CLASS, EStarChampionshipClass::ESCC_BOXER_CLASS};

@@ -63,7 +63,6 @@ int32 UPG2ControllerStarChampionship::RollMissedFightResult()
 
 int32 UPG2ControllerStarChampionship::GetFightsUnlocked(int64 Now) const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	const int64 TimeOfDay = GetMaster().GetTimeOfDay(Now) % SecondsPerDay;
 	return FMath::Min(
 		1 + static_cast<int32>(TimeOfDay / GetMaster().GetFightSlotSeconds()), GetMaster().GetFightsPerRound());

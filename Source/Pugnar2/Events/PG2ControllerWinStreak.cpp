@@ -22,7 +22,6 @@ namespace
 {
 const TCHAR* const ConfigSection = TEXT("WinStreak");
 const TCHAR* const RangeSectionPrefix = TEXT("WinStreakRange_");
-constexpr int32 SecondsPerDay = 86400;
 /** The profile keeps the streak in a byte. */
 constexpr int32 MostPoints = 255;
 }

@@ -22,6 +22,12 @@ bool IsSeenFromTheSide(const UPG2GameInstance& Game)
 	return Tournament && Tournament->IsSideCameraActive;
 }
 
+FString GetGhosts(const UPG2GameInstance& Game)
+{
+	const FTournamentSettings* Tournament = Game.GetControllerTournaments()->GetActiveTournament();
+	return Tournament ? Tournament->AllGhosts : FString();
+}
+
 FString DescribePlace(const UPG2GameInstance& Game)
 {
 	const FPG2Standing* Own =
@@ -91,6 +97,7 @@ extern const FFightMode TournamentMode = {
 	.StakeKey = TEXT("WIN_FOR_POINTS"),
 	.DescribeStanding = &DescribePlace,
 	.bAgainstPlayer = true,
+	.GetGhosts = &GetGhosts,
 	.bMatched = true,
 	.Card = ECCMST_TOURNAMENT,
 	.Menu = TEXT("tournaments"),

@@ -85,10 +85,17 @@ struct FFightConfig
 	FName ArenaName = TEXT("SimpleFight");
 };
 
+/** Also when the other one gave up. */
 inline bool IsWin(EFightResult Result)
 {
 	return Result == EFightResult::EFR_Win || Result == EFightResult::EFR_WinByKD
 		|| Result == EFightResult::EFR_WinBySurrender;
+}
+
+/** Won on points or by knockout, and not because the other one gave up. */
+inline bool IsWonInRing(EFightResult Result)
+{
+	return Result == EFightResult::EFR_Win || Result == EFightResult::EFR_WinByKD;
 }
 
 inline bool IsKnockout(EFightResult Result)

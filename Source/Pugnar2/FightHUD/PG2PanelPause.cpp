@@ -67,7 +67,7 @@ void UPG2PanelPause::MakeRows()
 
 int32 UPG2PanelPause::GetConditionPenalty() const
 {
-	return TopBarTexts::HasUnlimitedCondition(*GetPlayerProfile())
+	return GetPlayerProfile()->HasUnlimitedCondition()
 		? 0
 		: GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
 }

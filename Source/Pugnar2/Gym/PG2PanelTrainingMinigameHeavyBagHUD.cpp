@@ -8,6 +8,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameHeavybag.h"
 
@@ -49,8 +50,8 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	TimeBar = UPG2ControlRectangle::Create(this, TEXT("area_time_bar"), PaletteLime);
 	TimeBarWidth = Row->GetSize().X;
 	TimeBar->SetPosition({Row->GetPosition().X, Row->GetPosition().Y + Row->GetSize().Y});
-	InfoText = UPG2ControlShadowText::Create(this, TEXT("area_text_info"),
-		FText::FromStringTable(TEXT("TRAINING"), TEXT("HEAVY_BAG_INFO")).ToString(), GetAssets()->FontHandle52);
+	InfoText = UPG2ControlShadowText::Create(
+		this, TEXT("area_text_info"), GetText(TEXT("TRAINING"), TEXT("HEAVY_BAG_INFO")), GetAssets()->FontHandle52);
 	InfoText->AlignToX(this, 0.5f, 0.5f);
 	InfoText->SetPositionY(TimeBar->GetPosition().Y + TimeBar->GetSize().Y);
 	Super::Build();

@@ -5,6 +5,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameSpeedbag.h"
 
@@ -17,8 +18,8 @@ void UPG2PanelTrainingMinigameSpeedBagHUD::Build()
 	Grid->SetSize({Size.X * 0.76f, Size.Y * 0.9f - Space->GetPosition().Y});
 	Grid->SetPositionY(Space->GetPosition().Y);
 	Grid->AlignToX(this, 0.5f, 0.5f);
-	InfoText = UPG2ControlShadowText::Create(this, TEXT("area_text_info"),
-		FText::FromStringTable(TEXT("TRAINING"), TEXT("SPEED_BAG_INFO")).ToString(), GetAssets()->FontHandle52);
+	InfoText = UPG2ControlShadowText::Create(
+		this, TEXT("area_text_info"), GetText(TEXT("TRAINING"), TEXT("SPEED_BAG_INFO")), GetAssets()->FontHandle52);
 	InfoText->AlignToX(this, 0.5f, 0.5f);
 	InfoText->SetPositionY(Grid->GetPosition().Y + Grid->GetSize().Y);
 	Super::Build();

@@ -26,7 +26,6 @@ namespace
 {
 const TCHAR* const SaveFile = TEXT("Saved/AdsTimestamp.sav");
 constexpr uint8 SaveVersion = 5;
-constexpr int64 SecondsPerDay = 86400;
 /** After the video has ended, its reward may take so long. */
 constexpr float RewardWait = 2.0f;
 constexpr int64 BlockAfterFailure = 600;

@@ -109,6 +109,7 @@ private:
 	void LogStageEvent(bool bEnd, const FGameEventParams& Params);
 	void LogCustomizationEntered();
 	void LogTournamentFight(const FGameEventParams& Params);
+	void LogTournamentEnd(const FGameEventParams& Params);
 	/** The running one, and what the player has to show for himself. */
 	FPG2EventParameters DescribeTournament() const;
 

@@ -7,13 +7,13 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
 
 namespace
 {
 const TCHAR* const SaveFile = TEXT("Saved/AnalyticsHelper.sav");
-constexpr int32 SecondsPerDay = 86400;
 constexpr int32 RememberedPayments = 5;
 }
 

@@ -160,16 +160,7 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(EGameEvent EventId, const TArr
 	case EGameEvent::TournamentFightEnded:
 		return LogTournamentFight(Given);
 	case EGameEvent::TournamentEnded:
-	{
-		FPG2EventParameters Summary = WriteNumbersAsTexts(DescribeTournament());
-		// There may already be another.
-		for (const TCHAR* Name : {TEXT("TournamentID"), TEXT("TournamentName"), TEXT("TournamentFormattedDate"),
-				 TEXT("TournamentScreenName")})
-			Summary.Texts.Add(Name, Given.GetText(Name));
-		Summary.Texts.Add(TEXT("endGroup"), Given.GetText(TEXT("Group")).ToLower());
-		Summary.Texts.Add(TEXT("NumberOfFightsFinished"), Given.GetText(TEXT("FightsNumber")).ToLower());
-		return LogEvent(TEXT("tournament.finishSummary"), Summary);
-	}
+		return LogTournamentEnd(Given);
 	default:
 		return;
 	}
@@ -229,6 +220,18 @@ FPG2EventParameters UPG2ControllerAnalytics::DescribeTournament() const
 	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(EGameEvent::TournamentJoined));
 	Parameters.Integers.Add(TEXT("totalEndTournament"), Events.SumCountsOfType(EGameEvent::TournamentEnded));
 	return Parameters;
+}
+
+void UPG2ControllerAnalytics::LogTournamentEnd(const FGameEventParams& Params)
+{
+	FPG2EventParameters Summary = WriteNumbersAsTexts(DescribeTournament());
+	// There may already be another.
+	for (const TCHAR* Name :
+		{TEXT("TournamentID"), TEXT("TournamentName"), TEXT("TournamentFormattedDate"), TEXT("TournamentScreenName")})
+		Summary.Texts.Add(Name, Params.GetText(Name));
+	Summary.Texts.Add(TEXT("endGroup"), Params.GetText(TEXT("Group")).ToLower());
+	Summary.Texts.Add(TEXT("NumberOfFightsFinished"), Params.GetText(TEXT("FightsNumber")).ToLower());
+	LogEvent(TEXT("tournament.finishSummary"), Summary);
 }
 
 void UPG2ControllerAnalytics::LogTournamentFight(const FGameEventParams& Params)

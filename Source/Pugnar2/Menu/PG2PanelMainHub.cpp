@@ -229,7 +229,7 @@ bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
 		Popup->SetButtons(2, Accept, Decline);
 	else
 		Popup->SetButtons(3, Accept, GetText(TEXT("DECLINE_ALL")) + TEXT(" ") + FString::FromInt(Count), Decline);
-	Popup->SetTexts(FText::FromStringTable(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")).ToString(),
+	Popup->SetTexts(::GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")),
 		GetText(TEXT("YOU_HAVE_BEEN_INV")) + TEXT(" ") + First.Name);
 	Popup->OnFirstButton.BindWeakLambda(
 		this, [this, First] { GetHUD()->GetFightInvitationManager()->AcceptInvitation(First); });

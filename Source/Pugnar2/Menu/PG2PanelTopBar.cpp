@@ -130,7 +130,7 @@ void UPG2PanelTopBar::ShowBalances(const UPG2PlayerProfile& Profile)
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
 	Show(LevelText, TopBarTexts::GetLevel(Profile));
 	ExperienceBar->SetFillValue(0, Fighter->GetLevelProgress());
-	const bool bUnlimited = TopBarTexts::HasUnlimitedCondition(Profile);
+	const bool bUnlimited = Profile.HasUnlimitedCondition();
 	InfinityIcon->bVisible = bUnlimited;
 	Show(ConditionText, bUnlimited ? FString() : TopBarTexts::GetCondition(Profile));
 	Show(CoinsText, FormatThousands(Profile.GetCoins()));

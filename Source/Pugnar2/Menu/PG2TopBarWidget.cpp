@@ -357,7 +357,6 @@ void UPG2TopBarWidget::UpdateSubscription()
 	UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
 	if (!Store)
 		return;
-	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition = Store->IsMicroSubscriptionActive();
 	WidgetHelpers::Show(SubscriptionButtonRef, Store->IsClubOpen() || Store->IsClubMember());
 	if (SubscriptionButtonRef && SubscriptionButtonRef->IsVisible())
 		SubscriptionButtonRef->SetVisibility(ESlateVisibility::Visible);
@@ -431,7 +430,7 @@ void UPG2TopBarWidget::UpdateCondition()
 {
 	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	SetText(ConditionTextBlockRef, TopBarTexts::GetCondition(Profile));
-	Show(InfinityImageRef, TopBarTexts::HasUnlimitedCondition(Profile));
+	Show(InfinityImageRef, Profile.HasUnlimitedCondition());
 }
 
 void UPG2TopBarWidget::Set(FCounter& Counter, int32 Value, bool bImmediate)

@@ -25,14 +25,9 @@ FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 	return Fighter->IsLevelCapReached() ? Level + TEXT("  ") + GetText(TEXT("TRAINING"), TEXT("LEVEL UP")) : Level;
 }
 
-bool TopBarTexts::HasUnlimitedCondition(const UPG2PlayerProfile& Profile)
-{
-	return Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive();
-}
-
 FString TopBarTexts::GetCondition(const UPG2PlayerProfile& Profile)
 {
-	if (!HasUnlimitedCondition(Profile))
+	if (!Profile.HasUnlimitedCondition())
 		return FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition());
 	const int64 Seconds = Profile.GetEnergyUnlimitedSecondsLeft();
 	return Seconds > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(":"), static_cast<float>(Seconds)) : FString();

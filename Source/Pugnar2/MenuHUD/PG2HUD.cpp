@@ -26,6 +26,7 @@
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
+#include "Shared/LanguageFont.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
@@ -195,31 +196,13 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 
 void APG2HUD::LoadFonts()
 {
-	struct FLanguageFonts
-	{
-		const TCHAR* Language;
-		/** Null for the default font. */
-		const TCHAR* Texts;
-		const TCHAR* Numbers;
-	};
-	constexpr FLanguageFonts Rows[] = {
-		{TEXT("ko"), TEXT("gulim"), TEXT("gulim")},
-		{TEXT("ja"), TEXT("ChihayaGothic"), TEXT("ChihayaGothic")},
-		{TEXT("th"), TEXT("Tahoma"), TEXT("Tahoma")},
-		{TEXT("zh"), TEXT("SimSun"), TEXT("SimSun")},
-		{TEXT("tr"), TEXT("Impact"), TEXT("Impact")},
-		{TEXT("ru"), nullptr, nullptr},
-		{TEXT(""), nullptr, TEXT("Impact")},
-	};
-	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
-	const FLanguageFonts* Row = Rows;
-	while (*Row->Language && Language != Row->Language)
-		++Row;
-
 	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
 	const FName Default = Assets->DefaultFontName;
-	const FName Texts = Row->Texts ? FName(Row->Texts) : Default,
-				Numbers = Row->Numbers ? FName(Row->Numbers) : Default;
+	const FLanguageFont* Own = FLanguageFont::Find();
+	// What stands in the font of numbers isn't always one, and that font has no Russian letters.
+	const bool bRussian = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName() == TEXT("ru");
+	const FName Texts = Own ? FName(Own->Name) : Default;
+	const FName Numbers = Own ? Texts : bRussian ? Default : FName(TEXT("Impact"));
 	for (int32* Handle : {&Assets->FontHandle72, &Assets->FontHandle52, &Assets->FontHandle40, &Assets->FontHandle32})
 		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Texts);
 	for (int32* Handle : {&Assets->FontHandle200, &Assets->FontHandle100, &Assets->FontHandle52Second})

@@ -88,7 +88,7 @@ FString UPG2OfferBaseWidget::GetBestDeck() const
 		const auto IsOfDeck = [Cards](const FString& Reward)
 		{ return PG2StoreUtils::ParseRewardType(Reward) == Cards; };
 		if (Sale->GetRewards().ContainsByPredicate(IsOfDeck))
-			return FRewardLook::GetDeck(Cards);
+			return PG2StoreUtils::GetCardDeck(Cards);
 	}
 	return TEXT("GOLD");
 }

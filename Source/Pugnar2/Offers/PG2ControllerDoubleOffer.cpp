@@ -12,13 +12,13 @@
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Store/ProductName.h"
 
 namespace
 {
-constexpr int64 SecondsPerDay = 86400;
 const FString Section = TEXT("DoubleOffer");
 const TCHAR* const FeatureSection = TEXT("SegmentationFeatures");
 const FString ProductEnd = TEXT("_double_offer");

@@ -40,7 +40,7 @@ UPG2ControllerTimedEvents* UPG2PopupConditionRefill::GetTimedEvents() const
 
 bool UPG2PopupConditionRefill::IsConditionUnlimited() const
 {
-	return GetProfile().bUnlimitedCondition || GetProfile().IsEnergyUnlimitedTimeActive();
+	return GetProfile().HasUnlimitedCondition();
 }
 
 int32 UPG2PopupConditionRefill::GetPointSeconds(int32 MissingPoints) const

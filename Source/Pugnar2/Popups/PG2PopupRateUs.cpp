@@ -33,6 +33,13 @@ void UPG2PopupRateUs::RequestRateUs(UPG2PlayerProfile& Profile)
 	Profile.GetMenuMarks().RateUsFlags |= PendingFlag;
 }
 
+void UPG2PopupRateUs::RequestAfterPurchase(UPG2PlayerProfile& Profile, int32 LevelBefore)
+{
+	constexpr int32 VeteranLevel = 77;
+	if (LevelBefore < VeteranLevel && Profile.GetCurrentFighter()->GetLevel() >= VeteranLevel)
+		RequestRateUs(Profile);
+}
+
 void UPG2PopupRateUs::RequestAfterFight(UPG2PlayerProfile& Profile)
 {
 	UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();

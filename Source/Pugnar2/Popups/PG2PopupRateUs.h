@@ -15,6 +15,8 @@ class UPG2PopupRateUs : public UPG2ComposedPopup
 public:
 	/** He is asked when he next comes to the career map. */
 	static void RequestRateUs(UPG2PlayerProfile& Profile);
+	/** What he has bought made him a veteran, who likes the game. */
+	static void RequestAfterPurchase(UPG2PlayerProfile& Profile, int32 LevelBefore);
 	/** If the boxer has grown enough; once only. */
 	static void RequestAfterFight(UPG2PlayerProfile& Profile);
 	static bool ShouldShow(UPG2PlayerProfile& Profile);

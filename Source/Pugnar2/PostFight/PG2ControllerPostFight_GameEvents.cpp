@@ -129,9 +129,7 @@ void UPG2ControllerPostFight::CountFight()
 
 	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
-	const bool bDuel = SummaryData.EventType == ECareerEventType::CareerEventType_PVP
-		|| SummaryData.EventType == ECareerEventType::CareerEventType_FriendsPVP;
-	const bool bAgainstVip = bDuel && Other && UPG2VipManager::IsProfileVip(*Other);
+	const bool bAgainstVip = Mode.bAgainstPlayer && Other && UPG2VipManager::IsProfileVip(*Other);
 	GameInstance->GetControllerAnalytics()->SetUserProperty(
 		TEXT("Player Played against VIP"), bAgainstVip ? TEXT("1") : TEXT("0"));
 	CountKind(*Controller, Mode.EndEvents, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);

@@ -1,5 +1,6 @@
 #include "Fighter/PG2BoostEffect.h"
 #include "Career/FightMode.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/EventRewards.h"
@@ -22,7 +23,6 @@
 
 namespace
 {
-constexpr int32 MainTier = 1;
 
 /** What counts besides the fight itself. */
 constexpr uint8 FFightStatistic::*Feats[] = {

@@ -1,6 +1,7 @@
 #include "PostFight/PG2PostFightWidget.h"
 
 #include "Career/FightMode.h"
+#include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
@@ -426,7 +427,6 @@ void UPG2PostFightWidget::FollowUp()
 bool UPG2PostFightWidget::TeachToShop()
 {
 	UPG2ControllerShopInventory& Shop = *GetPG2GameInstance()->GetControllerShopInventory();
-	constexpr int32 MainTier = 1;
 	const bool bWaits = Shop.IsStoreTutorialActive() && Shop.GetStoreTutorialStep() == ESITS_00_WaitForLegendaryFight
 		&& Shop.GetConfig().TutorialStepLegendaryFightLostEnabled;
 	if (!bWaits || Summary->Tier != MainTier || GetOutcome(Summary->FightResult) != EOutcome::Defeat

@@ -178,8 +178,10 @@ public:
 	void SetEnergyUnlimitedPaused(bool bPaused);
 	bool IsNewEnergySystem() const { return Data.bNewEnergySystem; }
 	void SetNewEnergySystem(bool bNew);
-	/** While a subscription grants it; the top bar finds out anew each time the game starts. */
+	/** While a subscription grants it. The store says so all the time. */
 	bool bUnlimitedCondition = false;
+	/** By subscription, or for a while. */
+	bool HasUnlimitedCondition() const { return bUnlimitedCondition || IsEnergyUnlimitedTimeActive(); }
 
 	// Steps of tutorials and the like; the server keeps them too. -1 in offline mode.
 

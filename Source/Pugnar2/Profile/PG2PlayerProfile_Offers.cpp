@@ -10,7 +10,6 @@ DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 namespace
 {
 constexpr int64 SecondsPerHour = 3600;
-constexpr int64 SecondsPerDay = 86400;
 
 bool IsPlan(int32 Plan)
 {

@@ -6,13 +6,13 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Profile/ProfileNews.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
 /** The fighter sits one level down, among what else belongs to its slot. */
 const TCHAR* const FighterKey = TEXT("F");
 
-constexpr int64 SecondsPerDay = 86400;
 }
 
 UPG2PlayerProfile* UPG2PlayerProfile::CreateFromData(const TSharedPtr<FJsonObject>& Saved)

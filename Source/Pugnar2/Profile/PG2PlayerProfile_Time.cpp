@@ -10,7 +10,6 @@
 
 namespace
 {
-constexpr int64 SecondsPerDay = 86400;
 /** Messages come only to accounts that are at least this old. */
 constexpr int64 AccountAgeMargin = 8 * SecondsPerDay;
 constexpr int32 ProgressThresholds[] = {0, 8125, 32500};

@@ -117,7 +117,6 @@ FPIBasicInfo UPG2ControllerProfileInfo::GetBasicInfo() const
 
 TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetProfileSummary() const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	const int64 Created = GetShownProfile()->GetCreationTime();
 	const int64 Days = Created < 1 ? 1 : FMath::Max<int64>((ServerTime::GetNow() - Created) / SecondsPerDay + 1, 1);
 	const FKeyedRecord& Records = GetRecords();

@@ -2,6 +2,8 @@
 
 #include "Core/CoreTypes.h"
 
+inline constexpr int64 SecondsPerDay = 86400;
+
 /** The clock that all events go by. */
 namespace ServerTime
 {

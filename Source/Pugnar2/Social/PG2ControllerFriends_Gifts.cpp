@@ -82,7 +82,6 @@ int64 UPG2ControllerFriends::GetRotationSeconds() const
 
 int32 UPG2ControllerFriends::GetGiftRoundsPerDay() const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	return static_cast<int32>(SecondsPerDay / FMath::Clamp<int64>(GetRotationSeconds(), 1, SecondsPerDay));
 }
 

@@ -94,7 +94,6 @@ void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Grant
 
 bool UPG2ControllerGifts::IsWithinLimits(const FPG2GiftData& Gift) const
 {
-	constexpr int64 SecondsPerDay = 86400;
 	constexpr int32 MostByStrangers = 3;
 	const UPG2ControllerFriends& Friends = *GameInstance->GetFriendsController();
 	FKeyedRecord& Data = GameInstance->GetPlayerProfile()->GetFriendsData();

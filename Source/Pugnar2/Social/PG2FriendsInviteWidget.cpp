@@ -59,7 +59,6 @@ int32 UPG2FriendsInviteWidget::GetRewardNumber() const
 
 int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 {
-	constexpr int64 SecondsPerDay = 86400;
 	const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
 	const int64 Last = ServerTime::GetPast(UPG2ControllerStore::ParseDateToUnixTime(

@@ -21,7 +21,6 @@ using WidgetHelpers::Show;
 
 namespace
 {
-constexpr int64 SecondsPerDay = 86400;
 const TCHAR* const GiftChannel = TEXT("gift_receive_popup");
 
 /** The day of the beginning is the first. */

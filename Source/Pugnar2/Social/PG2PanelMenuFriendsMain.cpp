@@ -10,6 +10,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2PanelMenuFriendsLastPlayed.h"
 #include "Social/PG2PanelMenuFriendsList.h"
@@ -90,7 +91,7 @@ void UPG2PanelMenuFriendsMain::RefreshLoginButton()
 	const TCHAR* const Key =
 		State == ESocialServiceState::ESSS_LoggedIn ? TEXT("LOG_OUT_FB_FRIENDS") : TEXT("LOG_IN_FB_FRIENDS");
 	LoginButton->SetActive(State != ESocialServiceState::ESSS_NotAvailable);
-	LoginButton->SetCaption(FText::FromStringTable(TEXT("CAREER"), Key).ToString() + TEXT(" <icon_social_facebook>"));
+	LoginButton->SetCaption(GetText(TEXT("CAREER"), Key) + TEXT(" <icon_social_facebook>"));
 }
 
 void UPG2PanelMenuFriendsMain::OnLoginClicked()

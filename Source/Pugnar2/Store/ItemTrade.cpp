@@ -103,10 +103,7 @@ static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustom
 		if (const UPG2GameInstance* Game = GetGame(Purse))
 			TellPurchase(*Game, *Thing, Price.Currency);
 	}
-	// Who has come so far likes the game.
-	constexpr int32 VeteranLevel = 77;
-	if (LevelBefore < VeteranLevel && Fighter->GetLevel() >= VeteranLevel)
-		UPG2PopupRateUs::RequestRateUs(Profile);
+	UPG2PopupRateUs::RequestAfterPurchase(Profile, LevelBefore);
 	return true;
 }
 

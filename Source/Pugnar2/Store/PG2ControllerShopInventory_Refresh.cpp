@@ -8,6 +8,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
 // New items come by themselves after a while, and at once for who pays.
@@ -65,7 +66,7 @@ void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 
 void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 {
-	constexpr int64 SecondsPerDay = 86400, ShortestPeriod = 60;
+	constexpr int64 ShortestPeriod = 60;
 	UPG2PlayerProfile* Profile = GetProfile();
 	const int64 Now = GetNow();
 	if (!Profile)

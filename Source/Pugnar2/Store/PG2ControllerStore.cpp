@@ -1,4 +1,5 @@
 #include "Shared/GameText.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
 #include "Core/Clock.h"
@@ -267,7 +268,6 @@ void UPG2ControllerStore::BuySubscriptionByType(int32 Type)
 
 void UPG2ControllerStore::ExtendSubscription(int32 Type)
 {
-	constexpr int64 SecondsPerDay = 86400;
 	UPG2PlayerProfile* Profile = GetProfile();
 	const FString Group = PG2StoreSubscriptions::GetGroupCode(Type);
 	int64 Now = 0;

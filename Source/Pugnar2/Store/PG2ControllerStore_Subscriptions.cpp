@@ -13,6 +13,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Store/PG2VipManager.h"
@@ -25,7 +26,6 @@ namespace
 {
 constexpr int32 PeriodCount = 3;
 constexpr const TCHAR* PeriodNames[PeriodCount] = {TEXT("Weekly"), TEXT("Monthly"), TEXT("Yearly")};
-constexpr int64 SecondsPerDay = 86400;
 /** The next period may have been paid for while the platform's store couldn't be asked. */
 constexpr int64 GraceSeconds = 3 * SecondsPerDay;
 
@@ -106,8 +106,11 @@ bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
 void UPG2ControllerStore::Tick(float)
 {
 	constexpr int64 SecondsBetweenQuestions = 60;
+	if (!GetProfile())
+		return;
+	GetProfile()->bUnlimitedCondition = IsMicroSubscriptionActive();
 	const int64 Now = GetReceiptTimestamp();
-	if (!GetProfile() || FMath::Abs(Now - LastQuestion) < SecondsBetweenQuestions)
+	if (FMath::Abs(Now - LastQuestion) < SecondsBetweenQuestions)
 		return;
 	const TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
 	const bool bRenewalDue = std::ranges::any_of(Records,
@@ -237,12 +240,18 @@ void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 
 void UPG2ControllerStore::GiveClubBoxers(UPG2FighterProfile& Fighter) const
 {
-	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	const UPG2ControllerItems& Items = *GameInstance->GetControllerItems();
 	for (const int32 Group : GetSubscriptionGroups())
 	{
-		const FString Boxer = IsSubscriptionActive(Group) ? GetSubscriptionConfig(Group).BoxerBodyId : FString();
-		if (!Boxer.IsEmpty() && !Fighter.HasItem(Body, Boxer))
-			Fighter.AddInventoryItem(Body, Boxer);
+		const FCustomizable* Boxer =
+			IsSubscriptionActive(Group) ? Items.FindItem(GetSubscriptionConfig(Group).BoxerBodyId) : nullptr;
+		if (!Boxer)
+			continue;
+		for (const FCustomizable* Each : Items.GetWithClothes(*Boxer))
+		{
+			if (!Fighter.HasItem(Each->Category, Each->ItemUID))
+				Fighter.AddInventoryItem(Each->Category, Each->ItemUID);
+		}
 	}
 }
 

@@ -97,23 +97,6 @@ bool IsBoostName(const FString& Word)
 	return UPG2ControllerBoostShop::GetBoostNumber(Word) > 0;
 }
 
-/** Null for what isn't a lottery card. */
-const TCHAR* GetCardDeck(EPG2RewardType Type)
-{
-	switch (Type)
-	{
-	case EPG2RewardType::LotteryCards:
-	case EPG2RewardType::BronzeTicket:
-		return TEXT("BRONZE");
-	case EPG2RewardType::SilverTicket:
-		return TEXT("SILVER");
-	case EPG2RewardType::GoldTicket:
-		return TEXT("GOLD");
-	default:
-		return nullptr;
-	}
-}
-
 /** Lasts for some hours from now on. */
 bool IsForHours(EPG2RewardType Type)
 {
@@ -180,7 +163,7 @@ public:
 			Purse.AddCurrency(Amount, Currency->Type, true, Source, Terms.Detail);
 			return true;
 		}
-		if (const TCHAR* Deck = GetCardDeck(Type))
+		if (const TCHAR* Deck = PG2StoreUtils::GetCardDeck(Type))
 		{
 			UPG2DailyLotteryManager::GiveCards(Profile, Deck, Amount, Source, Terms.Detail);
 			return true;
@@ -311,6 +294,22 @@ FString PG2StoreUtils::GetRewardItem(const FString& Reward)
 	if (Type == EPG2RewardType::Boost)
 		return SplitWords(Reward)[0];
 	return IsThing(Type) ? SplitWords(Reward)[1] : FString();
+}
+
+const TCHAR* PG2StoreUtils::GetCardDeck(EPG2RewardType Type)
+{
+	switch (Type)
+	{
+	case EPG2RewardType::LotteryCards:
+	case EPG2RewardType::BronzeTicket:
+		return TEXT("BRONZE");
+	case EPG2RewardType::SilverTicket:
+		return TEXT("SILVER");
+	case EPG2RewardType::GoldTicket:
+		return TEXT("GOLD");
+	default:
+		return nullptr;
+	}
 }
 
 bool PG2StoreUtils::IsKnown(const FString& Reward)

@@ -74,6 +74,9 @@ int32 GetRewardAmount(const FString& Reward);
 /** The item, special move, set or boost; empty for anything else. */
 FString GetRewardItem(const FString& Reward);
 
+/** "BRONZE" and the like; null for what isn't a lottery card. */
+const TCHAR* GetCardDeck(EPG2RewardType Type);
+
 /** It can be given: a thing is in the catalogue. */
 bool IsKnown(const FString& Reward);
 

@@ -173,7 +173,7 @@ protected:
 	UPG2GameInstance* GetPG2GameInstance() const;
 	UPG2PlayerProfile* GetPlayerProfile() const;
 	void PlaySound(ESounds Sound, float Volume = 1.0f) const;
-	/** How often the player has done the career's present exercise; and what the career asks for in it. */
+	/** How often the player has done the career's present exercise. */
 	int32 GetCareerFight() const;
 	/** Empty in the gym. */
 	FString GetCareerSettings() const;

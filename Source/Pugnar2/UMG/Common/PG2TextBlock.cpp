@@ -1,27 +1,12 @@
 #include "UMG/Common/PG2TextBlock.h"
 
-#include "Core/Culture/Internationalization.h"
 #include "HUD/TWHUDObject.h"
 #include "Object/AssetLoading.h"
+#include "Shared/LanguageFont.h"
 #include "UI/Canvas/Font.h"
 
 namespace
 {
-struct FLanguageFont
-{
-	const TCHAR* Language;
-	const TCHAR* FontName;
-	const TCHAR* Path;
-	int32 Size;
-};
-constexpr FLanguageFont LanguageFonts[] = {
-	{TEXT("ja"), TEXT("ChihayaGothic"), TEXT("/Game/GUI/Fonts/ChihayaGothic.ChihayaGothic"), 36},
-	{TEXT("ko"), TEXT("gulim"), TEXT("/Game/GUI/Fonts/gulim.gulim"), 33},
-	{TEXT("th"), TEXT("Tahoma"), TEXT("/Game/GUI/Fonts/Tahoma.Tahoma"), 36},
-	{TEXT("zh"), TEXT("SimSun"), TEXT("/Game/GUI/Fonts/SimSun.SimSun"), 36},
-	{TEXT("tr"), TEXT("Impact"), TEXT("/Game/GUI/Fonts/Impact.Impact"), 36},
-};
-
 /** The size of most texts in a font. */
 constexpr TPair<const TCHAR*, float> UsualSizes[] = {{TEXT("Tandelle"), 70.0f}, {TEXT("Tahoma"), 36.0f},
 	{TEXT("Impact"), 38.0f}, {TEXT("SimSun"), 32.0f}, {TEXT("gulim"), 33.0f}, {TEXT("ChihayaGothic"), 36.0f},
@@ -68,22 +53,19 @@ void UPG2TextBlock::UseFontForLanguage()
 {
 	if (bTurnOffAutomaticLanguageFontFallback || !Font.FontObject)
 		return;
-	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
-	for (const FLanguageFont& Row : LanguageFonts)
-	{
-		// Texts change often, so the names come before any loading.
-		if (Language != Row.Language || IsFontCalled(Row.FontName))
-			continue;
-		if (Language == TEXT("ko"))
-			Font.OutlineSettings.OutlineSize = 0;
-		UFont* Loaded = LoadObject<UFont>(nullptr, Row.Path);
-		if (!Loaded)
-			return;
-		FSlateFontInfo New = Font;
-		New.FontObject = Loaded;
-		New.TypefaceFontName = NAME_None;
-		if (!bTurnOffAutomaticLanguageFontScalling)
-			New.Size = FMath::TruncToInt(GetFontScale() * static_cast<float>(Row.Size));
-		return SetFont(New);
-	}
+	const FLanguageFont* Own = FLanguageFont::Find();
+	// Texts change often, so the names come before any loading.
+	if (!Own || IsFontCalled(Own->Name))
+		return;
+	if (FString(Own->Language) == TEXT("ko"))
+		Font.OutlineSettings.OutlineSize = 0;
+	UFont* Loaded = LoadObject<UFont>(nullptr, *FString::Printf(TEXT("/Game/GUI/Fonts/%s.%s"), Own->Name, Own->Name));
+	if (!Loaded)
+		return;
+	FSlateFontInfo New = Font;
+	New.FontObject = Loaded;
+	New.TypefaceFontName = NAME_None;
+	if (!bTurnOffAutomaticLanguageFontScalling)
+		New.Size = FMath::TruncToInt(GetFontScale() * static_cast<float>(Own->Size));
+	SetFont(New);
 }
