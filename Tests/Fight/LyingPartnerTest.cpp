@@ -235,3 +235,33 @@ TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 	SayPaid();
 	EXPECT_FALSE(Knockdown->IsActive());
 }
+
+TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)
+{
+	const auto IsOver = [this] { return !GetFight() || GetFight()->FightState == EFightState::FS_Summary; };
+	FLiar Host(7);
+	ASSERT_TRUE(JoinLiar(Host));
+	Describe(Host);
+	ASSERT_TRUE(WaitFor(Host, Ring, [this] { return GetFight() != nullptr; }));
+	ChangeState(Host, EFightState::FS_Fight);
+	ASSERT_TRUE(WaitFor(Host, Ring, [this] { return IsBoxing(); }));
+	GetFight()->Surrender();
+	EXPECT_TRUE(WaitFor(Host, Ring, IsOver));
+
+	Game.Stop();
+	Port = FLocalPort::FindFree();
+	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+	FLiar Guest(8);
+	ASSERT_TRUE(Guest.Connect(Port));
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	GetFight()->ChangeFightState(EFightState::FS_Entrance);
+	EFightState Last = EFightState::FS_Loading;
+	constexpr int32 LongestFight = 30000;
+	for (int32 Frame = 0; Frame < LongestFight && !IsOver(); ++Frame)
+	{
+		if (std::exchange(Last, GetFight()->FightState) != GetFight()->FightState)
+			GetFight()->RequestSkip();
+		PassFrames(Guest, 1);
+	}
+	EXPECT_TRUE(IsOver());
+}

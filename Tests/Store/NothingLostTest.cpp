@@ -7,6 +7,7 @@
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDButton.h"
 #include "Lottery/PG2PanelPacksLottery.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/MenuFixture.h"
@@ -136,6 +137,27 @@ TEST_F(NothingLost, TheWallOfOffersPaysTwice)
 	UMultiMobileAds::Get()->OfferwallAdCreditedDelegate.Broadcast(5, 75, false);
 	Restart();
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 75);
+
+	// What an offer brings may come days later.
+	const int32 Gems = GetProfile().GetGems();
+	Menu.GameInstance->GetControllerAds()->ShowOfferwall(true);
+	Restart();
+	UMultiMobileAds::Get()->OfferwallAdCreditedDelegate.Broadcast(5, 80, false);
+	Restart();
+	EXPECT_GT(GetProfile().GetGems(), Gems);
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 75);
+}
+
+TEST_F(NothingLost, APrizeThatNobodyKnowsTodayWaits)
+{
+	const int32 Coins = GetProfile().GetCoins();
+	DueGifts::Add(GetProfile(), TEXT("Prize"), {TEXT("Item withdrawn"), TEXT("Coins 5")});
+	for (int32 Start = 0; Start < 2; ++Start)
+	{
+		Restart();
+		EXPECT_EQ(GetProfile().GetCoins(), Coins + 5);
+		EXPECT_EQ(DueGifts::Find(GetProfile(), TEXT("Prize")).Num(), 1);
+	}
 }
 
 TEST_F(NothingLost, APackOfPrizesIsPaidFor)

@@ -62,6 +62,11 @@ protected:
 		Store->FinishTransactions();
 		Wait(1.0f);
 	}
+	void SetOffers(const TCHAR* Contents)
+	{
+		SetSection(TEXT("StoreOffersConfig"), Contents);
+		GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	}
 	bool HasBoxer(const TCHAR* UID) const { return GetFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, UID); }
 	bool IsMember() const { return Store->IsSubscriptionActive(StoreSubscription_A); }
 	void Restart()
@@ -240,19 +245,28 @@ TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
 {
 	const int32 Coins = GetProfile()->GetCoins();
 	FScriptedStore::Get().Approve(Bundle + TEXT("offer_carnival"));
-	for (const TCHAR* Contents : {TEXT(R"({"offer_carnival": "Carnival, false, Cions 500"})"),
-			 TEXT(R"({"offer_carnival": "Carnival, false, Coins 500"})")})
+	const TCHAR* const Right = TEXT(R"({"offer_carnival": "Carnival, false, Coins 500"})");
+	for (const TCHAR* Contents : {TEXT(R"({"offer_carnival": "Carnival, false, Cions 500"})"), Right})
 	{
 		WaitDays(0);
 		EXPECT_EQ(GetProfile()->GetCoins(), Coins);
-		SetSection(TEXT("StoreOffersConfig"), Contents);
-		GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+		SetOffers(Contents);
 	}
 	for (int32 Look = 0; Look < 2; ++Look)
 	{
 		WaitDays(0);
 		EXPECT_EQ(GetProfile()->GetCoins(), Coins + 500);
 	}
+
+	// It may also be withdrawn while he pays.
+	Sell(TEXT("offer_carnival"));
+	Store->Trigger(TEXT("offer_carnival"));
+	SetOffers(TEXT("{}"));
+	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 500);
+	SetOffers(Right);
+	WaitDays(0);
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 1000);
 }
 
 TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)

@@ -498,10 +498,24 @@ void APG2GameStateFight::Surrender()
 	if (!Player || FightState == EFightState::FS_Summary)
 		return;
 	if (!HasAuthority())
+	{
+		constexpr float LongestAnswer = 5.0f;
+		FTimerHandle Timer;
+		GetWorldTimerManager().SetTimer(Timer, this, &APG2GameStateFight::LeaveSilentHost, LongestAnswer);
 		return Player->ServerSendSurrenderAction();
+	}
 	SetLastFightResult(EFightResult::EFR_Lose);
 	// He shall know why he has won.
 	GetBoxerOpponent()->ClientSendSurrenderAction();
+	MultiChangeFightState(EFightState::FS_Summary, false);
+}
+
+void APG2GameStateFight::LeaveSilentHost()
+{
+	if (HasAuthority() || FightState == EFightState::FS_Summary)
+		return;
+	GetWorld()->LeaveNetGame();
+	SetLastFightResult(EFightResult::EFR_Lose);
 	MultiChangeFightState(EFightState::FS_Summary, false);
 }
 

@@ -272,6 +272,8 @@ private:
 	/** This machine's player is one of them. */
 	bool bReadyToGoOn = false;
 
+	/** Who gives up may go, whatever the other machine does. */
+	void LeaveSilentHost();
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetRoundStatistics(int32 Round, FFightStatistic PlayerStats, FFightStatistic OpponentStats);
 	UFUNCTION(NetMulticast, Reliable)

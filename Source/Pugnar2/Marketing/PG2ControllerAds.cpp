@@ -31,6 +31,8 @@ constexpr float RewardWait = 2.0f;
 constexpr int64 BlockAfterFailure = 600;
 constexpr int64 LongestWait = 10;
 const TCHAR* const OfferwallSource = TEXT("Offerwall");
+/** Which wall was open last. */
+const TCHAR* const DiamondsKey = TEXT("Diamonds");
 const TCHAR* const VideoType = TEXT("RewardedVideo");
 
 void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
@@ -291,10 +293,12 @@ void UPG2ControllerAds::ReportImpression(const FAdImpression& Impression)
 
 void UPG2ControllerAds::ShowOfferwall(bool bDiamonds)
 {
-	bDiamondOfferwall = bDiamonds;
 	int64 Now = 0;
 	if (!GetNow(Now))
 		return;
+	// Some offers take days, and what they bring comes to another run of the game.
+	GetProfile().GetNamedRecord(OfferwallSource).SetInt(DiamondsKey, bDiamonds);
+	GetProfile().Save();
 	UMultiMobileAds::Get()->ShowOfferwall(bDiamonds ? TEXT("diamond_offerwall") : TEXT("PG_offerwall_android"));
 	OpenWaitingPopup();
 	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::OfferwallOpened);
@@ -304,9 +308,10 @@ void UPG2ControllerAds::ShowOfferwall(bool bDiamonds)
 void UPG2ControllerAds::AddOfferwallCurrency(int32 EarnedNum, int32, bool)
 {
 	constexpr float CreditDelay = 0.8f;
+	const bool bDiamonds = GetProfile().GetNamedRecord(OfferwallSource).GetInt(DiamondsKey) != 0;
 	if (EarnedNum > 0)
 		DueGifts::Add(GetProfile(), OfferwallSource,
-			{FString::Printf(TEXT("%s %d"), bDiamondOfferwall ? TEXT("Diamonds") : TEXT("Coins"), EarnedNum)});
+			{FString::Printf(TEXT("%s %d"), bDiamonds ? TEXT("Diamonds") : TEXT("Coins"), EarnedNum)});
 	OfferwallCreditDelay = CreditDelay;
 }
 

@@ -128,7 +128,6 @@ private:
 	bool bInterstitialLoaded = false;
 
 	float OfferwallCreditDelay = 0.0f;
-	bool bDiamondOfferwall = false;
 
 	void ReadSegmentationOverrides();
 	void ReadInterstitialOverride();

@@ -46,9 +46,13 @@ TArray<FString> DueGifts::Find(UPG2PlayerProfile& Profile, const FString& Name)
 
 TArray<FString> DueGifts::Give(UPG2PlayerProfileManager& Purse, const FString& Name, const FString& Source)
 {
-	const TArray<FString> Rewards = Find(*Purse.GetPlayerProfile(), Name);
+	TArray<FString> Rewards = Find(*Purse.GetPlayerProfile(), Name);
+	// What today's settings don't know may be there again tomorrow.
+	const TArray<FString> Unknown =
+		Rewards.FilterByPredicate([](const FString& Reward) { return !PG2StoreUtils::IsKnown(Reward); });
+	Rewards.RemoveAll([&Unknown](const FString& Reward) { return Unknown.Contains(Reward); });
 	// Both changes are in the next save, or neither.
-	Set(*Purse.GetPlayerProfile(), Name, {});
+	Set(*Purse.GetPlayerProfile(), Name, Unknown);
 	for (const FString& Reward : Rewards)
 		PG2StoreUtils::GrantReward(Purse, Reward, Source);
 	return Rewards;

@@ -17,7 +17,7 @@ void Add(UPG2PlayerProfile& Profile, const FString& Name, const TArray<FString>&
 /** Others instead of those that were due under this name. Saves. */
 void Set(UPG2PlayerProfile& Profile, const FString& Name, const TArray<FString>& Rewards);
 TArray<FString> Find(UPG2PlayerProfile& Profile, const FString& Name);
-/** Once. Saves, and answers what was due. */
+/** Once. Saves, and answers what he has got. */
 TArray<FString> Give(UPG2PlayerProfileManager& Purse, const FString& Name, const FString& Source);
 /** Hours of something, which begin when somebody knows the time. */
 void AddHours(UPG2PlayerProfile& Profile, const FString& Reward);

@@ -117,6 +117,9 @@ void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result
 	Sources.Remove(Purchase.ProductId);
 	if (Result != EStoreResult::Success && IsStoreSuccess(Result))
 		return GiveWhatIsOwned(Purchase);
+	// The offer was withdrawn while he paid. What he has paid for comes when somebody knows again what is in it.
+	if (Result == EStoreResult::Success && !IsKnown(Purchase.ProductId))
+		return EndPurchase(EStoreResult::Cancelled, Purchase);
 	if (Result != EStoreResult::Success || Deliver(Purchase, TransactionId))
 		EndPurchase(Result, Purchase);
 }
@@ -156,6 +159,12 @@ void UPG2ControllerStore::GiveWhatIsOwned(const FStorePurchase& Purchase)
 		EndPurchase(EStoreResult::Restored, Purchase);
 	};
 	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
+}
+
+bool UPG2ControllerStore::IsKnown(const FString& ProductId) const
+{
+	return FindPack(ProductId) || PG2StoreSubscriptions::ParseProduct(ProductId).bSubscription
+		|| IsKnownOffer(*GameInstance, ProductId);
 }
 
 bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString& TransactionId)
@@ -238,11 +247,7 @@ TArray<FStorePurchase> UPG2ControllerStore::OnOpenTransactions(const TArray<FSto
 	for (const FStoreTransaction& Transaction : Transactions)
 	{
 		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
-		// What isn't sold any more, or not yet to this player's group, waits until somebody knows what is in it.
-		const bool bKnown = FindPack(Purchase.ProductId)
-			|| PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).bSubscription
-			|| IsKnownOffer(*GameInstance, Purchase.ProductId);
-		if (!bKnown || !Deliver(Purchase, Transaction.Id))
+		if (!IsKnown(Purchase.ProductId) || !Deliver(Purchase, Transaction.Id))
 			continue;
 		Delivered.Add(Purchase);
 		EndPurchase(EStoreResult::Success, Purchase);
