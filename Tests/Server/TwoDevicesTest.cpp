@@ -1,3 +1,4 @@
+#include "Profile/PG2PlayerProfile.h"
 #include "Support/Test.h"
 #include "Support/TestDevice.h"
 #include "Support/TestGameServer.h"
@@ -52,6 +53,9 @@ private:
 		FTestDeviceState State;
 		/** To the server. */
 		bool bKnown = false;
+		bool bOpen = false;
+		/** What the server has of the account in which he plays here. */
+		FThings Uploaded;
 	};
 
 	const FTestCertificate Certificate;
@@ -62,8 +66,9 @@ private:
 	FRandomStream Luck;
 	int64 Time = 1800000000;
 	int32 Deeds = 0, Gifts = 0, Questions = 0;
-	bool bForgetful = false;
-	FThings Earned;
+	bool bForgetful = false, bManyAccounts = false;
+	/** The social network pays for the first login. */
+	FThings Earned = {"friends"};
 	/** The player has chosen a profile without them. */
 	FThings GivenUp;
 	std::string Diary;
@@ -72,6 +77,8 @@ private:
 	bool StepServer(FDevice& Device, const std::string& Word);
 	void Do(FDevice& Device, const std::string& Command);
 	void Choose(FDevice& Device);
+	/** On a third device, where nobody has updated the game. */
+	void PlayOlderGame();
 };
 
 void FWorld::Tell(const std::string& Story)
@@ -92,13 +99,34 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 	if (StepServer(Device, Word))
 		return;
 	if (Word == "kill")
+	{
 		Device.Device.Kill();
+		Device.bOpen = false;
+	}
 	else if (Word == "earn")
 	{
 		const std::string Name = "deed" + std::to_string(++Deeds);
 		Earned.insert(Name);
 		Do(Device, "earn " + Name);
 	}
+	else if (Word == "win")
+	{
+		Earned.insert("belt" + std::to_string(++Deeds));
+		Do(Device, "win " + std::to_string(Deeds));
+	}
+	else if (Word == "spend")
+	{
+		const std::string Name = "gloves" + std::to_string(++Deeds);
+		Earned.insert(Name);
+		Do(Device, "spend " + Name);
+		// He may have been poor.
+		if (!Device.State.Things.contains(Name))
+			Earned.erase(Name);
+	}
+	else if (Word == "buy" || Word == "offer")
+		Do(Device, Word == "buy" ? "buy diamonds_1" : "buy offer_butcher");
+	else if (Word == "older")
+		PlayOlderGame();
 	else
 	{
 		Do(Device, Word == "wait" ? "wait 10" : Word + " -");
@@ -117,6 +145,8 @@ bool FWorld::StepServer(FDevice& Device, const std::string& Word)
 		Device.Server.Mood = Moods.at(Word);
 		bForgetful |= Word == "forgets";
 	}
+	else if (Word == "lost")
+		bManyAccounts = Device.Server.bHasLostDevice = true;
 	else if (Word == "gift")
 	{
 		Earned.insert("gift" + std::to_string(Gifts));
@@ -138,11 +168,14 @@ void FWorld::Do(FDevice& Device, const std::string& Command)
 	Diary += std::string(1, "AB"[&Device != Devices]) + " " + Command + ":" + Join(State.Things)
 		+ (State.bUploaded ? ", uploaded" : "") + (State.bAsked ? ", or" + Join(State.OtherThings) : "") + "\n";
 	// A closed game has nothing to show, but must still have it.
-	if (Command == "close -")
+	Device.bOpen = Command != "close -";
+	if (!Device.bOpen)
 		return;
 	Device.State = State;
 	Device.bKnown |= State.bUploaded;
-	if (Command == "buy -")
+	if (State.bUploaded)
+		Device.Uploaded = State.Things;
+	if (Command.starts_with("buy"))
 	{
 		for (const std::string& Thing : Without(State.Things, Before))
 		{
@@ -156,6 +189,36 @@ void FWorld::Do(FDevice& Device, const std::string& Command)
 		Choose(Device);
 }
 
+void FWorld::PlayOlderGame()
+{
+	// It would stay with an account that the others have left.
+	if (bManyAccounts)
+		return;
+	// It checks in, and the others hear of it before anybody has played.
+	constexpr int32 LongestSeconds = 20;
+	Diary += "older game\n";
+	Devices[0].Server.TellDevices();
+	for (FDevice& Device : Devices)
+	{
+		const int32 Asked = Device.Server.CountRequests(EServerRequest::GetPackages);
+		for (int32 Second = 0; Second < LongestSeconds && Device.bOpen && Device.Server.HasLine()
+			 && Device.Server.CountRequests(EServerRequest::GetPackages) == Asked;
+			 ++Second)
+			Do(Device, "wait 1");
+		if (Device.bOpen)
+			Do(Device, "wait 10");
+	}
+	const std::string Name = "deed" + std::to_string(++Deeds);
+	const bool bPlayed = Devices[0].Server.ChangeProfile(
+		[&](UPG2PlayerProfile& Profile)
+		{
+			Profile.AddOwnedItemCount(FString::FromUtf8(Name), 1);
+			Profile.MarkChanged(Time);
+		});
+	if (bPlayed)
+		Earned.insert(Name);
+}
+
 void FWorld::Choose(FDevice& Device)
 {
 	++Questions;
@@ -163,13 +226,14 @@ void FWorld::Choose(FDevice& Device)
 	const FThings OnlyHere = Without(Asked.Things, Asked.OtherThings),
 				  OnlyThere = Without(Asked.OtherThings, Asked.Things);
 	// Both may have got the same gift, and who the server doesn't know may have made another boxer.
-	EXPECT_FALSE(Gifts == 0 && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
+	EXPECT_FALSE(
+		!Asked.bOtherAccount && Gifts == 0 && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
 		<< "The answer was clear:" << Join(OnlyHere) << " or" << Join(OnlyThere);
 	const bool bKeep = Luck.RandHelper(2) == 0;
 	for (const std::string& Thing : bKeep ? OnlyThere : OnlyHere)
 	{
-		// He has paid for the others.
-		if (!Thing.starts_with("paid"))
+		// He has paid for the others. In another account they are still there.
+		if (!Thing.starts_with("paid") || (Asked.bOtherAccount && Device.Uploaded.contains(Thing)))
 			GivenUp.insert(Thing);
 	}
 	Do(Device, bKeep ? "keep -" : "take -");
@@ -191,12 +255,20 @@ void FWorld::End()
 		if (Device == &Devices[0])
 			Do(*Device, "close -");
 	}
+	const bool bOneAccount = ServerA.GetAccountId() == ServerB.GetAccountId();
+	FThings Left = {"friends"};
+	// One that nobody has opened may wait in an account that he has left.
+	for (int32 Gift = 0; Gift < Gifts && bManyAccounts; ++Gift)
+		Left.insert("gift" + std::to_string(Gift));
 	for (const FDevice& Device : Devices)
 	{
-		EXPECT_EQ(Join(Without(Without(Earned, Device.State.Things), GivenUp)), "") << "lost";
+		Left.insert(Device.State.Things.begin(), Device.State.Things.end());
 		EXPECT_TRUE(Device.State.bUploaded);
+		// Each start logs in once more.
+		EXPECT_TRUE(
+			!bOneAccount || Without(Device.State.Things, {"friends"}) == Without(Devices[0].State.Things, {"friends"}));
 	}
-	EXPECT_EQ(Join(Devices[0].State.Things), Join(Devices[1].State.Things));
+	EXPECT_EQ(Join(Without(Without(Earned, Left), GivenUp)), "") << "lost";
 }
 }
 
@@ -208,6 +280,8 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 		int32 Questions;
 	} Cases[] = {
 		{"A earn, B earn, A wait, A earn, B wake, B earn", 0},
+		{"A earn, A older, B earn, A wait, A earn", 0},
+		{"A earn, A away, A earn, A older, A back", 1},
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
 		{"A open, A refuses, A buy, A close, B open, B close, A fair, A open", 0},
 		{"A open, A breaks, A buy, A close, B open, B close, A fair, A open", 0},
@@ -229,14 +303,16 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 	}
 }
 
-/** SOAK=1000 takes its time. */
+/** SOAK=1000 takes its time. Each number has other histories. */
 TEST(TwoDevices, NothingIsLostWhateverHappens)
 {
 	const char* const Soak = std::getenv("SOAK");
-	const char* const Words[] = {"open", "earn", "earn", "earn", "buy", "gift", "wait", "wake", "close", "kill", "away",
-		"back", "refuses", "breaks", "forgets", "fair", "fair"};
-	FRandomStream Random(38);
-	for (int32 Left = Soak ? std::atoi(Soak) : 3; Left > 0 && !HasFailure(); --Left)
+	const char* const Words[] = {"open", "earn", "win", "spend", "buy", "offer", "gift", "wait", "wake", "close",
+		"kill", "away", "back", "offline", "online", "older", "login", "logout", "lost", "refuses", "breaks", "forgets",
+		"fair", "fair"};
+	const int32 Histories = Soak ? std::atoi(Soak) : 3;
+	FRandomStream Random(Histories);
+	for (int32 Left = Histories; Left > 0 && !HasFailure(); --Left)
 	{
 		std::string Story;
 		for (int32 Steps = Random.RandRange(4, 14); Steps > 0; --Steps)

@@ -5,6 +5,7 @@
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Log.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetFiles.h"
@@ -14,9 +15,11 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerAccount.h"
 #include "Server/PG2ServerConnection.h"
 #include "Store/PG2ControllerStore.h"
 #include "Support/GameFixture.h"
+#include "Support/TestSocialNetwork.h"
 
 #include <csignal>
 #include <cstring>
@@ -35,8 +38,13 @@ namespace
 const std::string PlayAsDevice = "--as-device";
 /** Beyond all files that this program has open. */
 constexpr int CommandPipe = 200, AnswerPipe = 201;
-const TCHAR* const Product = TEXT("com.tessaryworks.pugnar2.diamonds_1");
-constexpr int32 ProductDiamonds = 20;
+const FString Bundle = TEXT("com.tessaryworks.pugnar2.");
+/** What can be bought, and the diamonds in it. */
+const TMap<FString, int32> Products = {{TEXT("diamonds_1"), 20}, {TEXT("offer_butcher"), 95}};
+
+constexpr uint8 SocialNetwork = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+/** Enough for all that is won in a test. */
+constexpr int32 StageCount = 5;
 
 /** The game on the device, as far as commands reach it. */
 class FDeviceGame
@@ -44,7 +52,8 @@ class FDeviceGame
 public:
 	explicit FDeviceGame(const FString& InPort) : Port(InPort)
 	{
-		FScriptedStore::Get().Products.Add({Product, 0.99f, TEXT("USD")});
+		for (const auto& [Name, Diamonds] : Products)
+			FScriptedStore::Get().Products.Add({Bundle + Name, 0.99f, TEXT("USD")});
 	}
 
 	void Do(const std::string& Command, const FString& Argument);
@@ -52,6 +61,7 @@ public:
 
 private:
 	const FString Port;
+	const FTestSocialNetwork Web;
 	FGameFixture Fixture;
 	UPG2GameInstance* Game = nullptr;
 	bool bSilence = false;
@@ -60,8 +70,14 @@ private:
 	bool IsWaitingForServer() const;
 	void Wait(float Seconds);
 	void Open();
+	void Launch() const { Game->GetControllerGameLaunch()->StartSequence(); }
 	void Earn(const FString& Name);
+	/** The whole deed is done at once. */
+	void Win(int32 Number);
+	void Spend(const FString& Name);
+	void SetOffline(bool bOffline);
 	static std::set<std::string> GetThings(UPG2PlayerProfile& Profile);
+	static void GetPaid(UPG2PlayerProfile& Profile, std::set<std::string>& Things);
 };
 
 bool FDeviceGame::IsWaitingForServer() const
@@ -71,7 +87,8 @@ bool FDeviceGame::IsWaitingForServer() const
 	if (!Connection)
 		return false;
 	const EServerConnectionState State = Connection->GetSocket().GetState();
-	return State == EServerConnectionState::Connecting || State == EServerConnectionState::Reconnecting
+	return Game->GetControllerServer()->GetSocialServiceState(SocialNetwork) == ESocialServiceState::ESSS_LoggingIn
+		|| State == EServerConnectionState::Connecting || State == EServerConnectionState::Reconnecting
 		|| Connection->GetQueue().GetPendingCount() > 0;
 }
 
@@ -96,10 +113,12 @@ void FDeviceGame::Wait(float Seconds)
 
 void FDeviceGame::Open()
 {
-	Game = Fixture.Start<UPG2GameInstance>(Fixture.WriteLevel(TEXT("Quiet"), "{}"));
+	const FString Level = Fixture.WriteLevel(TEXT("Quiet"), "{}");
+	Game = Fixture.Start<UPG2GameInstance>(Level);
+	GEngine->GameDefaultMap = Level;
 	Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
 		TEXT("KELP_Configurations"), FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%s}"), *Port));
-	Game->GetControllerGameLaunch()->StartSequence();
+	Launch();
 	// Nobody plays before the game has seen whether there is a server.
 	for (int32 Seconds = 0; Seconds < 5 && !Game->GetProfilesManager()->IsSynchronized(); ++Seconds)
 		Wait(1.0f);
@@ -109,6 +128,30 @@ void FDeviceGame::Earn(const FString& Name)
 {
 	GetProfile().AddOwnedItemCount(Name, 1);
 	GetProfile().Save();
+}
+
+void FDeviceGame::Win(int32 Number)
+{
+	GetProfile().SetStageTierProgress(Number / StageCount, Number % StageCount, 0, 1);
+	GetProfile().Save();
+}
+
+void FDeviceGame::Spend(const FString& Name)
+{
+	if (GetProfile().SpendGems(1))
+		Earn(Name);
+}
+
+void FDeviceGame::SetOffline(bool bOffline)
+{
+	if (Game->IsOfflineMode() == bOffline)
+		return;
+	if (bOffline)
+		Game->StartOfflineMode();
+	else
+		Game->EndOfflineMode();
+	Fixture.Tick(0.1f);
+	Launch();
 }
 
 void FDeviceGame::Do(const std::string& Command, const FString& Argument)
@@ -122,12 +165,22 @@ void FDeviceGame::Do(const std::string& Command, const FString& Argument)
 	if (!Game)
 		Open();
 	// Nobody makes a boxer before he knows whether he has one.
-	if (Command == "earn" || Command == "buy" || Game->GetProfilesManager()->IsSynchronized())
+	if (Command == "earn" || Command == "win" || Command == "buy" || Game->GetProfilesManager()->IsSynchronized())
 		GetProfile().GetMenuMarks().FighterCreatorVisits = 1;
 	if (Command == "earn")
 		Earn(Argument);
+	else if (Command == "win")
+		Win(FCString::Atoi(*Argument));
+	else if (Command == "spend")
+		Spend(Argument);
 	else if (Command == "buy")
-		Game->GetControllerStore()->Trigger(Product);
+		Game->GetControllerStore()->Trigger(Bundle + Argument);
+	else if (Command == "login" && Game->GetControllerServer())
+		Game->GetControllerServer()->LogIn(SocialNetwork);
+	else if (Command == "logout" && Game->GetControllerServer())
+		Game->GetControllerServer()->LogOut(SocialNetwork);
+	else if (Command == "offline" || Command == "online")
+		SetOffline(Command == "offline");
 	else if (Command == "wake")
 		FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
 	else if (Command == "keep")
@@ -141,13 +194,17 @@ std::set<std::string> FDeviceGame::GetThings(UPG2PlayerProfile& Profile)
 {
 	std::set<std::string> Things;
 	for (const FString& Name : Profile.GetOwnedItemKeys())
-		Things.insert(Name.ToUtf8() + (Profile.GetOwnedItemCount(Name) > 1 ? " twice" : ""));
-	TArray<FString> Paid;
-	Profile.GetNamedRecord(TEXT("DeliveredTransactions")).Text.ParseIntoArray(Paid, TEXT(";"));
-	for (const FString& Transaction : Paid)
-		Things.insert("paid" + Transaction.ToUtf8());
-	if (Paid.Num() * ProductDiamonds != Profile.GetGems())
-		Things.insert("diamonds that nobody has paid for");
+	{
+		// Cards come with what is bought.
+		if (!Name.Equals(TEXT("GOLD")))
+			Things.insert(Name.ToUtf8() + (Profile.GetOwnedItemCount(Name) > 1 ? " twice" : ""));
+	}
+	for (int32 Number = 0; Number < StageCount * StageCount; ++Number)
+	{
+		if (Profile.GetStageTierProgress(Number / StageCount, Number % StageCount, 0) > 0)
+			Things.insert("belt" + std::to_string(Number));
+	}
+	GetPaid(Profile, Things);
 	// Each gift has a digit of its own. In the menu, they are paid out.
 	const int32 Given = Profile.GetCoins() + Profile.GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins"));
 	for (int32 Gift = 0, Rest = Given; Rest > 0; ++Gift, Rest /= 4)
@@ -156,6 +213,33 @@ std::set<std::string> FDeviceGame::GetThings(UPG2PlayerProfile& Profile)
 			Things.insert("gift" + std::to_string(Gift) + (Rest % 4 > 1 ? " twice" : ""));
 	}
 	return Things;
+}
+
+void FDeviceGame::GetPaid(UPG2PlayerProfile& Profile, std::set<std::string>& Things)
+{
+	TArray<FString> Paid;
+	Profile.GetNamedRecord(TEXT("DeliveredProducts")).Text.ParseIntoArray(Paid, TEXT(";"));
+	int32 Diamonds = 0;
+	if (Profile.GetFriendsState().bFacebookRewardGiven)
+	{
+		constexpr int32 ForLogin = 30;
+		Diamonds = ForLogin;
+		Things.insert("friends");
+	}
+	for (const FString& Entry : Paid)
+	{
+		FString Transaction, Product;
+		Entry.Split(TEXT(":"), &Transaction, &Product);
+		Things.insert("paid" + Transaction.ToUtf8());
+		Diamonds += Products.FindRef(Product.Replace(*Bundle, TEXT("")));
+		if (Product.EndsWith(TEXT("butcher"))
+			&& !Profile.GetCurrentFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24")))
+			Things.insert("a boxer who went away");
+	}
+	for (const FString& Name : Profile.GetOwnedItemKeys())
+		Diamonds -= Name.StartsWith(TEXT("gloves"));
+	if (Diamonds != Profile.GetGems())
+		Things.insert("diamonds that nobody has paid for");
 }
 
 FTestDeviceState FDeviceGame::GetState() const
@@ -167,15 +251,18 @@ FTestDeviceState FDeviceGame::GetState() const
 	UPG2ProfilesManager& Profiles = *Game->GetProfilesManager();
 	State.Things = GetThings(GetProfile());
 	State.bUploaded = Profiles.IsUploaded();
-	State.bAsked = Profiles.GetOtherProfile() != nullptr;
-	if (State.bAsked)
+	const UPG2ControllerServer* Server = Game->GetControllerServer();
+	const TSharedPtr<FPG2ServerAccount> Other = Server ? Server->GetProfileConflict() : nullptr;
+	State.bAsked = Other.IsValid();
+	State.bOtherAccount = Other && Other->AccountId != UPG2ProfilesManager::OtherDevice;
+	if (Profiles.GetOtherProfile())
 		State.OtherThings = GetThings(*Profiles.GetOtherProfile());
 	return State;
 }
 
 void Write(std::ostream& Out, const FTestDeviceState& State)
 {
-	Out << State.Time << ' ' << State.bAsked << ' ' << State.bUploaded;
+	Out << State.Time << ' ' << State.bAsked << ' ' << State.bOtherAccount << ' ' << State.bUploaded;
 	for (const auto* Things : {&State.Things, &State.OtherThings})
 	{
 		Out << '\t' << Things->size();
@@ -189,7 +276,7 @@ FTestDeviceState Read(const std::string& Line)
 {
 	std::istringstream In(Line);
 	FTestDeviceState State;
-	In >> State.Time >> State.bAsked >> State.bUploaded;
+	In >> State.Time >> State.bAsked >> State.bOtherAccount >> State.bUploaded;
 	for (auto* Things : {&State.Things, &State.OtherThings})
 	{
 		size_t Count = 0;

@@ -18,6 +18,8 @@ struct FTestDeviceState
 	/** Where he has to choose between two profiles, what is in the other one. */
 	std::set<std::string> OtherThings;
 	bool bAsked = false;
+	/** He has to choose between two accounts, and may not see yet what is in the other one. */
+	bool bOtherAccount = false;
 	/** The server knows all of it. */
 	bool bUploaded = false;
 };
@@ -34,8 +36,10 @@ public:
 	~FTestDevice();
 
 	/**
-	 * A word and what it needs, "-" for nothing: open, close, earn NAME, buy, wait SECONDS, wake after a sleep, and
-	 * keep or take where he has to choose. The world's time in seconds has gone on without a device that stood still.
+	 * A word and what it needs, "-" for nothing: open, close, earn NAME, win NUMBER in the career, buy PRODUCT, spend a
+	 * diamond for gloves with a NAME, wait SECONDS, wake after a sleep, offline, online, login to a social network,
+	 * logout, and keep or take where he has to choose. The world's time in seconds has gone on without a device that
+	 * stood still.
 	 */
 	FTestDeviceState Do(const std::string& Command, int64 Time);
 	/** The battery is empty. */

@@ -3,6 +3,8 @@
 #include "Core/Archive/Compression.h"
 #include "Core/Clock.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 
 namespace
 {
@@ -22,22 +24,50 @@ FJsonObject Parse(const std::string& Text)
 }
 
 FTestGameServer::FTestGameServer(const FTestCertificate* Certificate)
-	: FTestGameServer(Certificate, std::make_shared<FTestAccount>(), DeviceId)
+	: FTestGameServer(Certificate, std::make_shared<FTestAccounts>(), std::make_shared<FTestAccount>(), DeviceId)
 {
 }
 
 FTestGameServer::FTestGameServer(const FTestCertificate* Certificate, FTestGameServer& FirstDevice)
-	: FTestGameServer(Certificate, FirstDevice.Account, DeviceId + 1)
+	: FTestGameServer(Certificate, FirstDevice.Accounts, FirstDevice.Account, DeviceId + 1)
 {
 }
 
-FTestGameServer::FTestGameServer(
-	const FTestCertificate* Certificate, const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId)
-	: Account(InAccount), OwnDeviceId(InDeviceId),
+FTestGameServer::FTestGameServer(const FTestCertificate* Certificate, const std::shared_ptr<FTestAccounts>& InAccounts,
+	const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId)
+	: Accounts(InAccounts), OwnDeviceId(InDeviceId),
 	  Socket([this](FTestWebSocketServer::FPeer& NewPeer) { Serve(NewPeer); }, Certificate)
 {
+	Move(InAccount);
+}
+
+std::shared_ptr<FTestAccount> FTestGameServer::GetAccount() const
+{
+	std::lock_guard Guard(Lock);
+	return Account;
+}
+
+void FTestGameServer::Move(const std::shared_ptr<FTestAccount>& NewAccount)
+{
+	if (const std::shared_ptr<FTestAccount> Old = std::exchange(Account, NewAccount))
+	{
+		std::lock_guard Guard(Old->Lock);
+		std::erase(Old->Lines, this);
+	}
 	std::lock_guard Guard(Account->Lock);
 	Account->Lines.push_back(this);
+}
+
+FTestGameServer::FScript FTestGameServer::Link(const FJsonObject& Request)
+{
+	std::lock_guard Guard(Accounts->Lock);
+	if (!Accounts->Linked || Request.GetBoolField(TEXT("fa")))
+		Accounts->Linked = Account;
+	else if (Request.GetBoolField(TEXT("fr")))
+		Move(Accounts->Linked);
+	else if (Accounts->Linked != Account)
+		return {403, R"({"ec":51,"cnfl":[{"an":"Old me","aid":)" + std::to_string(Accounts->Linked->Id) + "}]}"};
+	return {};
 }
 
 void FTestGameServer::Answer(EServerRequest Request, const std::string& Body, int32 Status)
@@ -70,6 +100,12 @@ void FTestGameServer::Say(std::string_view Text)
 	std::lock_guard Guard(Lock);
 	if (Peer)
 		Peer->Send(FTestWebSocketServer::Text, Text);
+}
+
+bool FTestGameServer::HasLine() const
+{
+	std::lock_guard Guard(Lock);
+	return Peer != nullptr;
 }
 
 int32 FTestGameServer::CountRequests(EServerRequest Request) const
@@ -109,7 +145,7 @@ void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
 			break;
 		if ((Frame.Opcode == FTestWebSocketServer::Text || Frame.Opcode == FTestWebSocketServer::Binary)
 			&& Handle(Frame) == EServerRequest::CheckIn)
-			TellOtherDevices();
+			TellDevices(this);
 	}
 	std::lock_guard Guard(Lock);
 	Peer = nullptr;
@@ -136,9 +172,7 @@ EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame
 			Scripts[Item.Request] = {200, Item.Body};
 	}
 	const auto Script = Scripts.find(Request);
-	const auto [Status, bDone] = Treat(Request);
-	const FScript Reply =
-		Script == Scripts.end() ? FScript{Status, bDone ? MakeBody(Request, Body) : ""} : Script->second;
+	const FScript Reply = Script == Scripts.end() ? MakeReply(Request, Body) : Script->second;
 	const int64 Now = Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
 	if (Reply.Status != 0)
 		Peer->Send(FTestWebSocketServer::Text,
@@ -147,6 +181,24 @@ EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame
 	else if (Mood == ETestServerMood::IsCutOff)
 		Cut();
 	return Request;
+}
+
+FTestGameServer::FScript FTestGameServer::MakeReply(EServerRequest Request, const std::string& Body)
+{
+	if (bHasLostDevice && Request == EServerRequest::Register)
+	{
+		bHasLostDevice = false;
+		std::lock_guard Guard(Accounts->Lock);
+		const std::shared_ptr<FTestAccount> New = std::make_shared<FTestAccount>();
+		New->Id += ++Accounts->Count;
+		Move(New);
+	}
+	if (bHasLostDevice && Request != EServerRequest::GetTime)
+		return {400, R"({"ec":20})"};
+	if (Request == EServerRequest::AddNetwork)
+		return Link(Parse(Body));
+	const auto [Status, bDone] = Treat(Request);
+	return {Status, bDone ? MakeBody(Request, Body) : ""};
 }
 
 std::pair<int32, bool> FTestGameServer::Treat(EServerRequest Request) const
@@ -167,21 +219,35 @@ std::pair<int32, bool> FTestGameServer::Treat(EServerRequest Request) const
 
 void FTestGameServer::SendToInbox(const std::string& Message)
 {
-	std::lock_guard Guard(Account->Lock);
-	Account->Inbox.push_back(Message);
+	const std::shared_ptr<FTestAccount> Current = GetAccount();
+	std::lock_guard Guard(Current->Lock);
+	Current->Inbox.push_back(Message);
 }
 
-void FTestGameServer::TellOtherDevices()
+bool FTestGameServer::ChangeProfile(TFunctionRef<void(UPG2PlayerProfile&)> Change)
 {
-	const std::vector<FTestGameServer*> Lines = [this]
+	const std::shared_ptr<FTestAccount> Current = GetAccount();
+	std::lock_guard Guard(Current->Lock);
+	if (Current->Profile.empty())
+		return false;
+	UPG2PlayerProfile* Profile = UPG2PlayerProfile::CreateFromData(UnpackJson(FString::FromUtf8(Current->Profile)));
+	Change(*Profile);
+	Current->Profile = PackJson(Profile->SerializeToJson()).ToUtf8();
+	return true;
+}
+
+void FTestGameServer::TellDevices(const FTestGameServer* Except)
+{
+	const std::shared_ptr<FTestAccount> Current = GetAccount();
+	const std::vector<FTestGameServer*> Lines = [&Current]
 	{
-		std::lock_guard Guard(Account->Lock);
-		return Account->Lines;
+		std::lock_guard Guard(Current->Lock);
+		return Current->Lines;
 	}();
 	for (FTestGameServer* Line : Lines)
 	{
-		if (Line != this)
-			Line->Push(EServerPush::CheckInFromAnotherDevice, "{\"aid\":" + std::to_string(AccountId) + "}");
+		if (Line != Except)
+			Line->Push(EServerPush::CheckInFromAnotherDevice, "{\"aid\":" + std::to_string(Current->Id) + "}");
 	}
 }
 
@@ -203,6 +269,12 @@ void FTestGameServer::ClearScores()
 	Rankings.Clear();
 }
 
+bool FTestGameServer::IsLinked() const
+{
+	std::lock_guard Guard(Accounts->Lock);
+	return Accounts->Linked == Account;
+}
+
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
 	std::lock_guard Guard(Account->Lock);
@@ -211,7 +283,8 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 	case EServerRequest::Register:
 		return "{\"id\":" + std::to_string(OwnDeviceId) + "}";
 	case EServerRequest::CheckIn:
-		return "{\"aid\":" + std::to_string(AccountId) + ",\"c\":\"whales\"}";
+		return "{\"aid\":" + std::to_string(Account->Id) + ",\"c\":\"whales\""
+			+ (IsLinked() ? R"(,"acts":[{"nt":1,"nid":"of-Rocky"}]})" : "}");
 	case EServerRequest::SendPackage:
 		Account->Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
 		return "";

@@ -8,14 +8,26 @@
 #include <memory>
 #include <mutex>
 
+class UPG2PlayerProfile;
+
 /** What the server keeps of the player, whichever of his devices he holds. */
 struct FTestAccount
 {
+	int32 Id = 5;
 	std::mutex Lock;
 	std::string Profile;
 	/** Messages, as the game gets them. */
 	std::vector<std::string> Inbox;
 	std::vector<class FTestGameServer*> Lines;
+};
+
+/** Who is who. */
+struct FTestAccounts
+{
+	std::mutex Lock;
+	int32 Count = 0;
+	/** The one that belongs to the player's name in the social network; null before he has told it. */
+	std::shared_ptr<FTestAccount> Linked;
 };
 
 /** How the server treats what the player did. */
@@ -37,6 +49,7 @@ class FTestGameServer
 {
 public:
 	static constexpr int32 DeviceId = 77;
+	/** Of the first one, and nearly always the only one. */
 	static constexpr int32 AccountId = 5;
 
 	explicit FTestGameServer(const FTestCertificate* Certificate = nullptr);
@@ -57,9 +70,17 @@ public:
 	std::atomic<bool> bHangsUp = false;
 	std::atomic<int32> Lines = 0;
 	void Cut() { Socket.Cut(); }
+	bool HasLine() const;
 	std::atomic<ETestServerMood> Mood = ETestServerMood::Fair;
 	/** It waits for the player, who gets it once. */
 	void SendToInbox(const std::string& Message);
+	/** As another device would that plays. False for a player without a profile. */
+	bool ChangeProfile(TFunctionRef<void(UPG2PlayerProfile&)> Change);
+	/** The player has checked in on another one. */
+	void TellDevices(const FTestGameServer* Except = nullptr);
+	/** It doesn't know the device any more, which has to begin anew, with another account. */
+	std::atomic<bool> bHasLostDevice = false;
+	int32 GetAccountId() const { return GetAccount()->Id; }
 	/** Nobody gets through until it is back. */
 	void SetAway(bool bNewAway)
 	{
@@ -105,20 +126,27 @@ private:
 	std::map<EServerRequest, FScript> Scripts;
 	std::vector<FNews> News;
 	std::map<EServerRequest, FRecord> Records;
-	const std::shared_ptr<FTestAccount> Account;
+	const std::shared_ptr<FTestAccounts> Accounts;
+	std::shared_ptr<FTestAccount> Account;
 	const int32 OwnDeviceId;
 	FTestRankings Rankings;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
 	/** The last member, because its thread uses the others. */
 	FTestWebSocketServer Socket;
 
-	FTestGameServer(
-		const FTestCertificate* Certificate, const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId);
+	FTestGameServer(const FTestCertificate* Certificate, const std::shared_ptr<FTestAccounts>& InAccounts,
+		const std::shared_ptr<FTestAccount>& InAccount, int32 InDeviceId);
+	std::shared_ptr<FTestAccount> GetAccount() const;
+	/** From now on the device belongs to it. */
+	void Move(const std::shared_ptr<FTestAccount>& NewAccount);
+	/** Each name in a social network has one account. */
+	FScript Link(const FJsonObject& Request);
+	bool IsLinked() const;
+	FScript MakeReply(EServerRequest Request, const std::string& Body);
 	void Serve(FTestWebSocketServer::FPeer& NewPeer);
 	EServerRequest Handle(const FTestWebSocketServer::FFrame& Frame);
 	/** The status that the mood makes of a request, and whether it does anything. */
 	std::pair<int32, bool> Treat(EServerRequest Request) const;
-	void TellOtherDevices();
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
 	std::string MakeInbox() const;
 	/** Everybody has the player's profile, but those in the rankings look different. */
