@@ -67,10 +67,9 @@ private:
 	int64 Time = 1800000000;
 	int32 Deeds = 0, Gifts = 0, Questions = 0;
 	bool bForgetful = false, bManyAccounts = false;
-	/** The social network pays for the first login. */
 	FThings Earned = {"friends"};
-	/** The player has chosen a profile without them. */
-	FThings GivenUp;
+	/** The player has chosen a profile without them. What the network pays comes with each profile once. */
+	FThings GivenUp = {"friends"};
 	std::string Diary;
 
 	void Step(const std::string& Who, const std::string& Word);
@@ -256,7 +255,7 @@ void FWorld::End()
 			Do(*Device, "close -");
 	}
 	const bool bOneAccount = ServerA.GetAccountId() == ServerB.GetAccountId();
-	FThings Left = {"friends"};
+	FThings Left;
 	// One that nobody has opened may wait in an account that he has left.
 	for (int32 Gift = 0; Gift < Gifts && bManyAccounts; ++Gift)
 		Left.insert("gift" + std::to_string(Gift));
