@@ -6,7 +6,11 @@
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2WorldSettings.h"
+#include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/OthersProfile.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 #include "Support/GameFixture.h"
 #include "Support/Liar.h"
 #include "Support/LocalPort.h"
@@ -264,4 +268,51 @@ TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)
 		PassFrames(Guest, 1);
 	}
 	EXPECT_TRUE(IsOver());
+}
+
+/** Any number in it may be any other. */
+static FString Exaggerate(const FString& Json, FRandomStream& Random)
+{
+	const TCHAR* const Numbers[] = {
+		TEXT("0"), TEXT("-1"), TEXT("255"), TEXT("2147483647"), TEXT("-2147483648"), TEXT("1e30"), TEXT("null")};
+	FString Result;
+	for (int32 Index = 0; Index < Json.Len(); ++Index)
+	{
+		const bool bBegins = Index > 0 && FString(TEXT(":[,")).Find(Json.Mid(Index - 1, 1)) != INDEX_NONE;
+		int32 End = Index;
+		while (bBegins && FString(TEXT("-.0123456789")).Find(Json.Mid(End, 1)) != INDEX_NONE)
+			++End;
+		if (End == Index || Random.RandHelper(4) > 0)
+		{
+			Result += Json.Mid(Index, 1);
+			continue;
+		}
+		Result += Numbers[Random.RandHelper(std::size(Numbers))];
+		Index = End - 1;
+	}
+	return Result;
+}
+
+TEST_F(LyingPartner, AnybodyCanBoxWhateverIsToldOfHim)
+{
+	for (int32 Session = 0; Session < GetSessions(); ++Session)
+	{
+		SCOPED_TRACE(Session);
+		Game.Stop();
+		Port = FLocalPort::FindFree();
+		const UPG2GameInstance& Instance =
+			*Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+		FLiar Guest(Session);
+		ASSERT_TRUE(Guest.Connect(Port));
+		ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+		LearnActors(Guest);
+		const FString True = WriteJsonObjectText(OthersProfile::MakeOwn(*Instance.GetPlayerProfile()));
+		GetFight()->SetOpponentFighter(PackJson(ParseJsonObjectText(Exaggerate(True, Guest.Random))));
+		GetFight()->ChangeFightState(EFightState::FS_Greeting);
+		for (int32 Moment = 0; Moment < 50 && GetFight(); ++Moment)
+		{
+			Guest.LieAboutCalls(1);
+			PassFrames(Guest, 3);
+		}
+	}
 }

@@ -145,7 +145,11 @@ bool FWorld::StepServer(FDevice& Device, const std::string& Word)
 		bForgetful |= Word == "forgets";
 	}
 	else if (Word == "lost")
+	{
 		bManyAccounts = Device.Server.bHasLostDevice = true;
+		// What he hasn't fetched by now stays with an account that nobody may use any more.
+		GivenUp.merge(Without(Without(Earned, Devices[0].State.Things), Devices[1].State.Things));
+	}
 	else if (Word == "gift")
 	{
 		Earned.insert("gift" + std::to_string(Gifts));
@@ -204,7 +208,8 @@ void FWorld::PlayOlderGame()
 			 && Device.Server.CountRequests(EServerRequest::GetPackages) == Asked;
 			 ++Second)
 			Do(Device, "wait 1");
-		if (Device.bOpen)
+		// Then he plays for a while.
+		for (int32 Time = 0; Time < 2 && Device.bOpen; ++Time)
 			Do(Device, "wait 10");
 	}
 	const std::string Name = "deed" + std::to_string(++Deeds);
