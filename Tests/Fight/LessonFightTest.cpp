@@ -123,6 +123,19 @@ TEST(LessonFight, SpecialMovesThatMissCanBeTriedAgain)
 	EXPECT_EQ(Player.SpecialMove, 1.0f);
 }
 
+TEST(LessonFight, AsksNothingOfWhoIsDazed)
+{
+	FFightLevel Level(1, 60, 3);
+	Level.StartRound();
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.ChangeConsciousness(false, 0.0f);
+	Player.ServerSetStunState(true);
+	ASSERT_FALSE(Player.CanAct());
+	Level.Fight->TutorialManager->ChangeTutorialState();
+	Level.Game.Tick(0.1f, 0.05f);
+	EXPECT_TRUE(Player.CanAct());
+}
+
 TEST(LessonFight, CountsForNoTaskOfTheDay)
 {
 	for (const int32 Lesson : {0, 4})
