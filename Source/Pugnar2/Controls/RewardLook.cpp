@@ -180,6 +180,8 @@ const TCHAR* GetSmallItemIcon(ECustomizableAppearanceType Category)
 		return TEXT("IT_icon_pants");
 	case ECustomizableAppearanceType::ECAT_Boots:
 		return TEXT("IT_icon_shoes");
+	case ECustomizableAppearanceType::ECAT_Cloak:
+		return GetItemIcon(Category);
 	default:
 		return Parcel;
 	}
