@@ -7,11 +7,13 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Events/PG2ControllerWinStreak.h"
+#include "Events/PG2TournamentTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "Support/GameFixture.h"
 
@@ -165,4 +167,20 @@ TEST(ShippedEvents, AskForNoStarsThatOnlyDiamondsBring)
 	}
 	EXPECT_GT(Count, 0);
 	FClock::SetUtc(Now);
+}
+
+TEST(ShippedEvents, TournamentsRemindThePlayer)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	for (const TCHAR* Section : {TEXT("Tournament_Open"), TEXT("Tournament_Masters")})
+	{
+		const FTournamentSettings Settings(GameInstance->GetControllerOnlineSettings()->GetRow(Section));
+		EXPECT_TRUE(Settings.PushStartEnabled && Settings.PushRemindEnabled && Settings.PushEndEnabled);
+		for (const FString& Key :
+			{Settings.TextPushStart, Settings.TextPushReminder, Settings.TextPushEndClaim1, Settings.TextPushEndClaim2})
+			EXPECT_FALSE(GetText(TEXT("TOURNAMENTS"), Key).StartsWith(TEXT("TOUR_"))) << Key.ToUtf8();
+	}
 }

@@ -284,3 +284,40 @@ TEST_F(StarChampionship, NobodyEntersWhoCouldNotBoxAnyMore)
 	EXPECT_FALSE(Open->GetActiveTournament());
 	EXPECT_FALSE(Open->JoinWith({TEXT("Max"), {30, 30, 20, 20}}));
 }
+
+TEST_F(StarChampionship, ThePlaceWaitsForTheBoardAlsoWhenTheGameEnds)
+{
+	constexpr int32 Friday = 5;
+	Join();
+	FPG2Tournament Ended = Server.Tournaments[0];
+	Ended.TournamentClass = TEXT("OpenClass");
+	PassHours(24 * 7);
+	Server.Board = {MakeRival(10, 200, Friday), {.AccountId = Account, .Score = MakeFinalScore()}};
+	Server.bKeepsStandings = true;
+	Open->OnTournamentEnds(Ended, MakeFinalScore(), 1);
+	EXPECT_FALSE(Open->HasRewardsToClaim());
+
+	Open->OnProfileReplaced();
+	Server.bKeepsStandings = false;
+	Open->RequestTournaments();
+	EXPECT_EQ(Open->GetState().LastTournamentPosition, 1);
+}
+
+TEST_F(StarChampionship, WhoHasJoinedLateHasAllFightsOfTheLastDay)
+{
+	Server.Tournaments[0].EndTime = Noon + 36 * 3600;
+	Open->RequestTournaments();
+	Join();
+	PassHours(13);
+	EXPECT_TRUE(Open->IsLastRound());
+	Open->StartRoundProcessing();
+	EXPECT_EQ(Open->GetState().FightsPerformed, 6);
+	EXPECT_EQ(Open->GetShownFights().Num(), 1);
+
+	constexpr int32 Monday = 1;
+	FPG2Tournament Ended = Server.Tournaments[0];
+	Ended.TournamentClass = TEXT("OpenClass");
+	PassHours(24);
+	Open->OnTournamentEnds(Ended, MakeFinalScore(50, Monday), 0);
+	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, 1);
+}

@@ -64,13 +64,15 @@ void UPG2PanelCareerMap::Build()
 			EventButtons->Refresh();
 			UpdateBottomBarBadges();
 			GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+			ShowTournamentPrize();
 		});
 	if (UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments())
 		Tournaments->OnTournamentEnded.AddWeakLambda(this,
-			[this, Tournaments](bool)
+			[this](bool)
 			{
-				if (IsOnScreen() && IsFreeForNews())
-					Tournaments->ShowNews();
+				bPrizeShown = false;
+				if (IsOnScreen())
+					ShowTournamentPrize();
 			});
 	GetGameInstance()->GetControllerDailyTasks()->OnTasksChanged.AddUObject(
 		this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
@@ -126,6 +128,7 @@ void UPG2PanelCareerMap::OnShow()
 		GetHUD()->TweenManager->AddOrReplaceTween(this, TEXT("StageZoomFadeout"), &StageZoomFadeout, 1.0f, 0.0f,
 			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
 
+	bPrizeShown = false;
 	MakeBottomBar();
 	if (std::exchange(bModesWait, false))
 		GetCarousel()->SetOpenRequested(true);

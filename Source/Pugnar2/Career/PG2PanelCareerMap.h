@@ -255,6 +255,11 @@ private:
 	bool bBoxingNightIsNew = false;
 	/** What is on apart from the career, for who has the time to hear of it. */
 	void ShowNews();
+	/** Once on each visit. */
+	void ShowTournamentPrize();
+	bool bPrizeShown = false;
+	/** Nothing lies over the map but the game modes. */
+	bool IsFreeForPrizes() const;
 	/** Nothing lies over the map. */
 	bool IsFreeForNews() const;
 	/** Asks for the friends' profiles, not more than every few minutes. */

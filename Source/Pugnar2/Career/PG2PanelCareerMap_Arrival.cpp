@@ -37,16 +37,30 @@ void UPG2PanelCareerMap::ShowNews()
 	const int32 Stage = GetCareer()->GetCareerProgress();
 	if (bJustWon && PG2Consent::ShouldShowIdfaDialog(Game, Stage))
 		PG2Consent::ShowIdfaDialog(Game, Stage, false);
+	ShowTournamentPrize();
 	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())
 		Tournaments->ShowNews();
 	if (IsFreeForNews())
 		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
 }
 
+void UPG2PanelCareerMap::ShowTournamentPrize()
+{
+	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
+	// It can be taken for some days only, and the game modes may lie over the map all that time.
+	if (Tournaments && Tournaments->IsRewardWaiting() && IsFreeForPrizes() && !std::exchange(bPrizeShown, true))
+		Tournaments->ShowNews();
+}
+
+bool UPG2PanelCareerMap::IsFreeForPrizes() const
+{
+	return !GetHUD()->CheckPopupVisible() && !(DailyTasksPanel && DailyTasksPanel->IsShown())
+		&& GetMenuTutorialStep() >= MapTutorial::Finished;
+}
+
 bool UPG2PanelCareerMap::IsFreeForNews() const
 {
-	return !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !(DailyTasksPanel && DailyTasksPanel->IsShown())
-		&& GetMenuTutorialStep() >= MapTutorial::Finished;
+	return IsFreeForPrizes() && !bCarouselOpen;
 }
 
 // --- Friends

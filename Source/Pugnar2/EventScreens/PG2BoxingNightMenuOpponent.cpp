@@ -121,6 +121,19 @@ void UPG2BoxingNightMenuOpponent::ButtonOpponentClicked()
 	ButtonFightClicked();
 }
 
+void UPG2BoxingNightMenuOpponent::RefreshLeaderboardButton() const
+{
+	constexpr float Dull = 0.45f;
+	const bool bDull = !IPG2TournamentService::Get();
+	for (UPG2Image* Image : {LeaderboardButtonBackgroundImageRef, LeaderboardButtonIconImageRef})
+	{
+		if (!Image)
+			continue;
+		Image->bGrey = bDull;
+		Image->SetRenderOpacity(bDull ? Dull : 1.0f);
+	}
+}
+
 void UPG2BoxingNightMenuOpponent::ButtonLeaderboardClicked()
 {
 	if (bTutorialActive)
@@ -201,6 +214,7 @@ void UPG2BoxingNightMenuOpponent::AdvanceTutorial()
 void UPG2BoxingNightMenuOpponent::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
+	RefreshLeaderboardButton();
 	UpdateTutorialFinger();
 }
 

@@ -24,6 +24,8 @@ public:
 	UPROPERTY() UPG2Button* ButtonLeaderboardRef;
 	UPROPERTY() UPG2TextBlock* TextLeaderboardRef;
 	UPROPERTY() UWidget* CanvasButtonLeaderboardRef;
+	UPROPERTY() UPG2Image* LeaderboardButtonBackgroundImageRef;
+	UPROPERTY() UPG2Image* LeaderboardButtonIconImageRef;
 	UPROPERTY() UPG2TextBlock* TextBoxingNightRef;
 	UPROPERTY() UPG2Image* ImageBeltRef;
 	UPROPERTY() UPG2Image* ImageContinentRef;
@@ -67,4 +69,6 @@ private:
 	void ShowTutorialStep(const FString& Message, int32 Card);
 	void AdvanceTutorial();
 	void UpdateTutorialFinger();
+	/** Dull without a connection. */
+	void RefreshLeaderboardButton() const;
 };

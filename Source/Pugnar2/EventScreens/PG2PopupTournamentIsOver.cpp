@@ -2,24 +2,16 @@
 
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
-#include "Events/Deeds.h"
-#include "Events/EventRewards.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
 #include "EventScreens/PG2TournamentRewardLine.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
-#include "ProfilePages/PG2ControllerProfileInfo.h"
-#include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -100,47 +92,6 @@ void UPG2PopupTournamentIsOver::ShowRewards()
 
 void UPG2PopupTournamentIsOver::OnClaimClicked()
 {
-	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerOnlineSettings& Settings = *Game.GetControllerOnlineSettings();
-	const FString EnglishName = Settings.GetGlossetText(TEXT("TOURNAMENTS"), Result.Name, TEXT("en"));
-	for (const FString& Part : PG2Utils::SplitString(Result.Reward, TEXT(";"), true, true))
-		GrantEventReward(Game, Part, TEXT("TournamentOver"), EnglishName);
-	GrantSpecialReward();
-	CountPlace();
-	GetTournaments()->Count(EGameEvent::TournamentReward,
-		{{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(Result.RewardTier)}});
-	GetTournaments()->ClearReward();
-	Game.GetPlayerProfile()->Save();
+	GetTournaments()->ClaimReward(Result);
 	Dismiss();
-}
-
-void UPG2PopupTournamentIsOver::GrantSpecialReward() const
-{
-	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerItems& Items = *Game.GetControllerItems();
-	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
-	const auto Grant = [&](const FCustomizable* Item)
-	{
-		// Everybody shall see what he has won. What he had before stays in the wardrobe.
-		if (Item && !Fighter.HasItem(Item->Category, Item->ItemUID))
-			GrantEventReward(Game, TEXT("Item ") + Item->ItemUID, TEXT("Tournament"), FString(), true);
-	};
-	for (const FString& Id : PG2Utils::SplitString(Result.SpecialReward, TEXT(";"), true, true))
-	{
-		if (const FCustomizableSet* Set = Items.FindCustomizableSet(Id))
-			std::ranges::for_each(Set->Items, Grant);
-		else
-			Grant(Items.FindItem(Id));
-	}
-}
-
-void UPG2PopupTournamentIsOver::CountPlace() const
-{
-	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
-	Game.GetPlayerProfile()->GetLiveOpsData().SetInt(TEXT("ParticipateInTournament"), 0);
-	if (Result.Place == 0 && Game.GetControllerProfileInfo())
-		Game.GetControllerProfileInfo()->AddTournamentWin();
-	if (LiveOps && Result.Place < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::TournamentTopGun))
-		Deeds::Tell(&Game, EDeed::TournamentPlaceReached);
 }

@@ -26,6 +26,4 @@ private:
 	/** Between the heading and the usual rewards. */
 	void ShowSpecialReward(UTWHUDTextBox& Heading);
 	void OnClaimClicked();
-	void GrantSpecialReward() const;
-	void CountPlace() const;
 };

@@ -44,9 +44,13 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
 
 private:
 	FStarChampionshipBoxer ShownBoxer;
+	int32 AnswersLeft = 0;
 
 	void AddEntry(const FStarChampionshipBoxer& Boxer);
+	void Join(bool bAskedBefore);
+	void WaitForNextChampionship();
 };

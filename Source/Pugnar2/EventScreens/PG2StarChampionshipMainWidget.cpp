@@ -1,5 +1,6 @@
 #include "EventScreens/PG2StarChampionshipMainWidget.h"
 
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
@@ -52,8 +53,17 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 			if (Class == GetOpenClass().GetChampionshipClass())
 				ShowRewards();
 		});
-	// His place may come later than the rest.
-	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowPlace(); });
+	// One after the other.
+	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this, [this](bool) { ShowRewards(); });
+	// His place may come later than the rest, and another day may have begun while the game slept.
+	GetMaster().ChampionshipDataEvent.AddWeakLambda(this,
+		[this](EStarChampionshipClass, bool)
+		{
+			const UPG2ControllerStarChampionship& Open = GetOpenClass();
+			if (Open.HasJoined() && !Open.IsProcessingRound() && !Open.IsRoundUpToDate())
+				RestartRoundProcessing();
+			ShowPlace();
+		});
 	OnClick(RulesButton, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
 	TDynamicDelegate<void()> Back;
@@ -76,6 +86,8 @@ void UPG2StarChampionshipMainWidget::NativeDestruct()
 		Master->TournamentEndedEvent.RemoveAll(this);
 		Master->ChampionshipDataEvent.RemoveAll(this);
 	}
+	if (GetHUD())
+		GetHUD()->GetPopupController()->OnPopupClosed.RemoveAll(this);
 	StarChampNavBarRef->Unregister();
 	Super::NativeDestruct();
 }
@@ -171,16 +183,27 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 void UPG2StarChampionshipMainWidget::ShowRewards()
 {
 	// What the next days bring waits until the player has seen this.
-	if (GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2PopupStarChampionshipQualifiedWidget::StaticClass()))
+	if (GetHUD()->GetPopupController()->IsAnyPopupShown())
 		return;
 	UPG2ControllerStarChampionship& Open = GetOpenClass();
 	const FStarChampionshipState State = Open.GetState();
 	if (State.LastTournamentPosition > 0)
-		UPG2PopupStarChampionshipQualifiedWidget::Open(
-			*GetHUD(), 0, State.LastTournamentPosition, Open.ClaimTournamentRewards());
+	{
+		// What the last round has brought belongs to it. Its tokens are worth coins then, as all others.
+		const bool bInNext = State.JoinTime > State.LastTournamentEndTime;
+		const TArray<FString> OfRound = bInNext ? TArray<FString>() : Open.ClaimDayReward();
+		TArray<FString> Rewards = Open.ClaimTournamentRewards();
+		for (const FString& Reward : OfRound)
+			AddUpReward(Rewards, Reward);
+		UPG2PopupStarChampionshipQualifiedWidget::Open(*GetHUD(), 0, State.LastTournamentPosition, Rewards);
+	}
 	else if (!State.DayRewardToClaim.IsEmpty())
 		UPG2PopupStarChampionshipQualifiedWidget::Open(
 			*GetHUD(), State.LastQualifiedRoundNumber, State.LastQualifiedDayPosition, Open.ClaimDayReward());
+	else if (const FString News = Open.TakeEndNews(); !News.IsEmpty())
+		GetHUD()->ShowMessagePopup(false,
+			{{SMK_Title, GetText(Texts, TEXT("TOURNAMENT_OVER"))}, {SMK_Message, GetText(Texts, *News)},
+				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 	BoxerStatsUpgradeWidget->RefreshTokens();
 }
 

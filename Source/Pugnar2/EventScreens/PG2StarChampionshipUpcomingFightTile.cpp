@@ -16,8 +16,7 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	const int64 Now = ServerTime::GetNow();
 	OutCaption = TEXT("NEXT_FIGHT");
 	const int32 Day = Open.GetCurrentDayIndex();
-	const bool bAllFought =
-		Day == UPG2ControllerStarChampionship::LastRound && Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound();
+	const bool bAllFought = Open.IsLastRound() && Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound();
 	if (Open.IsBlocked() || bAllFought || Day > UPG2ControllerStarChampionship::LastRound)
 	{
 		OutCaption = TEXT("NEXT_CHAMPIONSHIP");

@@ -58,12 +58,7 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	if (Career->GetTotalCareerProgress() >= UnlockInStage)
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
-		Server->OnConnectionChanged.AddWeakLambda(this,
-			[this](bool bConnected, bool)
-			{
-				if (bConnected)
-					SendBestTimes();
-			});
+		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { SendBestTimes(); });
 }
 
 FKeyedRecord& UPG2ControllerBoxingNight::GetUnsentTimes() const
@@ -330,7 +325,7 @@ void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 		return;
 	const int32 Board = GetLeaderboardId(Night);
 	const int32 Best = GetBestSeconds(Night);
-	// Scores can only be added to. Without an answer it is asked again with the next connection.
+	// Scores can only be added to. Without an answer it is asked again at the next check-in.
 	Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Board),
 		[Weak = TWeakObjectPtr<const UPG2ControllerBoxingNight>(this), Night, Board, Best](
 			bool bSuccess, const TArray<FPG2Standing>& Standings)
@@ -338,7 +333,8 @@ void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 			if (!bSuccess || !Weak.IsValid() || !IPG2TournamentService::Get())
 				return;
 			const int32 Known = Standings.IsEmpty() ? 0 : Standings[0].Score;
-			if (Known != Best)
+			// Another device may have been quicker.
+			if (Known <= 0 || Best < Known)
 				IPG2TournamentService::Get()->AddScore(Board, Best - Known);
 			Weak->GetUnsentTimes().Remove(FString::FromInt(Night));
 			Weak->GetProfile().Save();

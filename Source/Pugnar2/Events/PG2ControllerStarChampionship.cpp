@@ -115,6 +115,12 @@ int32 UPG2ControllerStarChampionship::GetCurrentDayIndex() const
 	return Days == 0 && ServerTime::GetNow() / SecondsPerDay - State.JoinTime / SecondsPerDay >= Week ? Week : Days;
 }
 
+bool UPG2ControllerStarChampionship::IsLastRound() const
+{
+	const int32 Day = GetCurrentDayIndex();
+	return Day == LastRound || (Day > 0 && (GetEndTime() - 1) / SecondsPerDay <= ServerTime::GetNow() / SecondsPerDay);
+}
+
 int32 UPG2ControllerStarChampionship::GetQualifyingPlaces() const
 {
 	const TArray<int32>& Places = GetMaster().GetQualifyingPlayersForDay();
@@ -211,6 +217,7 @@ void UPG2ControllerStarChampionship::RequestTournaments()
 	// An account that may still be in an older championship is asked for, too: only the answer can open this one.
 	if (!IPG2TournamentService::Get() || !GetMaster().IsEnabled())
 		return;
+	RestartFinalPlace();
 	IPG2TournamentService::Get()->ListTournaments(TEXT("SC_LT"), Bind(&UPG2ControllerStarChampionship::OnTournaments));
 	RequestPlayerTournaments();
 }
@@ -302,6 +309,7 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		}
 		Fresh.Upgrades.Reset();
 		Fresh.LastTournamentEndTime = State.LastTournamentEndTime;
+		Fresh.EndToSettle = State.EndToSettle;
 		Fresh.LastScoreSent = ScoreBeforeJoining;
 		Fresh.TournamentId = PlayerTournament->Id;
 		Fresh.JoinTime = ServerTime::GetNow();
@@ -336,10 +344,24 @@ void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ende
 {
 	const int64 EndTime = Ended.GetRoomEnd();
 	const bool bSettled = EndTime > 0 && EndTime <= State.LastTournamentEndTime;
-	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable() || !HasBoxedToTheEnd(Score, EndTime)
-		|| bSettled)
+	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable() || bSettled)
 		return;
-	FindFinalPlace({Ended, Score, Place});
+	const bool bOwn = IsOwn(Ended.Id, EndTime);
+	const bool bStayed = HasBoxedToTheEnd(Score, EndTime);
+	// Who was alone has met nobody.
+	const bool bFought =
+		FStarChampionshipScore::Decode(Score).Fights > 0 || (bOwn && !State.TotalFightResults.IsEmpty());
+	if (!bStayed || !bFought)
+	{
+		if (bOwn)
+			EndWithoutPlace(bStayed);
+		return;
+	}
+	// The game may end before the board answers, and the server tells it only once.
+	State.EndToSettle = {Ended.Id, Ended.BoardId, EndTime, Score, Place};
+	BuildStateJson(true);
+	EndFailures = 0;
+	RestartFinalPlace();
 }
 
 bool UPG2ControllerStarChampionship::HasBoxedToTheEnd(int32 PackedScore, int64 EndTime)
@@ -348,47 +370,88 @@ bool UPG2ControllerStarChampionship::HasBoxedToTheEnd(int32 PackedScore, int64 E
 	return Score.bActive && Score.Day == PG2Utils::GetWeekDayFromUnixTime(EndTime - 1);
 }
 
-void UPG2ControllerStarChampionship::FindFinalPlace(const FEnd& End)
+bool UPG2ControllerStarChampionship::IsOwn(int32 TournamentId, int64 EndTime) const
 {
-	if (!IPG2TournamentService::Get())
-		return Settle(End, End.Place);
-	const auto OnLines = [Weak = TWeakObjectPtr<UPG2ControllerStarChampionship>(this), End](
+	return State.TournamentId == TournamentId && State.JoinTime > 0 && State.JoinTime < EndTime && !State.bBlocked;
+}
+
+void UPG2ControllerStarChampionship::EndWithoutPlace(bool bStayed)
+{
+	if (!State.EndNews.IsEmpty())
+		return;
+	State.EndNews = bStayed ? TEXT("NO_FIGHTS") : TEXT("MISSED_END");
+	const int32 Round = CountDays(GetJoinDay(), State.Day);
+	const bool bAllFought = State.FightsPerformed >= GetMaster().GetFightsPerRound();
+	if (bAllFought && State.DayPosition >= 0 && IsQualified(State.DayPosition, MAX_int32, Round))
+		PassRound(Round, State.DayPosition);
+	BuildStateJson(true);
+	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
+}
+
+FString UPG2ControllerStarChampionship::TakeEndNews()
+{
+	const FString News = std::exchange(State.EndNews, {});
+	if (News.IsEmpty())
+		return News;
+	// Until he joins the next one, he is in none.
+	State.JoinTime = -1;
+	BuildStateJson(false);
+	return News;
+}
+
+void UPG2ControllerStarChampionship::FindFinalPlace(int32 LinesSeen, int32 Ahead)
+{
+	const FStarChampionshipEnd End = State.EndToSettle;
+	if (End.EndTime == 0 || !IPG2TournamentService::Get())
+		return;
+	const auto OnLines = [=, Weak = TWeakObjectPtr<UPG2ControllerStarChampionship>(this)](
 							 bool bSuccess, const TArray<FPG2Standing>& Lines)
 	{
-		if (!Weak.IsValid())
+		// The same news may have come twice meanwhile.
+		if (!Weak.IsValid() || Weak->State.EndToSettle.EndTime != End.EndTime)
 			return;
 		if (!bSuccess)
-			return Weak->Settle(End, End.Place);
-		FEnd Next = End;
+			return Weak->OnFinalPlaceFailed();
+		int32 NowAhead = Ahead;
 		bool bAllAhead = Lines.Num() == PageSize;
 		for (const FPG2Standing& Line : Lines)
 		{
 			bAllAhead &= Line.Score > End.Score;
 			// Whoever has stopped coming keeps his line on the server's board, but not his place.
-			Next.Ahead += Line.Score > End.Score && HasBoxedToTheEnd(Line.Score, End.Ended.GetRoomEnd());
+			NowAhead += Line.Score > End.Score && HasBoxedToTheEnd(Line.Score, End.EndTime);
 		}
-		Next.LinesSeen += Lines.Num();
-		if (bAllAhead && Next.LinesSeen <= End.Place)
-			Weak->FindFinalPlace(Next);
+		const int32 NowSeen = LinesSeen + Lines.Num();
+		if (bAllAhead && NowSeen <= End.Place)
+			Weak->FindFinalPlace(NowSeen, NowAhead);
 		else
-			Weak->Settle(Next, Next.Ahead);
+			Weak->Settle(NowAhead);
 	};
 	IPG2TournamentService::Get()->RequestStandings(
-		TEXT("SC_END"), FPG2StandingsQuery::Range(End.Ended.BoardId, End.LinesSeen, PageSize), OnLines);
+		TEXT("SC_END"), FPG2StandingsQuery::Range(End.BoardId, LinesSeen, PageSize), OnLines);
 }
 
-void UPG2ControllerStarChampionship::Settle(const FEnd& End, int32 Place)
+void UPG2ControllerStarChampionship::OnFinalPlaceFailed()
 {
-	const int64 EndTime = End.Ended.GetRoomEnd();
-	// The same news may have come twice meanwhile.
-	if (EndTime > 0 && EndTime <= State.LastTournamentEndTime)
+	constexpr int32 MostFailures = 5;
+	constexpr float Pause = 5.0f;
+	// Without a line it is asked again at the next check-in.
+	if (!IPG2TournamentService::Get())
 		return;
+	if (++EndFailures >= MostFailures)
+		return Settle(State.EndToSettle.Place);
+	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerStarChampionship::RestartFinalPlace, Pause);
+}
+
+void UPG2ControllerStarChampionship::Settle(int32 Place)
+{
+	const FStarChampionshipEnd End = std::exchange(State.EndToSettle, {});
+	// One that the player has never looked at is his all the same.
+	ClaimTournamentRewards();
 	// The day after the last round has no board any more, so that round is judged now.
-	const bool bOwn = State.TournamentId == End.Ended.Id && State.JoinTime < EndTime && !State.bBlocked;
-	if (bOwn && CountDays(GetJoinDay(), FStarChampionshipScore::Decode(End.Score).Day) == LastRound
-		&& IsQualified(Place, MAX_int32, LastRound))
-		PassRound(LastRound, Place);
-	State.LastTournamentEndTime = EndTime;
+	const int32 Round = CountDays(GetJoinDay(), FStarChampionshipScore::Decode(End.Score).Day);
+	if (IsOwn(End.TournamentId, End.EndTime) && IsQualified(Place, MAX_int32, Round))
+		PassRound(Round, Place);
+	State.LastTournamentEndTime = End.EndTime;
 	State.LastTournamentScore = End.Score;
 	State.LastTournamentPosition = Place + 1;
 	BuildStateJson(true);

@@ -52,6 +52,8 @@ public:
 	static constexpr int32 LastRound = 6;
 	/** Since the player joined, from 0. On the day after the last round there are no fights any longer. */
 	int32 GetCurrentDayIndex() const;
+	/** Whoever has joined late has fewer rounds. */
+	bool IsLastRound() const;
 	/** How many go on today; -1 on the first day, when all do. */
 	int32 GetQualifyingPlaces() const;
 	bool IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const;
@@ -66,6 +68,8 @@ public:
 	TArray<FString> GetTournamentRewards(int32 Place) const;
 	/** For the place in the last championship. Gives them once; tokens that are left become coins. */
 	TArray<FString> ClaimTournamentRewards();
+	/** Why the player has no place in the last championship, as the key of a text; empty once he was told. */
+	FString TakeEndNews();
 	/** The server has closed a championship, maybe long ago. The score is packed, the place counts from 0. */
 	void OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place);
 
@@ -142,6 +146,8 @@ private:
 	FTimerHandle RetryTimer;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
+	FTimerHandle EndTimer;
+	int32 EndFailures = 0;
 
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2PlayerProfile& GetProfile() const;
@@ -173,19 +179,16 @@ private:
 	/** When somebody who joins now would box for the first time. */
 	int64 GetFirstFightTime(int64 Now) const;
 
-	/** A championship that is over, and who of those ahead of the player has really boxed until then. */
-	struct FEnd
-	{
-		FPG2Tournament Ended;
-		int32 Score = 0;
-		/** The server's, which counts those who have stopped coming. */
-		int32 Place = 0;
-		int32 LinesSeen = 0;
-		int32 Ahead = 0;
-	};
 	static bool HasBoxedToTheEnd(int32 PackedScore, int64 EndTime);
-	void FindFinalPlace(const FEnd& End);
-	void Settle(const FEnd& End, int32 Place);
+	/** The championship that the player's boxer is in, and not out of. */
+	bool IsOwn(int32 TournamentId, int64 EndTime) const;
+	/** The round that he has finished stays his. */
+	void EndWithoutPlace(bool bStayed);
+	/** Asks for the board's next lines. So many of those before them have really boxed until the end. */
+	void FindFinalPlace(int32 LinesSeen, int32 Ahead);
+	void RestartFinalPlace() { FindFinalPlace(0, 0); }
+	void OnFinalPlaceFailed();
+	void Settle(int32 Place);
 
 	/** The account had no championship before this profile. */
 	void FinishAccountCheck();
@@ -204,7 +207,7 @@ private:
 	bool CatchUp();
 	void RankStandings();
 	/** Whoever is good enough has something to claim. */
-	void JudgeDay();
+	void JudgeDay(bool bAllFought);
 	void PassRound(int32 Round, int32 Rank);
 	void ProcessFights(int32 Count);
 	bool IsFitOpponent(const FPG2Standing& Opponent) const;

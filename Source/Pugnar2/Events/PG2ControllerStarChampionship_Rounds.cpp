@@ -266,13 +266,12 @@ void UPG2ControllerStarChampionship::ProcessRound()
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
 		// Nobody could make up for what was missed on the last day, so all fights take place at once; the screen waits.
-		const int32 Due = DayIndex == LastRound ? GetMaster().GetFightsPerRound()
-			: DayIndex < LastRound				? GetFightsUnlocked(ServerTime::GetNow())
-												: 0;
+		const int32 Due = IsLastRound() ? GetMaster().GetFightsPerRound()
+			: DayIndex < LastRound		? GetFightsUnlocked(ServerTime::GetNow())
+										: 0;
 		ProcessFights(Due - State.FightsPerformed);
 		RankStandings();
-		const bool bAllFought = State.FightsPerformed >= GetMaster().GetFightsPerRound();
-		State.DayPosition = bAllFought ? FindOwnLine() : -1;
+		State.DayPosition = FindOwnLine();
 		ProcessingState = EState::ESCRPS_SENDING_FINAL_SCORE;
 	}
 	else
@@ -312,13 +311,17 @@ void UPG2ControllerStarChampionship::ProcessMessages()
 bool UPG2ControllerStarChampionship::CatchUp()
 {
 	constexpr int32 DaysPerWeek = 7;
+	// Nobody beats himself.
+	const bool bAlone = Leaderboard.Num() < 2;
 	for (int32 Count = 0; Count < DaysPerWeek && !State.bBlocked && State.Day != GetToday(); ++Count)
 	{
+		const bool bAllFought = State.FightsPerformed >= GetMaster().GetFightsPerRound();
 		ProcessMessages();
-		while (State.Day != GetJoinDay() && State.FightsPerformed < GetMaster().GetFightsPerRound())
+		while (!bAlone && State.Day != GetJoinDay() && State.FightsPerformed < GetMaster().GetFightsPerRound())
 			State.AddFight({0, RollMissedFightResult(), -1});
 		RankStandings();
-		JudgeDay();
+		if (!bAlone)
+			JudgeDay(bAllFought);
 		// Nobody goes on from the last one, and until the championship is settled his points have to stay on the board.
 		if (State.bBlocked || CountDays(GetJoinDay(), State.Day) == LastRound)
 			break;
@@ -351,11 +354,14 @@ void UPG2ControllerStarChampionship::RankStandings()
 		Leaderboard[Index].Position = Index;
 }
 
-void UPG2ControllerStarChampionship::JudgeDay()
+void UPG2ControllerStarChampionship::JudgeDay(bool bAllFought)
 {
 	const int32 Round = CountDays(GetJoinDay(), State.Day);
-	// By tomorrow the others have points of another day. Who had finished this one keeps the place that he had then.
-	const int32 Rank = State.DayPosition >= 0 ? State.DayPosition : FindOwnLine();
+	// By tomorrow the others have points of another day. Who had finished this one keeps the place that he had then,
+	// and who had fights left isn't out because he comes late.
+	int32 Rank = FindOwnLine();
+	if (State.DayPosition >= 0)
+		Rank = bAllFought ? State.DayPosition : FMath::Min(Rank, State.DayPosition);
 	const bool bQualified = IsQualified(Rank, Leaderboard.Num(), Round);
 	PG_LOG(LogStarChampionship, Log, TEXT("%s"), bQualified ? TEXT("IS QUALIFIED") : TEXT("IS NOT QUALIFIED"));
 	if (!bQualified)

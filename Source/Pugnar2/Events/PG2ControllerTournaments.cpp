@@ -5,8 +5,11 @@
 #include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerPushNotifications.h"
+#include "Events/Deeds.h"
 #include "Events/EventFights.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "EventScreens/PG2PopupTournamentIsOver.h"
@@ -14,10 +17,12 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
@@ -25,6 +30,7 @@
 #include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Shared/PG2Utils.h"
 
 #include <limits>
 
@@ -382,6 +388,7 @@ void UPG2ControllerTournaments::RankFight(EFightResult Result)
 	PointsOfFight.Reset();
 	if (Joined)
 		GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
+	SchedulePushes();
 	// Whoever fought on beyond its end did so for the reward alone.
 	if (IsPlayerInCurrentTournament() && GetTournamentSecondsLeft() > 0)
 		PointsOfFight = GetPointsChange(Result);
@@ -433,6 +440,9 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	// Signing in wins no prize.
 	if (!bFought)
 		return RequestList();
+	// There is room for one.
+	if (IsRewardWaiting() && GetProfile().GetTournamentResult().RewardStart != Tournament.GetRoomEnd())
+		ClaimReward(GetTournamentEndSettings());
 	FTournamentResult Result;
 	Result.Score = Score;
 	Result.Place = Place;
@@ -465,6 +475,7 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	const FTournamentResult& Result = GetProfile().GetTournamentResult();
 	const FTournamentSettings Ended = ReadSettings(Result.ResourceId);
 	FTournamentEndSettings End;
+	End.EndTime = Result.RewardStart;
 	End.Score = Result.Score;
 	End.Place = Result.Place;
 	End.RewardTier = Ended.GetRewardTier(Result.Place);
@@ -482,6 +493,51 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	if (!Ended.TextSpecialReward.IsEmpty())
 		End.SpecialRewardName = ::GetText(TEXT("TOURNAMENTS"), Ended.TextSpecialReward);
 	return End;
+}
+
+void UPG2ControllerTournaments::ClaimReward(const FTournamentEndSettings& End)
+{
+	if (GetProfile().GetTournamentResult().RewardStart != End.EndTime)
+		return;
+	const FString EnglishName =
+		GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), End.Name, TEXT("en"));
+	for (const FString& Part : PG2Utils::SplitString(End.Reward, TEXT(";"), true, true))
+		GrantEventReward(*GameInstance, Part, TEXT("TournamentOver"), EnglishName);
+	GiveSpecialReward(End.SpecialReward);
+	CountPlace(End.Place);
+	Count(
+		EGameEvent::TournamentReward, {{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(End.RewardTier)}});
+	ClearReward();
+	GetProfile().Save();
+}
+
+void UPG2ControllerTournaments::GiveSpecialReward(const FString& Ids) const
+{
+	const UPG2ControllerItems& Items = *GameInstance->GetControllerItems();
+	const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
+	const auto Grant = [&](const FCustomizable* Item)
+	{
+		// Everybody shall see what he has won. What he had before stays in the wardrobe.
+		if (Item && !Fighter.HasItem(Item->Category, Item->ItemUID))
+			GrantEventReward(*GameInstance, TEXT("Item ") + Item->ItemUID, TEXT("Tournament"), FString(), true);
+	};
+	for (const FString& Id : PG2Utils::SplitString(Ids, TEXT(";"), true, true))
+	{
+		if (const FCustomizableSet* Set = Items.FindCustomizableSet(Id))
+			std::ranges::for_each(Set->Items, Grant);
+		else
+			Grant(Items.FindItem(Id));
+	}
+}
+
+void UPG2ControllerTournaments::CountPlace(int32 Place) const
+{
+	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
+	GetProfile().GetLiveOpsData().SetInt(TEXT("ParticipateInTournament"), 0);
+	if (Place == 0 && GameInstance->GetControllerProfileInfo())
+		GameInstance->GetControllerProfileInfo()->AddTournamentWin();
+	if (LiveOps && Place < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::TournamentTopGun))
+		Deeds::Tell(GameInstance.Get(), EDeed::TournamentPlaceReached);
 }
 
 void UPG2ControllerTournaments::Count(EGameEvent GameEvent, const TArray<FGameEventParam>& Parameters) const
@@ -688,7 +744,11 @@ void UPG2ControllerTournaments::SchedulePushes() const
 	Notify(TEXT("PushTournamentEnd"), Settings.PushEndEnabled, Settings.TextPushEndClaim1, Left);
 	Notify(TEXT("PushTournamentReminder"), Settings.PushRemindEnabled, Settings.TextPushReminder,
 		Left - Settings.TimePushReminder);
-	Notify(TEXT("PushTournamentReclaimReminder"), Settings.PushRemindEnabled, Settings.TextPushEndClaim2,
+	// One for the last prize still counts, and only who has boxed will have another.
+	if (IsRewardWaiting())
+		return;
+	const bool bFought = Joined && GetBoardsFoughtOn().GetInt(FString::FromInt(Joined->BoardId)) != 0;
+	Notify(TEXT("PushTournamentReclaimReminder"), Settings.PushRemindEnabled && bFought, Settings.TextPushEndClaim2,
 		ToClaim - Settings.TimePushEndClaim2);
 }
 
@@ -700,7 +760,6 @@ void UPG2ControllerTournaments::Notify(const TCHAR* Name, bool bEnabled, const F
 		return;
 	Reminders->Cancel(Name);
 	if (bEnabled && Seconds > 0 && !TextKey.IsEmpty())
-		Reminders->ScheduleWithPayload(Name,
-			GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), TextKey),
-			{{TEXT("GlossetId"), TextKey}}, static_cast<int32>(Seconds));
+		Reminders->ScheduleWithPayload(
+			Name, ::GetText(TEXT("TOURNAMENTS"), TextKey), {{TEXT("GlossetId"), TextKey}}, static_cast<int32>(Seconds));
 }

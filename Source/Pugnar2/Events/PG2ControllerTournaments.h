@@ -93,7 +93,8 @@ public:
 	/** The server has closed a tournament. The place counts from 0. */
 	void OnTournamentEndMessage(const FPG2Tournament& Tournament, int32 Score, int32 Place);
 	bool IsRewardWaiting() const;
-	void ClearReward();
+	/** Once, and also when its time has run out while the player looked at it. */
+	void ClaimReward(const FTournamentEndSettings& End);
 	FTournamentEndSettings GetTournamentEndSettings() const;
 	/** "Sun 01.03" */
 	static FString GetTimeText(int64 Seconds);
@@ -128,6 +129,9 @@ private:
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
 	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
 	/** They stand in the profile until the server can be told. */
+	void ClearReward();
+	void GiveSpecialReward(const FString& Ids) const;
+	void CountPlace(int32 Place) const;
 	void OwePoints(EFightResult Result);
 	void SendOwedPoints();
 	FKeyedRecord& GetOwedPoints() const;

@@ -71,6 +71,8 @@ struct FTournamentSettings
 /** What the player won in the last tournament. */
 struct FTournamentEndSettings
 {
+	/** Tells one tournament from the next. */
+	int64 EndTime = 0;
 	FString Logo;
 	/** Empty once it is too late to take it. */
 	FString Reward;

@@ -5,6 +5,7 @@
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/ProfileText.h"
@@ -139,6 +140,7 @@ void FOnlineFightBoards::QueuePlayerScore(EOnlineFightBoard Board, const FOnRank
 void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone)
 {
 	ResumePoints();
+	NoteFight();
 	const auto Queue = [this](EOnlineFightBoard Board, int32 Points) -> FOnlineFightKELPRequest&
 	{
 		TArray<int32> Unsent = GetUnsentPoints(Board);
@@ -146,7 +148,6 @@ void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, con
 			Unsent = {GetBoardEndTime(Board), OwnScores[static_cast<int32>(Board)]};
 		Unsent.Add(Points);
 		SetUnsentPoints(Board, Unsent);
-		GetRecord().SetInt(GetKey(Board, TEXT("Boxed")), 1);
 		return Add(EKind::AddScore, Board, Points);
 	};
 	Queue(EOnlineFightBoard::Global, GlobalPoints);
@@ -154,10 +155,30 @@ void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, con
 	GameInstance->GetPlayerProfile()->Save();
 }
 
+void FOnlineFightBoards::NoteFight()
+{
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+		GetRecord().SetInt(GetKey(Board, TEXT("Boxed")), GetBoardEndTime(Board));
+}
+
 void FOnlineFightBoards::ClearRequests()
 {
 	Requests.RemoveAll([](const FOnlineFightKELPRequest& Request)
 		{ return Request.Kind != EKind::PlayerScore && Request.Kind != EKind::AddScore; });
+}
+
+void FOnlineFightBoards::BeginAnew()
+{
+	Requests.Empty();
+	Cache.Empty();
+	OwnScores = {0, 0};
+	bPointsResumed = false;
+}
+
+bool FOnlineFightBoards::IsOwnProfile() const
+{
+	const int32 Account = GameInstance->GetPlayerProfile()->GetAccountId();
+	return Account == 0 || Account == GetServer().GetAccountId();
 }
 
 void FOnlineFightBoards::ForgetBoards()
@@ -235,7 +256,7 @@ void FOnlineFightBoards::Process(int32 Id, float DeltaTime)
 		return;
 	case EState::Queued:
 		// One after the other, so that the score tells which of them have arrived.
-		if (Request->Kind == EKind::AddScore && FindPoints()->Id != Id)
+		if (Request->Kind == EKind::AddScore && (FindPoints()->Id != Id || !IsOwnProfile()))
 			return;
 		if (Request->Kind != EKind::Join && !IsJoined(Request->Board))
 			return RequireJoin(Request->Board);
@@ -496,18 +517,18 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	if (LastEnd > Ended.GetRoomEnd() || (LastEnd == Ended.GetRoomEnd() && !GetResult(Board)))
 		return;
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
-	if (Position >= 0 && HasBoxed(Board, Score))
+	if (Position >= 0 && HasBoxed(Board, Ended.GetRoomEnd(), Score))
 		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.GetRoomEnd());
 	Leave(Board);
 	Profile.Save();
 }
 
-bool FOnlineFightBoards::HasBoxed(EOnlineFightBoard Board, int32 Score) const
+bool FOnlineFightBoards::HasBoxed(EOnlineFightBoard Board, int64 EndTime, int32 Score) const
 {
 	// Looking at a ranking brings the starting points. Another device, or an older game, only leaves the changed score.
 	const TArray<int32> Starts = GameInstance->GetControllerOnlineSettings()->GetIntArray(
 		TEXT("StartingRankingPoints"), OnlineFightConfig::Section, OnlineFightConfig::StartingPoints);
-	return GetNumber(Board, TEXT("Boxed")) != 0 || !Starts.Contains(Score);
+	return GetNumber(Board, TEXT("Boxed")) == EndTime || !Starts.Contains(Score);
 }
 
 void FOnlineFightBoards::CheckForMissedEnds()
@@ -521,7 +542,7 @@ void FOnlineFightBoards::CheckForMissedEnds()
 		// Without the server's word the last place that the player has seen counts, if there is one.
 		const int32 Position = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Pos")), INDEX_NONE);
 		const int32 Score = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Score")));
-		if (Position >= 0 && HasBoxed(Board, Score))
+		if (Position >= 0 && HasBoxed(Board, EndTime, Score))
 			KeepResult(Board, GetRegionalBoardIndex(), Position, Score, EndTime);
 		Leave(Board);
 		GameInstance->GetPlayerProfile()->Save();
@@ -556,6 +577,10 @@ void FOnlineFightBoards::CheckForOldRankings()
 void FOnlineFightBoards::KeepResult(
 	EOnlineFightBoard Board, int32 BoardIndex, int32 Position, int32 Score, int64 EndTime)
 {
+	// There is room for one.
+	const TOptional<FResult> Unclaimed = GetResult(Board);
+	if (Unclaimed && Unclaimed->EndTime != EndTime)
+		GameInstance->GetControllerOnlineFight()->ClaimRankingReward(*Unclaimed);
 	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_BoardIndex")), BoardIndex);
 	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_Pos")), FMath::Max(Position, 0));
 	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_Score")), Score);
@@ -565,7 +590,6 @@ void FOnlineFightBoards::KeepResult(
 void FOnlineFightBoards::Leave(EOnlineFightBoard Board)
 {
 	GetRecord().Remove(GetKey(Board, TEXT("EndTime")));
-	GetRecord().Remove(GetKey(Board, TEXT("Boxed")));
 	for (const TCHAR* Value : {TEXT("Pos"), TEXT("Score")})
 		GetRecord().Remove(TEXT("Last") + GetKey(Board, Value));
 	Cache.RemoveAll([Board](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Board; });
@@ -576,7 +600,7 @@ TOptional<FOnlineFightBoards::FResult> FOnlineFightBoards::GetResult(EOnlineFigh
 	if (GetRecord().Get(GetKey(Board, TEXT("EndMsg_Pos"))).IsEmpty())
 		return {};
 	return FResult{Board, GetNumber(Board, TEXT("EndMsg_BoardIndex")), GetNumber(Board, TEXT("EndMsg_Pos")),
-		GetNumber(Board, TEXT("EndMsg_Score"))};
+		GetNumber(Board, TEXT("EndMsg_Score")), GetNumber(Board, TEXT("EndMsg_Timestamp"))};
 }
 
 void FOnlineFightBoards::ForgetResult(EOnlineFightBoard Board)

@@ -37,8 +37,12 @@ public:
 	void QueuePlayerScore(EOnlineFightBoard Board, const FOnRankingScores& OnScores);
 	/** What a fight has changed. It arrives once, also when the game ends or the connection breaks meanwhile. */
 	void AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone);
+	/** The player boxes in both rankings, also when it changes no points. */
+	void NoteFight();
 	/** Nobody looks at the lists any longer, and nobody needs to join for them. What a fight has changed goes on. */
 	void ClearRequests();
+	/** Another account has other places and points. Its own, if it was here before, wait in its profile. */
+	void BeginAnew();
 	/** They may have ended without the game's knowledge: the next request joins again. */
 	void ForgetBoards();
 
@@ -61,6 +65,8 @@ public:
 		/** From 0. */
 		int32 Position = 0;
 		int32 Score = 0;
+		/** Tells one ranking from the next. */
+		int32 EndTime = 0;
 	};
 	TOptional<FResult> GetResult(EOnlineFightBoard Board) const;
 	void ForgetResult(EOnlineFightBoard Board);
@@ -123,8 +129,8 @@ private:
 	int32 GetNumber(EOnlineFightBoard Board, const TCHAR* Value) const;
 	bool IsJoined(EOnlineFightBoard Board) const;
 	int32 FindRegion() const;
-	/** In the ranking that goes on, or has just ended with this score. */
-	bool HasBoxed(EOnlineFightBoard Board, int32 Score) const;
+	/** In the ranking that ended then, with this score. */
+	bool HasBoxed(EOnlineFightBoard Board, int64 EndTime, int32 Score) const;
 	/** As seconds. */
 	int32 ReadMinutes(const TCHAR* Key, int32 Default) const;
 
@@ -157,6 +163,8 @@ private:
 	void SetUnsentPoints(EOnlineFightBoard Board, const TArray<int32>& Points);
 	/** Those of an earlier game. */
 	void ResumePoints();
+	/** False while the profile of the account that has just checked in is on its way. */
+	bool IsOwnProfile() const;
 
 	void OnTournamentEnded(const FJsonObject& Json, int32 Score, int32 Position);
 	void CheckForMissedEnds();

@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Online/OnlineFightConfig.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
@@ -24,8 +25,22 @@ void UPG2ControllerOnlineFight::Init(UPG2GameInstance* InGameInstance)
 	Boards.Init(*GameInstance);
 	GameInstance->GetControllerServer()->OnConnectionChanged.AddUObject(
 		this, &UPG2ControllerOnlineFight::OnConnectionChanged);
+	GameInstance->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
+		this, &UPG2ControllerOnlineFight::OnProfileCompared);
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerOnlineFight::OnDeactivated);
 	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerOnlineFight::OnReactivated);
+}
+
+void UPG2ControllerOnlineFight::OnProfileCompared(bool, bool bSuccess)
+{
+	if (!bSuccess)
+		return;
+	const int32 Before = std::exchange(AccountId, GetProfile().GetAccountId());
+	if (Before == 0 || Before == AccountId)
+		return;
+	CancelOpponentSearch();
+	Boards.BeginAnew();
+	Player = BeforeFight = {};
 }
 
 void UPG2ControllerOnlineFight::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
@@ -164,8 +179,9 @@ TOptional<FOnlineFightBoards::FResult> UPG2ControllerOnlineFight::GetUnclaimedRe
 
 void UPG2ControllerOnlineFight::ClaimRankingReward(const FOnlineFightBoards::FResult& Result)
 {
-	// Taken already, by a tap too many.
-	if (!Boards.GetResult(Result.Board))
+	// Taken already: by a tap too many, or because the next one has ended.
+	const TOptional<FOnlineFightBoards::FResult> Unclaimed = Boards.GetResult(Result.Board);
+	if (!Unclaimed || Unclaimed->EndTime != Result.EndTime)
 		return;
 	const FString Reward = GetRankingReward(Result.Board, Result.BoardIndex, Result.Position);
 	if (!Reward.IsEmpty())

@@ -149,6 +149,8 @@ private:
 	UPROPERTY()
 	UPG2ControllerCareer* CareerController;
 	FOnlineFightBoards Boards;
+	/** Whose places these are. */
+	int32 AccountId = 0;
 	TArray<FRewardRow> GlobalRewards;
 	TArray<TArray<FRewardRow>> RegionalRewards;
 	int32 UnlockInStage = 4;
@@ -208,6 +210,9 @@ private:
 	/** The world's and the region's, told apart by their ends. */
 	TPair<int32, int32> GetRankings() const;
 	void RefreshPlaces(const FSimpleDelegate& OnDone);
+	/** With that of the server, which may have brought another account. */
+	UFUNCTION()
+	void OnProfileCompared(bool bChanged, bool bSuccess);
 	void OnConnectionChanged(bool bConnected, bool bWaitingForReconnect);
 	void OnDeactivated();
 	void OnReactivated();

@@ -99,6 +99,7 @@ void UPG2ControllerOnlineFight::BookLoss()
 	AddCount(TEXT("Losses"), 1);
 	Player.PendingLossPoints = -Points;
 	LossRankings = GetRankings();
+	Boards.NoteFight();
 	AddPoints(Points, 0, {});
 }
 

@@ -89,6 +89,9 @@ void UPG2MenuMultiplayerFightController::PrepareForSearch()
 void UPG2MenuMultiplayerFightController::Cleanup()
 {
 	State = EState::Idle;
+	++SearchNumber;
+	FailedProfiles = 0;
+	Game->GetTimerManager().ClearTimer(RetryTimer);
 	GetManager().ResetMatch();
 }
 
@@ -195,8 +198,12 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	const int32 Range = Tournament
 		? TournamentRange
 		: ReadGhostNumber(*Game, bByStrength ? TEXT("GhostMMRRange") : TEXT("GhostELORange"), 25);
-	const auto OnLoaded = [this](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
-	{ OnSurroundingsReceived(Entries, bSuccess); };
+	const auto OnLoaded = [this, Search = SearchNumber](
+							  const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+	{
+		if (Search == SearchNumber)
+			OnSurroundingsReceived(Entries, bSuccess);
+	};
 	GetServer().GetLeaderboardsManager()->RequestLeaderboard(
 		TEXT("Ghosts"), BoardId, Range, false, FOnLeaderboardLoaded::CreateWeakLambda(this, OnLoaded));
 }
@@ -215,8 +222,13 @@ void UPG2MenuMultiplayerFightController::OnSurroundingsReceived(const FLeaderboa
 	GetServer().SetOpponentAccountId(Opponent.AccountId);
 	if (IsTournament())
 		Game->GetControllerTournaments()->StoreTournamentFightInfo(Opponent.Score);
-	Game->GetProfilesManager()->GetPlayerProfile(Opponent.AccountId,
-		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded));
+	const auto OnLoaded = [this, Search = SearchNumber](UPG2PlayerProfile* Profile, bool bLoaded)
+	{
+		if (Search == SearchNumber)
+			OnOpponentProfileLoaded(Profile, bLoaded);
+	};
+	Game->GetProfilesManager()->GetPlayerProfile(
+		Opponent.AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnLoaded));
 }
 
 void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
@@ -224,7 +236,7 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	if (State != EState::LoadingOpponent)
 		return;
 	if (!bSuccess || !Profile || !Profile->GetCurrentFighter())
-		return Fail(TEXT("OnProfileLoaded_Fail_1"));
+		return TryAnotherOpponent();
 	if (Profile->GetAccountId() == 0 || Profile->GetCurrentFighter()->GetName() == TEXT("Enemy"))
 		MakeFighter(*Profile);
 	ReplaceTieInItems(*Game->GetControllerItems(), *Profile->GetCurrentFighter());
@@ -232,6 +244,15 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	State = EState::OpponentReady;
 	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
 	CountFound(*Profile);
+}
+
+void UPG2MenuMultiplayerFightController::TryAnotherOpponent()
+{
+	constexpr int32 MostFailures = 5;
+	constexpr float Pause = 1.0f;
+	if (++FailedProfiles >= MostFailures)
+		return Fail(TEXT("OnProfileLoaded_Fail_1"));
+	Game->GetTimerManager().SetTimer(RetryTimer, this, &UPG2MenuMultiplayerFightController::RequestGhosts, Pause);
 }
 
 void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ServerData/PG2LeaderboardEntry.h"
+#include "World/TimerManager.h"
 #include "PG2MenuMultiplayerFightController.generated.h"
 
 class UPG2ControllerServer;
@@ -45,6 +46,10 @@ private:
 	/** As the leaderboard has it. */
 	FString OpponentName;
 	double SearchStartTime = 0.0;
+	/** What was asked for an earlier search is no answer to this one. */
+	int32 SearchNumber = 0;
+	int32 FailedProfiles = 0;
+	FTimerHandle RetryTimer;
 
 	/** Nobody waits for who has left the game. */
 	void OnDeactivated();
@@ -63,6 +68,8 @@ private:
 	void RequestGhosts();
 	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);
 	void OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);
+	/** His account may be gone, or somebody else's profile is on its way just now. */
+	void TryAnotherOpponent();
 	/** Nobody has ever made this boxer, so he gets a face and some strength. */
 	void MakeFighter(UPG2PlayerProfile& Profile) const;
 };
