@@ -173,11 +173,10 @@ EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame
 	}
 	const auto Script = Scripts.find(Request);
 	const FScript Reply = Script == Scripts.end() ? MakeReply(Request, Body) : Script->second;
-	const int64 Now = Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
 	if (Reply.Status != 0)
 		Peer->Send(FTestWebSocketServer::Text,
 			"{\"id\":" + std::to_string(Fields.GetInt64Field(TEXT("id"))) + ",\"s\":" + std::to_string(Reply.Status)
-				+ ",\"h\":{\"X-Time\":" + std::to_string(Now) + "}}\n\n" + Reply.Body);
+				+ ",\"h\":{\"X-Time\":" + std::to_string(GetNow()) + "}}\n\n" + Reply.Body);
 	else if (Mood == ETestServerMood::IsCutOff)
 		Cut();
 	return Request;
@@ -263,6 +262,62 @@ void FTestGameServer::SetScore(int32 BoardId, int32 WhoseId, int32 Score)
 	Rankings.SetScore(BoardId, WhoseId, Score);
 }
 
+int32 FTestGameServer::GetPlace(int32 BoardId) const
+{
+	std::lock_guard Guard(Lock);
+	return Rankings.GetPlace(BoardId, AccountId);
+}
+
+void FTestGameServer::SetRivalCount(int32 Count)
+{
+	std::lock_guard Guard(Lock);
+	Rankings.SetRivalCount(Count);
+}
+
+void FTestGameServer::SetRankingEnd(int64 End)
+{
+	std::lock_guard Guard(Lock);
+	Rankings.SetEnd(End);
+}
+
+int32 FTestGameServer::GetRivalCount() const
+{
+	std::lock_guard Guard(Lock);
+	return Rankings.GetRivalCount();
+}
+
+void FTestGameServer::Announce(int32 TournamentId, int32 BoardId, const std::string& Text)
+{
+	std::lock_guard Guard(Lock);
+	Tournaments[TournamentId] = {BoardId, Text};
+}
+
+int64 FTestGameServer::GetNow() const
+{
+	return Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
+}
+
+std::string FTestGameServer::ListTournaments(bool bJoined) const
+{
+	std::string List;
+	for (const auto& [Id, Tournament] : Tournaments)
+	{
+		if (Tournament.bJoined || !bJoined)
+			List += (List.empty() ? "" : ",") + Tournament.Text;
+	}
+	return (bJoined ? "{\"trooms\":[" : "{\"trnts\":[") + List + "]}";
+}
+
+std::string FTestGameServer::JoinTournament(const FJsonObject& Ask)
+{
+	const auto Found = Tournaments.find(Ask.GetIntegerField(TEXT("tid")));
+	if (Found == Tournaments.end())
+		return Rankings.Join(Ask, AccountId, GetNow());
+	Found->second.bJoined = true;
+	Rankings.Enter(Found->second.BoardId, AccountId);
+	return Found->second.Text;
+}
+
 void FTestGameServer::ClearScores()
 {
 	std::lock_guard Guard(Lock);
@@ -296,11 +351,15 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 	case EServerRequest::GetPackages:
 		return MakePackages(Body);
 	case EServerRequest::JoinTournement:
-		return Rankings.Join(Parse(Body), AccountId, Time);
+		return JoinTournament(Parse(Body));
+	case EServerRequest::ListTournaments:
+		return Tournaments.empty() ? "" : ListTournaments(false);
+	case EServerRequest::GetPlayerTournaments:
+		return Tournaments.empty() ? "" : ListTournaments(true);
 	case EServerRequest::GetScores:
 		return Rankings.GetScores(Parse(Body), AccountId);
 	case EServerRequest::SendScores:
-		return Rankings.AddScores(Parse(Body), AccountId, Time);
+		return Rankings.AddScores(Parse(Body), AccountId, GetNow());
 	default:
 		return "";
 	}

@@ -94,6 +94,14 @@ public:
 	/** Of the player. */
 	int32 GetScore(int32 BoardId) const;
 	void SetScore(int32 BoardId, int32 WhoseId, int32 Score);
+	/** Of the player, from 0; -1 when he isn't there. */
+	int32 GetPlace(int32 BoardId) const;
+	/** On boards that nobody has joined yet. */
+	void SetRivalCount(int32 Count);
+	int32 GetRivalCount() const;
+	void SetRankingEnd(int64 End);
+	/** It is listed, and can be joined, with a board of its own: the text is as the game gets it. */
+	void Announce(int32 TournamentId, int32 BoardId, const std::string& Text);
 	/** All rankings begin anew. */
 	void ClearScores();
 	int32 CountRequests(EServerRequest Request) const;
@@ -121,6 +129,13 @@ private:
 		std::string Body;
 	};
 
+	struct FTournament
+	{
+		int32 BoardId;
+		std::string Text;
+		bool bJoined = false;
+	};
+
 	std::atomic<bool> bAway = false;
 	mutable std::mutex Lock;
 	std::map<EServerRequest, FScript> Scripts;
@@ -130,6 +145,8 @@ private:
 	std::shared_ptr<FTestAccount> Account;
 	const int32 OwnDeviceId;
 	FTestRankings Rankings;
+	/** By their numbers. */
+	std::map<int32, FTournament> Tournaments;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
 	/** The last member, because its thread uses the others. */
 	FTestWebSocketServer Socket;
@@ -148,7 +165,10 @@ private:
 	/** The status that the mood makes of a request, and whether it does anything. */
 	std::pair<int32, bool> Treat(EServerRequest Request) const;
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
+	int64 GetNow() const;
 	std::string MakeInbox() const;
+	std::string ListTournaments(bool bJoined) const;
+	std::string JoinTournament(const FJsonObject& Ask);
 	/** Everybody has the player's profile, but those in the rankings look different. */
 	std::string MakePackages(const std::string& Body) const;
 };

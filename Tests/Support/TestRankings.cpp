@@ -6,7 +6,6 @@
 #include "Server/PG2ServerAccount.h"
 
 #include <algorithm>
-#include <vector>
 
 namespace
 {
@@ -43,13 +42,38 @@ int32 FindStart(const FString& From, int32 PlayerPosition, int32 Size, int32 Cou
 std::string FTestRankings::Join(const FJsonObject& Ask, int32 PlayerId, int64 Now)
 {
 	const int32 BoardId = Ask.GetIntegerField(TEXT("tid"));
-	std::map<int32, int32>& Board = Boards[BoardId];
-	for (int32 Index = 0; Board.size() < RivalCount && Index < RivalCount; ++Index)
-		Board[FirstRival + Index] = 1900 - 25 * Index;
-	Board.emplace(PlayerId, 0);
+	Enter(BoardId, PlayerId);
 	return "{\"tid\":" + std::to_string(BoardId) + ",\"bid\":" + std::to_string(BoardId)
 		+ ",\"lid\":1,\"n\":\"OnlineFight\",\"st\":1,\"et\":4000000000,\"rst\":" + std::to_string(Now - 3600)
-		+ ",\"ret\":" + std::to_string(Now + 2 * 86400) + "}";
+		+ ",\"ret\":" + std::to_string(End > 0 ? End : Now + 2 * 86400) + "}";
+}
+
+void FTestRankings::Enter(int32 BoardId, int32 PlayerId)
+{
+	std::map<int32, int32>& Board = Boards[BoardId];
+	for (int32 Index = 0; static_cast<int32>(Board.size()) < Rivals && Index < Rivals; ++Index)
+		Board[FirstRival + Index] = 1900 - 25 * Index;
+	Board.emplace(PlayerId, 0);
+}
+
+std::vector<std::pair<int32, int32>> FTestRankings::Sort(int32 BoardId) const
+{
+	const auto Board = Boards.find(BoardId);
+	if (Board == Boards.end())
+		return {};
+	std::vector<std::pair<int32, int32>> Lines(Board->second.begin(), Board->second.end());
+	std::stable_sort(Lines.begin(), Lines.end(),
+		[bTimes = BoardId >= FirstBoardOfTimes && BoardId <= LastBoardOfTimes](const auto& A, const auto& B)
+		{ return bTimes ? A.second < B.second : A.second > B.second; });
+	return Lines;
+}
+
+int32 FTestRankings::GetPlace(int32 BoardId, int32 AccountId) const
+{
+	const std::vector<std::pair<int32, int32>> Lines = Sort(BoardId);
+	const auto Line =
+		std::find_if(Lines.begin(), Lines.end(), [AccountId](const auto& Other) { return Other.first == AccountId; });
+	return Line == Lines.end() ? -1 : static_cast<int32>(Line - Lines.begin());
 }
 
 std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
@@ -58,14 +82,9 @@ std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
 	const int32 BoardId = static_cast<int32>(Query.GetArrayField(TEXT("brds"))[0]->AsNumber());
 	if (!Boards.contains(BoardId))
 		return "";
-	std::vector<std::pair<int32, int32>> Lines(Boards[BoardId].begin(), Boards[BoardId].end());
-	std::stable_sort(Lines.begin(), Lines.end(),
-		[bTimes = BoardId >= FirstBoardOfTimes && BoardId <= LastBoardOfTimes](const auto& A, const auto& B)
-		{ return bTimes ? A.second < B.second : A.second > B.second; });
-	const auto Player =
-		std::find_if(Lines.begin(), Lines.end(), [PlayerId](const auto& Line) { return Line.first == PlayerId; });
+	const std::vector<std::pair<int32, int32>> Lines = Sort(BoardId);
 	const int32 Size = static_cast<int32>(Lines.size());
-	const int32 Position = Player == Lines.end() ? -1 : static_cast<int32>(Player - Lines.begin());
+	const int32 Position = GetPlace(BoardId, PlayerId);
 
 	int32 First = Position, Count = Position < 0 ? 0 : 1;
 	if (Query.GetStringField(TEXT("t")) == TEXT("r"))
