@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2ControlScheme.h"
+#include "Boxer/PunchKeys.h"
 #include "Core/Console.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -24,27 +25,6 @@ namespace
 /** A desktop has one finger, its mouse: keys help it out in every way of playing. */
 TAutoConsoleVariable<int32> CVarFightKeys(
 	TEXT("pg2.FightKeys"), 1, TEXT("Whether the keyboard fights beside the touch gestures."));
-
-struct FNamedAttack
-{
-	const TCHAR* Name;
-	EActionType Action;
-};
-
-const FNamedAttack NamedAttacks[] = {
-	{TEXT("AttackJabLeftHead"), EActionType::AT_AttackJabLeftHead},
-	{TEXT("AttackJabRightHead"), EActionType::AT_AttackJabRightHead},
-	{TEXT("AttackJabLeftBody"), EActionType::AT_AttackJabLeftBody},
-	{TEXT("AttackJabRightBody"), EActionType::AT_AttackJabRightBody},
-	{TEXT("AttackHookLeftHead"), EActionType::AT_AttackHookLeftHead},
-	{TEXT("AttackHookRightHead"), EActionType::AT_AttackHookRightHead},
-	{TEXT("AttackHookLeftBody"), EActionType::AT_AttackHookLeftBody},
-	{TEXT("AttackHookRightBody"), EActionType::AT_AttackHookRightBody},
-	{TEXT("AttackUppercutLeftHead"), EActionType::AT_AttackUppercutLeftHead},
-	{TEXT("AttackUppercutRightHead"), EActionType::AT_AttackUppercutRightHead},
-	{TEXT("AttackUppercutLeftBody"), EActionType::AT_AttackUppercutLeftBody},
-	{TEXT("AttackUppercutRightBody"), EActionType::AT_AttackUppercutRightBody},
-};
 
 struct FNamedSpecialMove
 {
@@ -147,10 +127,10 @@ void APG2BoxerFight::BindKeys(UInputComponent& Input)
 {
 	const auto Bind = [&](const TCHAR* Name, EInputEvent Event, TFunction<void()> Handler)
 	{ Input.BindAction(Name, Event, FSimpleDelegate::CreateWeakLambda(this, MoveTemp(Handler))); };
-	for (const FNamedAttack& Attack : NamedAttacks)
+	for (const FPunchKey& Key : PunchKeys)
 	{
-		Bind(Attack.Name, IE_Pressed, [this, Attack] { PressAttackKey(Attack.Action); });
-		Bind(Attack.Name, IE_Released, [this, Attack] { ReleaseAttackKey(Attack.Action); });
+		Bind(Key.Name, IE_Pressed, [this, Key] { PressAttackKey(Key.Punch); });
+		Bind(Key.Name, IE_Released, [this, Key] { ReleaseAttackKey(Key.Punch); });
 	}
 	for (const FNamedButton& Button : NamedButtons)
 	{

@@ -2,29 +2,9 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Boxer/PunchKeys.h"
 #include "Fight/PG2InputComponent.h"
 #include "Training/PG2MinigameTraining.h"
-
-namespace
-{
-struct FPunchKey
-{
-	const TCHAR* Name;
-	EActionType Punch;
-};
-
-// The same keys as in a fight.
-const FPunchKey PunchKeys[] = {
-	{TEXT("AttackJabLeftHead"), EActionType::AT_AttackJabLeftHead},
-	{TEXT("AttackJabRightHead"), EActionType::AT_AttackJabRightHead},
-	{TEXT("AttackJabLeftBody"), EActionType::AT_AttackJabLeftBody},
-	{TEXT("AttackJabRightBody"), EActionType::AT_AttackJabRightBody},
-	{TEXT("AttackHookLeftHead"), EActionType::AT_AttackHookLeftHead},
-	{TEXT("AttackHookRightHead"), EActionType::AT_AttackHookRightHead},
-	{TEXT("AttackUppercutLeftHead"), EActionType::AT_AttackUppercutLeftHead},
-	{TEXT("AttackUppercutRightHead"), EActionType::AT_AttackUppercutRightHead},
-};
-}
 
 float APG2BoxerMinigame::PlayMove(UAnimMontage* Move, float Speed)
 {
