@@ -80,7 +80,9 @@ void UPG2CustomizationComponent::SetBrowColor(const FLinearColor& HairColor)
 {
 	constexpr float Darkness = 0.4f;
 	const FLinearColor Dark = FColor(42, 28, 20).ReinterpretAsLinear();
-	if (UMaterialInstanceDynamic* Skin = HasDefaultBody() ? GetDynamicMaterial(Boxer->Mesh, 0) : nullptr)
+	UMaterialInstanceDynamic* Skin =
+		GetDynamicMaterial(Boxer && HasDefaultBody() ? Boxer->Mesh : nullptr, MaterialSlots.BodyElement);
+	if (Skin)
 		Skin->SetVectorParameterValue(MaterialSlots.BrowColorParam, HairColor + (Dark - HairColor) * Darkness);
 }
 
