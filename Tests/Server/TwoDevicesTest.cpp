@@ -197,17 +197,25 @@ void FWorld::PlayOlderGame()
 	// It would stay with an account that the others have left.
 	if (bManyAccounts)
 		return;
-	// It checks in, and the others hear of it before anybody has played.
-	constexpr int32 LongestSeconds = 20;
 	Diary += "older game\n";
-	Devices[0].Server.TellDevices();
+	// It checks in, and whoever has a line hears of it before anybody has played.
+	const auto WaitUntil = [this](FDevice& Device, TFunctionRef<bool()> IsDone)
+	{
+		constexpr int32 LongestSeconds = 20;
+		for (int32 Second = 0; Second < LongestSeconds && Device.bOpen && !IsDone(); ++Second)
+			Do(Device, "wait 1");
+	};
+	for (FDevice& Device : Devices)
+		WaitUntil(Device, [&Device] { return Device.Server.HasLine(); });
+	const int32 Asked[] = {
+		ServerA.CountRequests(EServerRequest::GetPackages), ServerB.CountRequests(EServerRequest::GetPackages)};
+	ServerA.TellDevices();
 	for (FDevice& Device : Devices)
 	{
-		const int32 Asked = Device.Server.CountRequests(EServerRequest::GetPackages);
-		for (int32 Second = 0; Second < LongestSeconds && Device.bOpen && Device.Server.HasLine()
-			 && Device.Server.CountRequests(EServerRequest::GetPackages) == Asked;
-			 ++Second)
-			Do(Device, "wait 1");
+		const int32 Before = Asked[&Device - Devices];
+		WaitUntil(Device,
+			[&]
+			{ return !Device.Server.HasLine() || Device.Server.CountRequests(EServerRequest::GetPackages) > Before; });
 		// Then he plays for a while.
 		for (int32 Time = 0; Time < 2 && Device.bOpen; ++Time)
 			Do(Device, "wait 10");
