@@ -17,8 +17,8 @@ struct FSparringOptions
 	std::string Chapters = "123";
 	/** 0 to 2: the fights before the main one, the main one, and those after it. */
 	std::string Tiers = "01";
-	/** Their names with commas between them. */
-	std::string Ways = "sensible,any-keys,jabs,nothing";
+	/** Their names with commas between them; without any, those that the table usually has. */
+	std::string Ways;
 	/** Empty: everybody has his own. */
 	std::string Style;
 	/** Of the player's boxer; 0 is what the career usually gives. */
@@ -26,6 +26,8 @@ struct FSparringOptions
 	int32 Trained = 100;
 	int32 MoveLevel = 1;
 	int32 Jobs = 3;
+	/** That somebody with a career has for it each day. */
+	int32 Minutes = 20;
 	bool bDetails = false;
 	bool bStyles = false;
 	bool bAims = false;

@@ -1,92 +1,90 @@
 #include "SparringCareer.h"
 
+#include "Amateur.h"
 #include "Jobs.h"
 #include "Options.h"
 #include "WaysToBox.h"
 
 #include <cstdio>
+#include <vector>
 
 namespace
 {
-constexpr int32 MostTries = 12;
-/** The three outer boxers and the main one. */
-constexpr int32 FightsOfTown = 4;
-constexpr int32 TownsOnTheWay = 6;
+constexpr int32 TownsOfChapter = 6;
+constexpr int32 MostTowns = 60;
 
-/** One player in one chapter: tries by town and fight. */
-struct FWay
+/** One player, as far as he has come. */
+struct FCareerSoFar
 {
-	int32 Tries[TownsOnTheWay][FightsOfTown] = {};
+	int32 Towns = 0;
+	FMilestone Milestones[MostTowns];
 };
 
-FWay Walk(FSparringHall& Hall, char Chapter, int32 Player)
+/** By its place in the whole career. */
+FSparringFight GetTown(const FSparringOptions& Options, int32 Number)
 {
-	FWay Way;
-	Hall.ForgetAdaptation();
-	for (int32 Town = 0; Town < TownsOnTheWay; ++Town)
-	{
-		for (int32 Fight = 0; Fight < FightsOfTown; ++Fight)
-		{
-			const bool bMain = Fight == FightsOfTown - 1;
-			const FSparringFight Place = {FSparringOptions::GetChapter(Chapter), Town, bMain ? 1 : 0, bMain ? 0 : Fight,
-				FSparringOptions::IsNight(Chapter)};
-			int32& Tries = Way.Tries[Town][Fight];
-			for (bool bWon = false; !bWon && Tries < MostTries;)
-			{
-				++Tries;
-				bWon = Hall.Box(Place, GetWaysToBox()[0], Player * 1000 + Town * 100 + Fight * 20 + Tries).Won == 1.0f;
-			}
-		}
-	}
-	return Way;
+	const char Chapter = Options.Chapters[static_cast<size_t>(Number / TownsOfChapter)];
+	return {.Chapter = FSparringOptions::GetChapter(Chapter),
+		.Stage = Number % TownsOfChapter,
+		.Opponent = 0,
+		.bNight = FSparringOptions::IsNight(Chapter)};
 }
 
-struct FCount
+int32 CountTowns(const FSparringOptions& Options)
 {
-	int32 Fights = 0;
-	int32 AtOnce = 0;
-	int32 Tries = 0;
-	int32 Longest = 0;
+	return FMath::Min(static_cast<int32>(Options.Chapters.size()) * TownsOfChapter, MostTowns);
+}
 
-	void Add(int32 More)
+/** Of all who have come as far as this town. */
+void PrintTown(const FSparringOptions& Options, int32 Town, const std::vector<FCareerSoFar>& Players)
+{
+	std::vector<const FMilestone*> Here;
+	int32 MostTries = 0;
+	for (const FCareerSoFar& Player : Players)
 	{
-		++Fights;
-		AtOnce += More == 1;
-		Tries += More;
-		Longest = FMath::Max(Longest, More);
+		if (Player.Towns <= Town)
+			continue;
+		Here.push_back(&Player.Milestones[Town]);
+		MostTries = FMath::Max(MostTries, Here.back()->Tries);
 	}
-};
+	if (Here.empty())
+		return;
+	const FSparringFight Place = GetTown(Options, Town);
+	std::printf(
+		"%c%d.%d %3d", Place.bNight ? 'N' : ' ', Place.Chapter + 1, Place.Stage + 1, static_cast<int32>(Here.size()));
+	for (int32 FMilestone::*const Value :
+		{&FMilestone::Day, &FMilestone::Fights, &FMilestone::Tries, &FMilestone::Trained, &FMilestone::Gear,
+			&FMilestone::Opponent, &FMilestone::Coins, &FMilestone::Gems, &FMilestone::Experience})
+	{
+		double Sum = 0.0;
+		for (const FMilestone* Milestone : Here)
+			Sum += Milestone->*Value;
+		const double Mean = Sum / static_cast<double>(Here.size());
+		std::printf(Value == &FMilestone::Tries ? " %7.1f" : " %7.0f", Mean);
+		if (Value == &FMilestone::Tries)
+			std::printf(" %7d", MostTries);
+	}
+	std::printf("\n");
+}
 }
 
 bool WalkThroughCareer(const FSparringOptions& Options)
 {
-	const int32 Chapters = static_cast<int32>(Options.Chapters.size());
-	const auto GetChapter = [&](int32 Number) { return Options.Chapters[static_cast<size_t>(Number % Chapters)]; };
-	std::vector<FCount> Counts(static_cast<size_t>(Chapters * FightsOfTown));
+	std::vector<FCareerSoFar> Players(static_cast<size_t>(Options.Seeds));
 	const auto Ask = [&](FSparringHall& Hall, int32 Number)
 	{
-		Hall.SetUp(Options);
-		return Walk(Hall, GetChapter(Number), Number / Chapters + 1);
+		FCareerSoFar Career;
+		FAmateur Player(Hall, GetWaysToBox()[0], Number + 1, Options.Minutes);
+		while (Career.Towns < CountTowns(Options)
+			&& Player.WinTown(GetTown(Options, Career.Towns), Career.Milestones[Career.Towns]))
+			++Career.Towns;
+		return Career;
 	};
-	const auto Take = [&](int32 Number, const FWay& Way)
-	{
-		for (const auto& Town : Way.Tries)
-			for (int32 Fight = 0; Fight < FightsOfTown; ++Fight)
-				Counts[static_cast<size_t>(Number % Chapters * FightsOfTown + Fight)].Add(Town[Fight]);
-	};
-	ShareWork<FWay>(Options.Jobs, Options.Seeds * Chapters, Ask, Take);
+	ShareWork<FCareerSoFar>(Options.Jobs, Options.Seeds, Ask,
+		[&](int32 Number, const FCareerSoFar& Career) { Players[static_cast<size_t>(Number)] = Career; });
 
-	std::printf("won at the first try, tries, the longest\n");
-	for (int32 Chapter = 0; Chapter < Chapters; ++Chapter)
-	{
-		std::printf("%c", GetChapter(Chapter));
-		for (int32 Fight = 0; Fight < FightsOfTown; ++Fight)
-		{
-			const FCount& Count = Counts[static_cast<size_t>(Chapter * FightsOfTown + Fight)];
-			std::printf("  %s %3d%% %4.1f %2d", Fight == FightsOfTown - 1 ? "main " : "outer",
-				Count.AtOnce * 100 / Count.Fights, static_cast<double>(Count.Tries) / Count.Fights, Count.Longest);
-		}
-		std::printf("\n");
-	}
+	std::printf("town of     day  fights   tries    most trained    gear     his   coins    gems unspent\n");
+	for (int32 Town = 0; Town < CountTowns(Options); ++Town)
+		PrintTown(Options, Town, Players);
 	return true;
 }

@@ -2,5 +2,5 @@
 
 struct FSparringOptions;
 
-/** From one town to the next, once for each seed: how often does it take more than one try? */
+/** From the first town to the last, once for each seed: how long does it take, and what has he got by then? */
 bool WalkThroughCareer(const FSparringOptions& Options);

@@ -26,10 +26,10 @@
 
 namespace
 {
-/** The mean of his statistics, gear included, that somebody who trains has in the first and in the sixth town. */
+/** The mean of his statistics, gear included, that --career has in the first and in the sixth town. */
 constexpr int32 ChapterCount = 5;
-constexpr int32 UsualStats[2][ChapterCount][2] = {{{65, 73}, {74, 84}, {86, 96}, {97, 111}, {112, 130}},
-	{{131, 140}, {143, 165}, {168, 193}, {197, 215}, {218, 234}}};
+constexpr int32 UsualStats[2][ChapterCount][2] = {{{67, 79}, {81, 91}, {95, 107}, {111, 128}, {131, 148}},
+	{{150, 165}, {169, 182}, {185, 204}, {208, 220}, {220, 221}}};
 }
 
 FSparringHall::FSparringHall()
@@ -168,20 +168,40 @@ void FSparringHall::Tick(float Seconds)
 
 FSparringResult FSparringHall::Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed)
 {
-	constexpr int32 Rounds = 3;
-	constexpr int32 RoundLength = 60;
 	const TArray<FEventOpponent> Everybody = OpenStage(Place).Opponents;
 	// By then the career has taught him to dodge and to parry.
 	WinStagesBefore(Place);
 	InviteOpponent(Place);
 	PrepareFighter(Place);
+	const FSparringResult Result = Fight(Way, Seed);
+	OpenStage(Place).Opponents = Everybody;
+	return Result;
+}
 
+FSparringResult FSparringHall::BoxForReal(const FSparringFight& Place, const FWayToBox& Way, int32 Seed)
+{
+	UPG2ControllerCareer* Career = Game->GetControllerCareer();
+	const TArray<FEventOpponent>& Opponents = OpenStage(Place).Opponents;
+	Career->SetCurrentStage(Place.Chapter, Place.Stage);
+	Career->SetCurrentTierIndex(Place.Tier);
+	FEventOpponent Opponent = Opponents[Career->GetNewCareerManager()->GetCurrentOpponentIndex()];
+	Career->PrepareOpponent(Opponent, Career->GetNewCareerManager()->GetCurrentOpponentIndex());
+	SetUpOpponentFighter(
+		*Game->GetOpponentProfile()->GetCurrentFighter(), Opponent, *Game->GetControllerOnlineSettings());
+	Career->OnFightStarting();
+	return Fight(Way, Seed);
+}
+
+FSparringResult FSparringHall::Fight(const FWayToBox& Way, int32 Seed)
+{
+	constexpr int32 Rounds = 3;
+	constexpr int32 RoundLength = 60;
 	// The boxers begin to think before the bell.
 	FMath::RandInit(Seed);
 	Game->GetFightController()->OpenLevelFight(
 		TEXT("/Game/Maps/Level04_Low/Level04GymLow__p"), EFightMode::EFM_Career, Rounds, RoundLength, false);
 	Tick(2.5f);
-	APG2GameStateFight* Fight = GetGameStateFight(GEngine->GetWorld());
+	APG2GameStateFight* Ring = GetGameStateFight(GEngine->GetWorld());
 	// Nobody is here to read what the trainer explains.
 	for (AActor* Actor : GEngine->GetWorld()->GetActors())
 	{
@@ -189,24 +209,33 @@ FSparringResult FSparringHall::Box(const FSparringFight& Place, const FWayToBox&
 			Actor->Destroy();
 	}
 	FMath::RandInit(Seed);
-	Fight->ChangeFightState(EFightState::FS_Greeting);
+	Ring->ChangeFightState(EFightState::FS_Greeting);
 	const TUniquePtr<FPlayer> Player = Way.Make();
 	Player->bUsesSpecialMove = Way.bUsesSpecialMove;
 	FSparringResult Result;
-	while (Fight->FightState != EFightState::FS_Summary)
+	while (Ring->FightState != EFightState::FS_Summary)
 	{
-		if (Fight->FightState == EFightState::FS_Break)
-			Fight->ChangeFightState(Fight->RoundIndex >= Rounds ? EFightState::FS_Summary : EFightState::FS_Greeting);
-		if (Fight->IsRoundInProgress())
+		if (Ring->FightState == EFightState::FS_Break)
+			Ring->ChangeFightState(Ring->RoundIndex >= Rounds ? EFightState::FS_Summary : EFightState::FS_Greeting);
+		if (Ring->IsRoundInProgress())
 		{
-			Player->Tick(*Fight->GetBoxerPlayer(), Step);
-			Result.Style.Look(*Fight->GetBoxerOpponent(), Fight->RoundIndex, Step);
+			Player->Tick(*Ring->GetBoxerPlayer(), Step);
+			Result.Style.Look(*Ring->GetBoxerOpponent(), Ring->RoundIndex, Step);
 		}
 		Tick(Step * 0.5f);
 	}
-	OpenStage(Place).Opponents = Everybody;
 	Judge(Result);
 	return Result;
+}
+
+void FSparringResult::Add(const FSparringResult& Other)
+{
+	OpponentPunches += Other.OpponentPunches;
+	OpponentHits += Other.OpponentHits;
+	OwnPunches += Other.OwnPunches;
+	OwnHits += Other.OwnHits;
+	Seconds += Other.Seconds;
+	Style.Add(Other.Style);
 }
 
 void FSparringHall::Judge(FSparringResult& Result) const

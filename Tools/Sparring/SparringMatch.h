@@ -35,6 +35,9 @@ struct FSparringResult
 	float Seconds = 0.0f;
 	/** The opponent's. */
 	FStyleWatch Style;
+
+	/** Sums of several fights. */
+	void Add(const FSparringResult& Other);
 };
 
 /** The game without a window, in which one fight follows the other. */
@@ -55,6 +58,9 @@ public:
 	const FEventOpponent* FindOpponent(const FSparringFight& Place);
 	int32 GetPlayerStats(const FSparringFight& Place) const;
 	FSparringResult Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
+	/** With what he really has; the fight pays him, and changes the game. The next of its tier is his opponent. */
+	FSparringResult BoxForReal(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
+	UPG2GameInstance& GetGame() const { return *Game; }
 	/** Each fight tells the game how strong the next opponent should be. */
 	void ForgetAdaptation();
 
@@ -71,6 +77,7 @@ private:
 	FCareerEventSettings& OpenStage(const FSparringFight& Place);
 	void InviteOpponent(const FSparringFight& Place);
 	void PrepareFighter(const FSparringFight& Place);
+	FSparringResult Fight(const FWayToBox& Way, int32 Seed);
 	void Tick(float Seconds);
 	void Judge(FSparringResult& Result) const;
 };

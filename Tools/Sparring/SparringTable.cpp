@@ -39,6 +39,7 @@ const std::vector<FAim>& GetAims()
 	};
 	return Aims;
 }
+constexpr const char* UsualWays = "sensible,any-keys,jabs,nothing";
 constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks";
 
 struct FRow
@@ -47,7 +48,7 @@ struct FRow
 	const FAim* Aim = nullptr;
 };
 
-/** All fights of a row in one way to box. */
+/** Fights of a row in one way to box. */
 struct FCell
 {
 	int32 Mean = 0;
@@ -58,6 +59,24 @@ struct FCell
 	int32 Knockouts = 0;
 	int32 Falls = 0;
 	FSparringResult Sum;
+
+	void Add(const FSparringResult& Result)
+	{
+		Won += Result.Won;
+		Knockouts += Result.bKnockedOut;
+		Falls += Result.bWasKnockedOut;
+		Sum.Add(Result);
+	}
+	/** More fights of the same cell. */
+	void Add(const FCell& More)
+	{
+		const FCell Before = *this;
+		*this = More;
+		Won += Before.Won;
+		Knockouts += Before.Knockouts;
+		Falls += Before.Falls;
+		Sum.Add(Before.Sum);
+	}
 };
 
 const FWayToBox* FindWay(const std::string& Name)
@@ -112,7 +131,7 @@ void Copy(const FString& Text, char* To, size_t Size)
 	std::snprintf(To, Size, "%s", Text.ToUtf8().c_str());
 }
 
-FCell Measure(FSparringHall& Hall, const FSparringFight& Fight, const FWayToBox& Way, int32 Seeds)
+FCell Measure(FSparringHall& Hall, const FSparringFight& Fight, const FWayToBox& Way, int32 FirstSeed, int32 LastSeed)
 {
 	FCell Cell;
 	const FEventOpponent* Opponent = Hall.FindOpponent(Fight);
@@ -123,19 +142,10 @@ FCell Measure(FSparringHall& Hall, const FSparringFight& Fight, const FWayToBox&
 	Cell.PlayerMean = Hall.GetPlayerStats(Fight);
 	Copy(Opponent->DisplayName, Cell.Name, sizeof(Cell.Name));
 	Copy(Opponent->AIProfile, Cell.Mind, sizeof(Cell.Mind));
-	for (int32 Seed = 1; Seed <= Seeds; ++Seed)
+	for (int32 Seed = FirstSeed; Seed <= LastSeed; ++Seed)
 	{
 		Hall.ForgetAdaptation();
-		const FSparringResult Result = Hall.Box(Fight, Way, Seed);
-		Cell.Won += Result.Won;
-		Cell.Knockouts += Result.bKnockedOut;
-		Cell.Falls += Result.bWasKnockedOut;
-		Cell.Sum.OpponentPunches += Result.OpponentPunches;
-		Cell.Sum.OpponentHits += Result.OpponentHits;
-		Cell.Sum.OwnPunches += Result.OwnPunches;
-		Cell.Sum.OwnHits += Result.OwnHits;
-		Cell.Sum.Seconds += Result.Seconds;
-		Cell.Sum.Style.Add(Result.Style);
+		Cell.Add(Hall.Box(Fight, Way, Seed));
 	}
 	return Cell;
 }
@@ -170,11 +180,13 @@ void DescribeCell(const FWayToBox& Way, const FCell& Cell, const FSparringOption
 	Describe("wild", Sum.Style.Wild);
 }
 
-bool IsOutside(const FAim* Aim, size_t Way, int32 Percent)
+bool IsOutside(const FAim* Aim, const FWayToBox& Way, int32 Percent)
 {
-	if (!Aim)
+	if (!Aim || Way.Kind == EWayKind::Any)
 		return false;
-	const FRange& Range = Way == 0 ? Aim->Sensible : Way == 1 ? Aim->Taps : Aim->Trick;
+	const FRange& Range = Way.Kind == EWayKind::Sensible ? Aim->Sensible
+		: Way.Kind == EWayKind::Taps					 ? Aim->Taps
+														 : Aim->Trick;
 	return Percent < Range.Least || Percent > Range.Most;
 }
 
@@ -189,7 +201,7 @@ void PrintRow(
 	for (size_t Way = 0; Way < Ways.size(); ++Way)
 	{
 		const int32 Percent = FMath::RoundToInt(Cells[Way].Won * 100.0f / static_cast<float>(Options.Seeds));
-		std::printf(" %9d%c", Percent, IsOutside(Row.Aim, Way, Percent) ? '!' : ' ');
+		std::printf(" %9d%c", Percent, IsOutside(Row.Aim, *Ways[Way], Percent) ? '!' : ' ');
 	}
 	std::printf("\n");
 	for (size_t Way = 0; Way < Ways.size(); ++Way)
@@ -200,7 +212,8 @@ void PrintRow(
 
 bool PrintTable(const FSparringOptions& Options)
 {
-	const std::vector<const FWayToBox*> Ways = FindWays(Options.bAims ? WaysWithAims : Options.Ways);
+	const std::vector<const FWayToBox*> Ways =
+		FindWays(Options.Ways.empty() ? Options.bAims ? WaysWithAims : UsualWays : Options.Ways);
 	const std::vector<FRow> Rows = FindRows(Options);
 	if (Ways.empty() || Rows.empty())
 		return false;
@@ -210,23 +223,29 @@ bool PrintTable(const FSparringOptions& Options)
 		std::printf(" %9s ", Way->Name);
 	std::printf("\n");
 
+	// Small portions, so that all processes have something to do until the end.
+	constexpr int32 Portion = 5;
+	const int32 Portions = (Options.Seeds + Portion - 1) / Portion;
 	std::vector<FCell> Cells(Rows.size() * Ways.size());
-	std::vector<size_t> Missing(Rows.size(), Ways.size());
+	std::vector<int32> Missing(Rows.size(), static_cast<int32>(Ways.size()) * Portions);
 	size_t Next = 0;
 	const auto Ask = [&](FSparringHall& Hall, int32 Number)
 	{
 		Hall.SetUp(Options);
-		const size_t Row = static_cast<size_t>(Number) / Ways.size();
-		return Measure(Hall, Rows[Row].Fight, *Ways[static_cast<size_t>(Number) % Ways.size()], Options.Seeds);
+		const size_t Cell = static_cast<size_t>(Number / Portions);
+		const int32 FirstSeed = Number % Portions * Portion + 1;
+		return Measure(Hall, Rows[Cell / Ways.size()].Fight, *Ways[Cell % Ways.size()], FirstSeed,
+			FMath::Min(FirstSeed + Portion - 1, Options.Seeds));
 	};
-	const auto Take = [&](int32 Number, const FCell& Cell)
+	const auto Take = [&](int32 Number, const FCell& Fights)
 	{
-		Cells[static_cast<size_t>(Number)] = Cell;
-		--Missing[static_cast<size_t>(Number) / Ways.size()];
+		const size_t Cell = static_cast<size_t>(Number / Portions);
+		Cells[Cell].Add(Fights);
+		--Missing[Cell / Ways.size()];
 		// Each row as soon as those before it are there.
 		for (; Next < Rows.size() && Missing[Next] == 0; ++Next)
 			PrintRow(Rows[Next], Ways, &Cells[Next * Ways.size()], Options);
 	};
-	ShareWork<FCell>(Options.Jobs, static_cast<int32>(Cells.size()), Ask, Take);
+	ShareWork<FCell>(Options.Jobs, static_cast<int32>(Cells.size()) * Portions, Ask, Take);
 	return Next == Rows.size();
 }

@@ -55,9 +55,11 @@ void FStyleWatch::Add(const FStyleWatch& Other)
 {
 	Fresh.Add(Other.Fresh);
 	Hurt.Add(Other.Hurt);
+	Calm.Add(Other.Calm);
+	Wild.Add(Other.Wild);
 	const auto IsCalmer = [](const FBoxingStyle& A, const FBoxingStyle& B) { return A.Outbursts < B.Outbursts; };
 	const auto [Calmest, Wildest] = std::minmax_element(std::begin(Other.Rounds), std::end(Other.Rounds), IsCalmer);
-	// Who was knocked out had no time for moods.
+	// Who was knocked out had no time for moods, and several fights together have no rounds.
 	if (Other.Rounds[RoundCount - 1].Seconds == 0.0f)
 		return;
 	Calm.Add(*Calmest);

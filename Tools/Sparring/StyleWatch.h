@@ -37,7 +37,7 @@ public:
 
 	/** Every frame. */
 	void Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeconds);
-	/** Another fight of the same boxer, which is over. */
+	/** One or more fights of the same boxer, which are over. */
 	void Add(const FStyleWatch& Other);
 
 private:

@@ -191,36 +191,19 @@ protected:
 	}
 };
 
-/** Nothing but one punch, as fast as it goes or as seldom as he likes. */
-class FOnePunch : public FPlayer
+/** Stays behind his guard, and answers each blow that the other one has left there, always with the same. */
+class FAnswer : public FPlayer
 {
 public:
-	FOnePunch(EActionType InAttack, float InPause) : Attack(InAttack), Pause(InPause) {}
+	explicit FAnswer(EActionType InAttack) : Attack(InAttack) {}
 
-protected:
-	virtual void Play(float DeltaSeconds) override
-	{
-		if (Busy > 0.0f)
-			return;
-		Busy = Pause;
-		Punch(Attack);
-	}
-
-private:
-	EActionType Attack;
-	float Pause;
-};
-
-/** Stays behind his guard, and answers each blow that the other one has left there. */
-class FGuardAndJab : public FPlayer
-{
 protected:
 	virtual void Play(float DeltaSeconds) override
 	{
 		const bool bPunch = IsAttackAction(Boxer->Opponent->Action);
 		const bool bOver = std::exchange(bPunchSeen, bPunch) && !bPunch;
 		if (Busy > 0.0f && Busy <= DeltaSeconds)
-			Punch(EActionType::AT_AttackJabLeftHead);
+			Punch(Attack);
 		else if (Busy <= 0.0f && bOver)
 			Busy = FMath::FRandRange(0.1f, 0.25f);
 		else if (Busy <= 0.0f && Boxer->Action == EActionType::AT_ActionNone)
@@ -228,27 +211,86 @@ protected:
 	}
 
 private:
+	EActionType Attack;
 	bool bPunchSeen = false;
 };
 
-/** One movement after the other, whatever happens. */
-class FDancer : public FPlayer
+using FMove = void (*)(APG2BoxerFight& Boxer);
+
+template <EActionType Attack>
+void Load(APG2BoxerFight& Boxer)
 {
+	Boxer.ServerSetAction(Attack, IE_Pressed);
+}
+
+template <EActionType Attack>
+void LetGo(APG2BoxerFight& Boxer)
+{
+	Boxer.ServerSetAction(Attack, IE_Released);
+}
+
+template <EActionType Attack>
+void Throw(APG2BoxerFight& Boxer)
+{
+	Load<Attack>(Boxer);
+	LetGo<Attack>(Boxer);
+}
+
+void Guard(APG2BoxerFight& Boxer)
+{
+	Boxer.HoldBlock(true);
+}
+
+void Open(APG2BoxerFight& Boxer)
+{
+	Boxer.HoldBlock(false);
+}
+
+void Slip(APG2BoxerFight& Boxer)
+{
+	Boxer.DodgeButtonPressed(true);
+}
+
+void StepIn(APG2BoxerFight& Boxer)
+{
+	Boxer.DodgeJump(Boxer.GetActorForwardVector());
+}
+
+void StepBack(APG2BoxerFight& Boxer)
+{
+	Boxer.DodgeJump(-Boxer.GetActorForwardVector());
+}
+
+void StepAside(APG2BoxerFight& Boxer)
+{
+	Boxer.DodgeJump(Boxer.GetActorRightVector());
+}
+
+void HoldOn(APG2BoxerFight& Boxer)
+{
+	Boxer.InputClinch();
+}
+
+/** One movement after the other, each with its seconds, whatever happens. */
+class FRoutine : public FPlayer
+{
+public:
+	explicit FRoutine(const TArray<TPair<FMove, float>>& InMoves) : Moves(InMoves) {}
+
 protected:
 	virtual void Play(float DeltaSeconds) override
 	{
 		if (Busy > 0.0f)
 			return;
-		Busy = 0.45f;
-		Step = (Step + 1) % 3;
-		if (Step == 0)
-			Boxer->DodgeButtonPressed(true);
-		else
-			Punch(Step == 1 ? EActionType::AT_AttackHookLeftHead : EActionType::AT_AttackHookRightHead);
+		const auto& [Move, Seconds] = Moves[Next];
+		Next = (Next + 1) % Moves.Num();
+		Busy = Seconds;
+		Move(*Boxer);
 	}
 
 private:
-	int32 Step = 2;
+	TArray<TPair<FMove, float>> Moves;
+	int32 Next = 0;
 };
 
 class FIdler : public FPlayer
@@ -269,18 +311,41 @@ constexpr FHabits EndsWithHook = {.Finisher = AT_AttackHookLeftHead};
 constexpr FHabits EndsWithUppercut = {.Finisher = AT_AttackUppercutLeftHead};
 constexpr FHabits EndsWithHaymaker = {.Finisher = AT_AttackHookLeftHead, .bFinishesWithHaymaker = true};
 
+constexpr FMove JabLeft = Throw<AT_AttackJabLeftHead>;
+constexpr FMove JabRight = Throw<AT_AttackJabRightHead>;
+constexpr FMove HookLeft = Throw<AT_AttackHookLeftHead>;
+constexpr FMove HookRight = Throw<AT_AttackHookRightHead>;
+constexpr FMove BodyHook = Throw<AT_AttackHookLeftBody>;
+
 #define NEW_PLAYER(...) [] { return TUniquePtr<FPlayer>(new __VA_ARGS__); }
 }
 
 const TArray<FWayToBox>& GetWaysToBox()
 {
 	static const TArray<FWayToBox> Ways = {
-		{"sensible", NEW_PLAYER(FSensiblePlayer(Usual)), true},
-		{"any-keys", NEW_PLAYER(FHastyPlayer), true},
-		{"guard-jab", NEW_PLAYER(FGuardAndJab), true},
-		{"dancing", NEW_PLAYER(FDancer), true},
-		{"jabs", NEW_PLAYER(FOnePunch(AT_AttackJabLeftHead, 0.45f)), true},
-		{"body-hooks", NEW_PLAYER(FOnePunch(AT_AttackHookLeftBody, 0.6f)), true},
+		{"sensible", NEW_PLAYER(FSensiblePlayer(Usual)), true, EWayKind::Sensible},
+		{"any-keys", NEW_PLAYER(FHastyPlayer), true, EWayKind::Taps},
+		{"guard-jab", NEW_PLAYER(FAnswer(AT_AttackJabLeftHead)), true, EWayKind::Trick},
+		{"guard-hook", NEW_PLAYER(FAnswer(AT_AttackHookRightBody)), true, EWayKind::Trick},
+		{"dancing", NEW_PLAYER(FRoutine({{Slip, 0.45f}, {HookLeft, 0.45f}, {HookRight, 0.45f}})), true,
+			EWayKind::Trick},
+		{"jabs", NEW_PLAYER(FRoutine({{JabLeft, 0.45f}})), true, EWayKind::Trick},
+		{"body-hooks", NEW_PLAYER(FRoutine({{BodyHook, 0.6f}})), true, EWayKind::Trick},
+		{"drill",
+			NEW_PLAYER(FRoutine({{JabLeft, 0.35f}, {JabRight, 0.35f}, {HookLeft, 0.5f}, {Guard, 1.6f}, {Open, 0.05f}})),
+			true, EWayKind::Trick},
+		{"hit-and-run",
+			NEW_PLAYER(
+				FRoutine({{StepIn, 0.6f}, {JabLeft, 0.35f}, {HookRight, 0.45f}, {StepBack, 0.8f}, {StepBack, 0.8f}})),
+			true, EWayKind::Trick},
+		{"around", NEW_PLAYER(FRoutine({{StepAside, 0.7f}, {BodyHook, 0.5f}, {HookRight, 0.5f}})), true,
+			EWayKind::Trick},
+		{"loads", NEW_PLAYER(FRoutine({{Load<AT_AttackHookLeftHead>, 1.15f}, {LetGo<AT_AttackHookLeftHead>, 0.5f}})),
+			true, EWayKind::Trick},
+		{"waits", NEW_PLAYER(FRoutine({{Guard, 1.0f}})), true, EWayKind::Trick},
+		{"holds-on",
+			NEW_PLAYER(FRoutine({{HoldOn, 0.3f}, {JabLeft, 0.4f}, {JabRight, 0.4f}, {Guard, 0.6f}, {Open, 0.05f}})),
+			true, EWayKind::Trick},
 		{"sensible0", NEW_PLAYER(FSensiblePlayer(Usual))},
 		{"any-keys0", NEW_PLAYER(FHastyPlayer)},
 		{"alert", NEW_PLAYER(FSensiblePlayer(Alert)), true},
@@ -291,7 +356,7 @@ const TArray<FWayToBox>& GetWaysToBox()
 		{"end-hook", NEW_PLAYER(FSensiblePlayer(EndsWithHook))},
 		{"end-upper", NEW_PLAYER(FSensiblePlayer(EndsWithUppercut))},
 		{"end-hay", NEW_PLAYER(FSensiblePlayer(EndsWithHaymaker))},
-		{"jab/3s", NEW_PLAYER(FOnePunch(AT_AttackJabLeftHead, 3.0f))},
+		{"jab/3s", NEW_PLAYER(FRoutine({{JabLeft, 3.0f}}))},
 		{"nothing", NEW_PLAYER(FIdler)},
 	};
 	return Ways;

@@ -37,11 +37,23 @@ private:
 	void LookAtSpecialMove(float DeltaSeconds);
 };
 
+/** What somebody who boxes like this should win depends on it. */
+enum class EWayKind
+{
+	Any,
+	Sensible,
+	/** Whatever is under the fingers. */
+	Taps,
+	/** One thing over and over. */
+	Trick
+};
+
 struct FWayToBox
 {
 	const char* Name;
 	TUniquePtr<FPlayer> (*Make)();
 	bool bUsesSpecialMove = false;
+	EWayKind Kind = EWayKind::Any;
 };
 
 /** Those that the game has to answer for come first. */
