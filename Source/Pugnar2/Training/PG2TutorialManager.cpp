@@ -345,6 +345,7 @@ void APG2TutorialManager::EnterState()
 	SecondsSinceDone = 0.0f;
 	SecondsToPunch = 1.5f;
 	bOpponentFell = false;
+	SecondsSinceFall = 0.0f;
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
 	Fight->SetRoundClockFrozen(IsClockFrozen());
 	TakeBackBoosts();
@@ -541,7 +542,7 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 {
 	APG2BoxerFight& Opponent = *GetOpponent();
 	// Whoever fights back can be beaten.
-	Opponent.bHealthFloorOne = !Script.Mind && Script.End != ETutorialEnd::Knockdown;
+	Opponent.bHealthFloorOne = !Script.Mind && Script.End != ETutorialEnd::Knockdown && !EndsWithKnockout();
 	if (Script.Mind)
 		Opponent.AILoadProfile(Script.Mind, true);
 	Opponent.AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
@@ -566,7 +567,34 @@ void APG2TutorialManager::Tick(float DeltaSeconds)
 		PunchBack(DeltaSeconds);
 	if (GetScript().Gesture == ETutorialGesture::SpecialMove && SecondsSinceDone <= 0.0f)
 		ReadySpecialMove();
+	if (EndsWithKnockout() && IsSyncAction(GetPlayer()->Action))
+		WearPartnerOut();
+	if (EndsWithKnockout() && GetOpponent()->IsInKnockdown())
+		return LetPartnerFall(DeltaSeconds);
 	if (bOpponentFell ? !GetOpponent()->IsKnockedDown() : IsStateOver(DeltaSeconds))
+		ChangeTutorialState();
+}
+
+bool APG2TutorialManager::EndsWithKnockout() const
+{
+	return GetScript().Gesture == ETutorialGesture::SpecialMove && Steps.IsValidIndex(StateIndex + 1)
+		&& Steps[StateIndex + 1].State == ETutorialState::ETS_Stage0Cinematic16;
+}
+
+void APG2TutorialManager::WearPartnerOut() const
+{
+	constexpr float Rest = 0.08f;
+	APG2BoxerFight& Partner = *GetOpponent();
+	if (Partner.Health > Partner.TotalHealth * Rest)
+		Partner.ChangeHealth(false, Partner.TotalHealth * Rest);
+}
+
+void APG2TutorialManager::LetPartnerFall(float DeltaSeconds)
+{
+	// Before anybody counts.
+	constexpr float SecondsOnFloor = 2.2f;
+	SecondsSinceFall += bOpponentFell ? DeltaSeconds : 0.0f;
+	if (SecondsSinceFall >= SecondsOnFloor)
 		ChangeTutorialState();
 }
 

@@ -107,6 +107,12 @@ private:
 	void AskForParry() const;
 	/** He went down where that isn't the state's end; the lesson goes on when he stands again. */
 	bool bOpponentFell = false;
+	float SecondsSinceFall = 0.0f;
+	/** The first fight ends with its special move, and the cheer comes while the partner lies on the floor. */
+	bool EndsWithKnockout() const;
+	/** However little the exchange before has done to him. */
+	void WearPartnerOut() const;
+	void LetPartnerFall(float DeltaSeconds);
 	/** In another round. */
 	void ContinueState();
 	void TakeBackSpecialMove();
