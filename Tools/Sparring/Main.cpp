@@ -11,10 +11,11 @@ namespace
 {
 constexpr const char* Usage =
 	"Sparring [--aims | --career] [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--opponents 1]\n"
-	"         [--ways sensible,jabs] [--stats 65] [--trained 100] [--move-level 1] [--jobs 3] [--minutes 20]\n"
-	"         [--details] [--styles] [--style NAME]\n"
+	"         [--ways sensible,jabs] [--stats 65] [--trained 100] [--move-level 2] [--jobs 3] [--minutes 20]\n"
+	"         [--score 600] [--details] [--styles] [--style NAME]\n"
 	"Boxes against the first opponents of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has what the career usually has given him by then, --trained percent of it, or these --stats.\n"
+	"His opponents adapt to his --score.\n"
 	"Chapters 6 to 9 and 0 are those by night.\n"
 	"--aims     the fights and ways to box that the game is balanced by; ! marks what is outside of its aim\n"
 	"--career   somebody with so many --minutes a day and no money goes from town to town; he boxes, trains and buys\n"
@@ -37,7 +38,7 @@ bool FSparringOptions::Read(int Count, char** Arguments)
 		int32& Value;
 	} Numbers[] = {{"--seeds", Seeds}, {"--from", From}, {"--stages", Stages}, {"--opponents", Opponents},
 		{"--stats", Stats}, {"--trained", Trained}, {"--move-level", MoveLevel}, {"--jobs", Jobs},
-		{"--minutes", Minutes}};
+		{"--minutes", Minutes}, {"--score", Score}};
 	const struct
 	{
 		std::string_view Name;

@@ -24,7 +24,10 @@ struct FSparringOptions
 	/** Of the player's boxer; 0 is what the career usually gives. */
 	int32 Stats = 0;
 	int32 Trained = 100;
-	int32 MoveLevel = 1;
+	/** Of his special move; 0 is what the career usually gives. */
+	int32 MoveLevel = 0;
+	/** What the game thinks of the player, 0 to 1000: 600 of somebody who wins more main fights than he loses. */
+	int32 Score = 600;
 	int32 Jobs = 3;
 	/** That somebody with a career has for it each day. */
 	int32 Minutes = 20;

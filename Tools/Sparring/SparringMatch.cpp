@@ -63,6 +63,7 @@ void FSparringHall::SetUp(const FSparringOptions& Options)
 	Stats = Options.Stats;
 	Trained = Options.Trained;
 	SpecialMoveLevel = Options.MoveLevel;
+	SkillScore = Options.Score;
 	if (!Options.Style.empty())
 		TeachStyle(Options.Style.c_str());
 }
@@ -98,6 +99,13 @@ int32 FSparringHall::GetPlayerStats(const FSparringFight& Place) const
 		return Stats;
 	const auto& [First, Sixth] = UsualStats[Place.bNight][Place.Chapter];
 	return (First + (Sixth - First) * FMath::Min(Place.Stage, 5) / 5) * Trained / 100;
+}
+
+int32 FSparringHall::GetMoveLevel(const FSparringFight& Place) const
+{
+	// Coins are enough for the second level, and it takes four continents until he has the diamonds for the third.
+	constexpr int32 Usual[ChapterCount] = {1, 2, 2, 2, 3};
+	return SpecialMoveLevel > 0 ? SpecialMoveLevel : Usual[Place.bNight ? ChapterCount - 1 : Place.Chapter];
 }
 
 void FSparringHall::WinStagesBefore(const FSparringFight& Place)
@@ -146,7 +154,7 @@ void FSparringHall::PrepareFighter(const FSparringFight& Place)
 	{
 		if (!Fighter->GetEquippedSpecialMove())
 			Fighter->EquipSpecialMove(Move);
-		while (Fighter->GetSpecialMoveLevel(Move) < SpecialMoveLevel)
+		while (Fighter->GetSpecialMoveLevel(Move) < GetMoveLevel(Place))
 			Fighter->RaiseSpecialMoveLevel(Move);
 	}
 	OpenStage(Place);
@@ -154,7 +162,10 @@ void FSparringHall::PrepareFighter(const FSparringFight& Place)
 
 void FSparringHall::ForgetAdaptation()
 {
-	Game->GetPlayerProfile()->GetGameDifficultyData() = {};
+	FKeyedRecord& Adaptation = Game->GetPlayerProfile()->GetGameDifficultyData();
+	Adaptation = {};
+	for (const TCHAR* Score : {TEXT("CareerScore"), TEXT("CareerLegendaryScore")})
+		Adaptation.SetFloat(Score, static_cast<float>(SkillScore));
 }
 
 void FSparringHall::Tick(float Seconds)

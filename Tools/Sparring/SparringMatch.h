@@ -57,6 +57,7 @@ public:
 	/** With all that the career has for him; null when there is no such fight. */
 	const FEventOpponent* FindOpponent(const FSparringFight& Place);
 	int32 GetPlayerStats(const FSparringFight& Place) const;
+	int32 GetMoveLevel(const FSparringFight& Place) const;
 	FSparringResult Box(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
 	/** With what he really has; the fight pays him, and changes the game. The next of its tier is his opponent. */
 	FSparringResult BoxForReal(const FSparringFight& Place, const FWayToBox& Way, int32 Seed);
@@ -67,7 +68,8 @@ public:
 private:
 	int32 Stats = 0;
 	int32 Trained = 100;
-	int32 SpecialMoveLevel = 1;
+	int32 SpecialMoveLevel = 0;
+	int32 SkillScore = 600;
 	UPG2GameInstance* Game = nullptr;
 	FString Saved;
 
