@@ -1,3 +1,4 @@
+#include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
@@ -53,7 +54,7 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Speed), Opponent.GetStat(EFighterStat::EFS_Speed));
 	// Behind it stands what is special about his style.
 	EXPECT_TRUE(Fighter->AIPersonality.StartsWith(Menu.GameInstance->GetControllerOnlineSettings()->GetString(
-		Opponent.AIProfile, TEXT("GameplayAIProfilesConfig_New"))));
+		FOpponentMind(Opponent.AIProfile).Name, TEXT("GameplayAIProfilesConfig_New"))));
 	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
 	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));

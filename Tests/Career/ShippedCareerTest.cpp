@@ -12,8 +12,9 @@
 #include "Support/GameFixture.h"
 #include "World/LevelFile.h"
 
-static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2ControllerItems* Items)
+static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2GameInstance& Game)
 {
+	const UPG2ControllerItems* Items = Game.GetControllerItems();
 	ASSERT_EQ(Career->GetChapterCount(), 5);
 	int32 Strongest = 0;
 	for (const FCareerChapterSettings& Chapter : Career->GetNewCareerManager()->GetChapters())
@@ -43,6 +44,12 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2C
 					}
 				}
 			}
+			// Otherwise another name would make the fight harder or easier.
+			const FString Style = FOpponentMind(Stage.Tiers[1].Opponents[0].AIProfile).Style;
+			EXPECT_FALSE(Game.GetControllerOnlineSettings()
+							 ->GetString(Style + TEXT("_LowHp"), TEXT("GameplayAIProfilesConfig_New"))
+							 .IsEmpty())
+				<< Stage.StageTag.ToUtf8() << Style.ToUtf8();
 			if (Stage.IsSideEvent())
 				continue;
 			EXPECT_GT(Stage.Tiers[1].Opponents[0].Stats[0] + Stage.Tiers[1].Opponents[0].Stats[1], Strongest * 9 / 10);
@@ -112,11 +119,11 @@ TEST(ShippedCareer, HasAllThatItNames)
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	TSet<const FCustomizable*> Won;
-	ExpectAllThatItNames(Career, Items);
+	ExpectAllThatItNames(Career, *GameInstance);
 	ExpectNewPrizes(*Career, *Items, Won);
 	ExpectStrangers(*Career);
 	Career->GetNewCareerManager()->SetSecondTable(true);
-	ExpectAllThatItNames(Career, Items);
+	ExpectAllThatItNames(Career, *GameInstance);
 	ExpectNewPrizes(*Career, *Items, Won);
 	ExpectStrangers(*Career);
 

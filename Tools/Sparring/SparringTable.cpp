@@ -54,7 +54,7 @@ struct FCell
 	int32 Mean = 0;
 	int32 PlayerMean = 0;
 	char Name[32] = {};
-	char Mind[12] = {};
+	char Mind[24] = {};
 	float Won = 0.0f;
 	int32 Knockouts = 0;
 	int32 Falls = 0;
@@ -195,7 +195,7 @@ void PrintRow(
 {
 	if (!*Cells->Name)
 		return;
-	std::printf("%c%d.%d.%d.%d %-18s %4d %4d %-10s", Row.Fight.bNight ? 'N' : ' ', Row.Fight.Chapter + 1,
+	std::printf("%c%d.%d.%d.%d %-18s %4d %4d %-22s", Row.Fight.bNight ? 'N' : ' ', Row.Fight.Chapter + 1,
 		Row.Fight.Stage + 1, Row.Fight.Tier + 1, Row.Fight.Opponent + 1, Cells->Name, Cells->Mean, Cells->PlayerMean,
 		Cells->Mind);
 	for (size_t Way = 0; Way < Ways.size(); ++Way)
@@ -218,7 +218,7 @@ bool PrintTable(const FSparringOptions& Options)
 	if (Ways.empty() || Rows.empty())
 		return false;
 
-	std::printf("%-27s %4s %4s %-10s", "opponent", "is", "you", "mind");
+	std::printf("%-27s %4s %4s %-22s", "opponent", "is", "you", "mind");
 	for (const FWayToBox* Way : Ways)
 		std::printf(" %9s ", Way->Name);
 	std::printf("\n");

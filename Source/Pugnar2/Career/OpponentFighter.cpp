@@ -27,14 +27,15 @@ void SetUpMind(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
 {
 	const auto Read = [&](const FString& Key) { return Settings.GetString(Key, TEXT("GameplayAIProfilesConfig_New")); };
-	const FString Style = ChooseStyle(Opponent, Read(Opponent.AIProfile + TEXT("_Styles")));
-	Fighter.AIPersonality = Style.IsEmpty() ? Opponent.AIProfile : Read(Opponent.AIProfile) + TEXT("; ") + Read(Style);
-	Fighter.AIPersonalityEasier = Opponent.AIProfile1;
-	Fighter.AIPersonalityHarder = Opponent.AIProfile2;
+	const FOpponentMind Mind(Opponent.AIProfile);
+	const FString Style = Mind.Style.IsEmpty() ? ChooseStyle(Opponent, Read(Mind.Name + TEXT("_Styles"))) : Mind.Style;
+	Fighter.AIPersonality = Style.IsEmpty() ? Mind.Name : Read(Mind.Name) + TEXT("; ") + Read(Style);
+	Fighter.AIPersonalityEasier = FOpponentMind(Opponent.AIProfile1).Name;
+	Fighter.AIPersonalityHarder = FOpponentMind(Opponent.AIProfile2).Name;
 	Fighter.AIKDUps = Opponent.Param7;
 	Fighter.BoostsDescription = Opponent.Boosts;
 	Fighter.AIAggroProfile = Read(Style + TEXT("_Aggro"));
-	Fighter.AISpecialMoveActivation = Read(Opponent.AIProfile + TEXT("_SpecialMove"));
+	Fighter.AISpecialMoveActivation = Read(Mind.Name + TEXT("_SpecialMove"));
 
 	// "HP(25):Block=9"
 	FString Condition, Changes;
@@ -59,6 +60,11 @@ void SetUpSpecialMove(UPG2FighterProfile& Fighter, const FEventOpponent& Opponen
 	}
 	Fighter.EquipSpecialMove(Opponent.SpecialMoveId);
 }
+}
+
+FOpponentMind::FOpponentMind(const FString& Text) : Name(Text)
+{
+	Text.Split(TEXT("/"), &Name, &Style);
 }
 
 void SetUpOpponentFighter(

@@ -6,6 +6,19 @@ class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
 struct FEventOpponent;
 
+/**
+ * "Champion/Wall": a mind of the configuration, and how its owner boxes. Where only the mind stands, his name chooses
+ * the style; but how hard a main fight is depends on that, so those have their own.
+ */
+struct FOpponentMind
+{
+	FString Name;
+	/** May be empty. */
+	FString Style;
+
+	explicit FOpponentMind(const FString& Text);
+};
+
 /** Makes a fighter of an opponent's entry: his name, his numbers, his mind, and what he wears. */
 void SetUpOpponentFighter(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings);

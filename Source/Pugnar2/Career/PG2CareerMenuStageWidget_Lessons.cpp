@@ -135,7 +135,7 @@ bool UPG2CareerMenuStageWidget::LeadToGym()
 	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	if (!IsLessonDue(GetLessonStep()) || GetLessonStep() != TapMainFight || GetHUD()->CheckPopupVisible()
 		|| Profile.GetServerValue(EPlayerStep::GymLesson) != 0 || Profile.GetFightStatsData().GetInt(LedKey) != 0
-		|| !UPG2PanelProfileStats::HasExperienceToSpend(*GetController()->GetCurrentFighter()))
+		|| !UPG2PanelProfileStats::HasExperienceToSpend(*GetPG2GameInstance()))
 		return false;
 	Profile.GetFightStatsData().SetInt(LedKey, 1);
 	Profile.Save();
@@ -157,7 +157,7 @@ void UPG2CareerMenuStageWidget::GiveAdvice()
 	constexpr int32 FightsWithoutTraining = 3;
 	const UPG2FighterProfile& Fighter = *GetController()->GetCurrentFighter();
 	// Once in each town, where the player has seen what he is up against.
-	if (GetOuterStars() == 1 && UPG2PanelProfileStats::HasExperienceToSpend(Fighter)
+	if (GetOuterStars() == 1 && UPG2PanelProfileStats::HasExperienceToSpend(*GetPG2GameInstance())
 		&& Fighter.GetModePoints() >= FightsWithoutTraining * FMath::Max(GetController()->GetFightExperience(), 1))
 	{
 		Panel->bAdviceGiven = true;

@@ -1,6 +1,7 @@
 #include "Career/PG2NewCareer.h"
 
 #include "Career/FightMode.h"
+#include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
@@ -211,7 +212,8 @@ ENewCareerNavigationTarget UPG2NewCareer::GetRequiredTutorial(int32 Chapter, int
 			// A name stands for a description of its own.
 			const FString Profile = Opponent.AIProfile.Contains(TEXT(":")) || Opponent.AIProfile.Contains(TEXT(";"))
 				? Opponent.AIProfile
-				: GetSettings().GetString(Opponent.AIProfile, TEXT("GameplayAIProfilesConfig_New"), Opponent.AIProfile);
+				: GetSettings().GetString(
+					FOpponentMind(Opponent.AIProfile).Name, TEXT("GameplayAIProfilesConfig_New"), Opponent.AIProfile);
 			for (const FString& Skill : PG2Utils::SplitString(Profile, TEXT(";"), true, true))
 			{
 				const FLesson* Lesson = FindLesson(Skill);

@@ -34,7 +34,8 @@ constexpr int32 LearnsToTrain = 1;
 constexpr int32 LearnsToSkip = 2;
 constexpr int32 LearnsToLeave = 3;
 constexpr int32 LessonDone = 4;
-constexpr int32 TrainedEverything = 100;
+/** Where the settings name none. */
+constexpr int32 UsualMaximum = 100;
 // Whether the way back is still to be shown.
 constexpr int32 WayBackPending = 1;
 constexpr int32 WayBackShown = 2;
@@ -161,11 +162,16 @@ void UPG2PanelProfileStats::RefreshExtraButtons(UPG2ControlProfileSingleStat& Ti
 	Tile.CurrencyButton->SetCaption(FString::Printf(TEXT("+1  %d <diamond_store>"), GetLevelPrice(Tile)));
 }
 
-bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fighter)
+bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2GameInstance& Game)
 {
+	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	const UPG2FighterCreatorStatsManager* Creator = Game.GetFighterCreatorStatsManager();
 	bool bAllTrained = true;
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		bAllTrained &= Fighter.GetStat(static_cast<EFighterStat>(Stat)) >= TrainedEverything;
+	{
+		const int32 Most = Creator ? Creator->GetStatMaximum(Stat) : 0;
+		bAllTrained &= Fighter.GetStat(static_cast<EFighterStat>(Stat)) >= (Most > 0 ? Most : UsualMaximum);
+	}
 	return Fighter.GetModePoints() > 0 && !bAllTrained;
 }
 

@@ -33,8 +33,8 @@ public:
 	void OnBack();
 
 	void Refresh();
-	/** There is something to spend, and something to spend it on. */
-	static bool HasExperienceToSpend(const UPG2FighterProfile& Fighter);
+	/** The player's fighter has something to spend, and something to spend it on. */
+	static bool HasExperienceToSpend(const UPG2GameInstance& Game);
 	/** Turns waiting experience into a better fighter. */
 	static void SpendExperience(UPG2FighterProfile& Fighter, EFighterStat Stat, int32 Points);
 	/** The fighter needs a rest, unless this was the highest level. */

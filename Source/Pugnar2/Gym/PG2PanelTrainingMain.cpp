@@ -154,7 +154,7 @@ bool UPG2PanelTrainingMain::HasTrainableSpecialMove() const
 bool UPG2PanelTrainingMain::UpdateTabBadges()
 {
 	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
-	const bool bNews[TabCount] = {UPG2PanelProfileStats::HasExperienceToSpend(Fighter),
+	const bool bNews[TabCount] = {UPG2PanelProfileStats::HasExperienceToSpend(*GetGameInstance()),
 		SpecialMovesPanel->HasTrainableSpecialMove(),
 		Fighter.GetTrainingSlots(EFighterStat::EFS_Strength) > 0
 			|| Fighter.GetTrainingSlots(EFighterStat::EFS_Stamina) > 0};
