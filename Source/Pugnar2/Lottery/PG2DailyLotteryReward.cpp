@@ -81,7 +81,7 @@ void FDailyLotteryReward::Setup(const UPG2GameInstance*)
 		Description = Fill(GetLotteryText(TEXT("BIG S.CUR DESCRIPTION")), Value);
 		break;
 	case EKind::Diamonds:
-		Name = Number + GetText(TEXT("STORE"), TEXT("DIAMOND"));
+		Name = Number + GetText(TEXT("STORE"), Value == 1 ? TEXT("DIAMOND_ONE") : TEXT("DIAMOND"));
 		Description = Fill(GetLotteryText(TEXT("BIG H.CUR DESCRIPTION")), Value);
 		break;
 	case EKind::Condition:
