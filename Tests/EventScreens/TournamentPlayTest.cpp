@@ -29,11 +29,21 @@ TEST(TournamentPlay, FromTheTileToTheReward)
 		std::string("{\"trooms\":[{\"bid\":7,") + Tournament + "]}");
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Command, [&Server](const TArray<FString>&) { Server.Push(EServerPush::GetMessagesListener, End); });
+	const FName Refuse = TEXT("RefuseProfiles");
+	IConsoleManager::Get().RegisterConsoleCommand(Refuse,
+		[&Server](const TArray<FString>& Words)
+		{
+			if (Words[0].Equals(TEXT("true")))
+				Server.Answer(EServerRequest::GetPackages, "", 500);
+			else
+				Server.ForgetAnswer(EServerRequest::GetPackages);
+		});
 	for (int32 Rival = 0; Rival < FTestRankings::RivalCount; ++Rival)
 		Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestRankings::FirstRival + Rival, 200 + 9 * Rival);
 	Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestGameServer::AccountId, 299);
 
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Tournament.play")), 0);
-	IConsoleManager::Get().UnregisterConsoleCommand(Command);
+	for (const FName Name : {Command, Refuse})
+		IConsoleManager::Get().UnregisterConsoleCommand(Name);
 	EXPECT_GT(Server.GetScore(Board), 0);
 }

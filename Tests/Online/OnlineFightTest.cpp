@@ -192,6 +192,20 @@ TEST_F(OnlineFight, PointsWhoseAnswerIsLostCountOnce)
 	EXPECT_EQ(Server.CountRequests(EServerRequest::SendScores), Count);
 }
 
+TEST_F(OnlineFight, AnotherAccountHasItsOwnPlaces)
+{
+	const auto Compare = [this](int32 AccountId)
+	{
+		GameInstance->GetPlayerProfile()->SetAccountId(AccountId);
+		GameInstance->GetProfilesManager()->OnPlayerProfileChangedDelegate.Broadcast(true, true);
+	};
+	Join();
+	Compare(FTestGameServer::AccountId);
+	EXPECT_GE(Controller().GetPlayerScoreInfo().GlobalPosition, 0);
+	Compare(FTestGameServer::AccountId + 1);
+	EXPECT_EQ(Controller().GetPlayerScoreInfo().GlobalPosition, INDEX_NONE);
+}
+
 TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
 {
 	Join();

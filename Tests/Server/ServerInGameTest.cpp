@@ -4,6 +4,7 @@
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonObject.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2TournamentService.h"
@@ -328,4 +329,19 @@ TEST_F(ServerInGame, WhoIsAddedAgainIsAskedAgain)
 		EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendMessage) == Times; }));
 		GameInstance->GetFriendsController()->RemoveFriend(Friend);
 	}
+}
+
+TEST_F(ServerInGame, TheBestTimeOfANightIsSentOnceTheServerIsBack)
+{
+	constexpr int32 Seconds = 16;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerBoxingNight() != nullptr; }));
+	const int32 Board = GameInstance->GetControllerBoxingNight()->GetLeaderboardId(0);
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
+	Profile().SetBoxingNightCounter(0, Seconds);
+	Profile().GetNamedRecord(TEXT("BoxingNightTimes")).SetInt(TEXT("0"), 1);
+	Server.SetAway(false);
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.GetScore(Board) == Seconds; }));
 }

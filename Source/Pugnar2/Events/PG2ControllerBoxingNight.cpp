@@ -58,7 +58,11 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	if (Career->GetTotalCareerProgress() >= UnlockInStage)
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
+	{
 		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { SendBestTimes(); });
+		// After a short break nobody has to check in again.
+		Server->OnLineOpened.AddWeakLambda(this, [this] { SendBestTimes(); });
+	}
 }
 
 FKeyedRecord& UPG2ControllerBoxingNight::GetUnsentTimes() const
@@ -331,6 +335,9 @@ void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 			bool bSuccess, const TArray<FPG2Standing>& Standings)
 		{
 			if (!bSuccess || !Weak.IsValid() || !IPG2TournamentService::Get())
+				return;
+			// It may have been asked twice.
+			if (Weak->GetUnsentTimes().GetInt(FString::FromInt(Night)) == 0)
 				return;
 			const int32 Known = Standings.IsEmpty() ? 0 : Standings[0].Score;
 			// Another device may have been quicker.

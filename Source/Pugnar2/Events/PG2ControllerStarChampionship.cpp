@@ -10,6 +10,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -434,10 +436,10 @@ void UPG2ControllerStarChampionship::OnFinalPlaceFailed()
 {
 	constexpr int32 MostFailures = 5;
 	constexpr float Pause = 5.0f;
-	// Without a line it is asked again at the next check-in.
-	if (!IPG2TournamentService::Get())
-		return;
-	if (++EndFailures >= MostFailures)
+	// As long as the line is broken, nobody has refused anything.
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	const bool bLineBroken = Server && Server->GetConnection() && !Server->GetConnection()->GetSocket().IsConnected();
+	if (!bLineBroken && ++EndFailures >= MostFailures)
 		return Settle(State.EndToSettle.Place);
 	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerStarChampionship::RestartFinalPlace, Pause);
 }
