@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <memory>
 
 /**
  * A growing row of elements. Whole numbers of elements are `int32`; removing keeps the order unless the name says "Swap".
@@ -127,8 +128,8 @@ public:
 	{
 		check(Elements < Data || Elements >= Data + Count || Added == 0 || Count + Added <= Capacity);
 		GrowFor(Count + Added);
-		for (const T* const End = Elements + Added; Elements != End; ++Elements)
-			new (Data + Count++) T(*Elements);
+		std::uninitialized_copy_n(Elements, Added, Data + Count);
+		Count += Added;
 	}
 	void Append(const TArray& Other)
 	{
@@ -235,8 +236,8 @@ public:
 		if (Wanted <= Count)
 			return RemoveAt(Wanted, Count - Wanted);
 		GrowFor(Wanted);
-		for (; Count < Wanted; ++Count)
-			new (Data + Count) T();
+		std::uninitialized_value_construct_n(Data + Count, Wanted - Count);
+		Count = Wanted;
 	}
 	void SetNumZeroed(int32 Wanted) { SetNum(Wanted); }
 	void SetNumUninitialized(int32 Wanted) { SetNum(Wanted); }
@@ -244,8 +245,8 @@ public:
 	{
 		const T Value = Element;
 		Reset(Wanted);
-		for (int32 Index = 0; Index < Wanted; ++Index)
-			Emplace(Value);
+		std::uninitialized_fill_n(Data, Wanted, Value);
+		Count = Wanted;
 	}
 
 	template <typename Key>

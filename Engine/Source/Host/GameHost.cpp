@@ -14,6 +14,7 @@
 #include "Object/NewObject.h"
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
+#include "Scene/SceneGathering.h"
 #include "Platform/PicturesAhead.h"
 #include "Platform/ScreenPainter.h"
 #include "Host/Play/Play.h"
@@ -222,7 +223,10 @@ void FGameHost::Draw()
 		GetPainter().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
-	if (Window && !bNewLevel)
+	// What stands in a new one is read already now.
+	if (Window && bNewLevel)
+		GatherScene(*GEngine->GetWorld(), {});
+	else if (Window)
 		Window->Show();
 	DrawList.Reset();
 }

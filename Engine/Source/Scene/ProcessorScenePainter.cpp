@@ -135,6 +135,9 @@ void FProcessorScenePainter::PlaceVertices()
 			FindStillLight(Frame->Items[Index]);
 	}
 	DropStillLights();
+	// What reaches behind the camera gets new corners; for the first of them, all others would have to move.
+	constexpr int32 MostCuts = 4096;
+	Vertices.Reserve(Count + MostCuts);
 	Vertices.SetNum(Count);
 	Shadows.Reset(*Frame, Count);
 

@@ -7,6 +7,7 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 
 DEFINE_LOG_CATEGORY_STATIC(LogFile, Log, All);
@@ -25,18 +26,16 @@ public:
 	}
 
 	bool IsOpen() const { return Number >= 0; }
-	/** A folder is no file. */
-	bool IsFile() const
+	/** Below 0 for what is no file, such as a folder. */
+	int64 GetSize() const
 	{
 		struct stat Status;
-		return IsOpen() && fstat(Number, &Status) == 0 && S_ISREG(Status.st_mode);
+		return IsOpen() && fstat(Number, &Status) == 0 && S_ISREG(Status.st_mode) ? Status.st_size : -1;
 	}
 
-	bool ReadAll(std::string& Out) const
+	/** Piece by piece. Some files are longer than they say. */
+	bool ReadAll(TFunctionRef<void(std::string_view Piece)> Take) const
 	{
-		struct stat Status;
-		if (fstat(Number, &Status) == 0)
-			Out.reserve(static_cast<size_t>(Status.st_size));
 		char Piece[65536];
 		for (;;)
 		{
@@ -44,7 +43,7 @@ public:
 			if (Got == 0)
 				return true;
 			if (Got > 0)
-				Out.append(Piece, static_cast<size_t>(Got));
+				Take({Piece, static_cast<size_t>(Got)});
 			else if (errno != EINTR)
 				return false;
 		}
@@ -79,7 +78,12 @@ bool WriteBesideAndRename(std::string_view Bytes, const FString& Path, EFileSafe
 	if (!Folder.IsEmpty() && !IFileManager::Get().MakeDirectory(*Folder))
 		return false;
 	const FString Beside = Path + TEXT(".new");
-	if (!WriteNewFile(Bytes, Beside, Safety) || !IFileManager::Get().Move(*Path, *Beside))
+	// Whoever lets go of the old file last waits while the disk still writes it. That shan't be the game.
+	const int Old = open(Path.ToUtf8().c_str(), O_RDONLY | O_CLOEXEC);
+	const bool bSaved = WriteNewFile(Bytes, Beside, Safety) && IFileManager::Get().Move(*Path, *Beside);
+	if (Old >= 0)
+		std::thread(close, Old).detach();
+	if (!bSaved)
 		return false;
 	// The new name stands in the folder, which is written on its own.
 	return Safety == EFileSafety::Program
@@ -91,7 +95,8 @@ bool FFileHelper::LoadFileToUtf8(std::string& OutUtf8, const TCHAR* Path)
 {
 	const FDescriptor File(Path, O_RDONLY);
 	std::string Bytes;
-	if (!File.IsFile() || !File.ReadAll(Bytes))
+	Bytes.reserve(static_cast<size_t>(FMath::Max<int64>(File.GetSize(), 0)));
+	if (File.GetSize() < 0 || !File.ReadAll([&Bytes](std::string_view Piece) { Bytes += Piece; }))
 		return false;
 	OutUtf8 = MoveTemp(Bytes);
 	return true;
@@ -99,10 +104,16 @@ bool FFileHelper::LoadFileToUtf8(std::string& OutUtf8, const TCHAR* Path)
 
 bool FFileHelper::LoadFileToArray(TArray<uint8>& OutBytes, const TCHAR* Path)
 {
-	std::string Bytes;
-	if (!LoadFileToUtf8(Bytes, Path) || Bytes.size() > MAX_int32)
+	const FDescriptor File(Path, O_RDONLY);
+	if (File.GetSize() < 0 || File.GetSize() > MAX_int32)
 		return false;
-	OutBytes = TArray<uint8>(reinterpret_cast<const uint8*>(Bytes.data()), static_cast<int32>(Bytes.size()));
+	TArray<uint8> Bytes;
+	Bytes.Reserve(static_cast<int32>(File.GetSize()));
+	const auto Take = [&Bytes](std::string_view Piece)
+	{ Bytes.Append(reinterpret_cast<const uint8*>(Piece.data()), static_cast<int32>(Piece.size())); };
+	if (!File.ReadAll(Take))
+		return false;
+	OutBytes = MoveTemp(Bytes);
 	return true;
 }
 
