@@ -237,9 +237,11 @@ void FWorld::Choose(FDevice& Device)
 	const FTestDeviceState Asked = Device.State;
 	const FThings OnlyHere = Without(Asked.Things, Asked.OtherThings),
 				  OnlyThere = Without(Asked.OtherThings, Asked.Things);
-	// Both may have got the same gift, and who the server doesn't know may have made another boxer.
+	// Both may have got the same gift or been paid for the same login, and who the server doesn't know may have made
+	// another boxer.
+	const bool bPaidTwice = Gifts > 0 || Asked.Things.contains("friends");
 	EXPECT_FALSE(
-		!Asked.bOtherAccount && Gifts == 0 && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
+		!Asked.bOtherAccount && !bPaidTwice && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
 		<< "The answer was clear:" << Join(OnlyHere) << " or" << Join(OnlyThere);
 	const bool bKeep = Luck.RandHelper(2) == 0;
 	for (const std::string& Thing : bKeep ? OnlyThere : OnlyHere)
