@@ -17,13 +17,18 @@
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
+#include "ServerData/PG2LeaderboardTournament.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "Shared/ServerTime.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "World/Engine.h"
+#include "World/Ticker.h"
 
 namespace
 {
-constexpr int32 SecondsPerHour = 3600, SecondsPerDay = 86400;
+constexpr int32 SecondsPerHour = 3600;
 /** 5 January 2026. */
 constexpr int64 Monday = 1767571200;
 constexpr int64 WeekEnd = Monday + 7 * SecondsPerDay;
@@ -68,11 +73,16 @@ private:
 	const std::string Star = Describe(1, "StarChampionship", StarBoard, WeekEnd,
 		R"("TournamentType":"StarChampionship","TournamentClass":"OpenClass")");
 	TArray<FName> Commands;
+	/** What happens once the server and the game know the same. */
+	TArray<TFunction<void()>> Later;
+	FDelegateHandle Ticker;
 	/** What the player had when he was asked last. */
 	int32 Coins = 0, Gems = 0;
 
 	static UPG2GameInstance& GetGame() { return *CastChecked<UPG2GameInstance>(GEngine->GameInstance); }
 	void Add(const TCHAR* Name, TFunction<void(const TArray<FString>& Words)> Run);
+	/** Nothing is on its way, and the day has arrived everywhere. */
+	static bool IsUpToDate();
 	/** Everything is open to the player, and he knows it. */
 	static void Begin();
 	/** "2 21:00" is Wednesday evening. */
@@ -102,16 +112,43 @@ SeasonPlay::SeasonPlay()
 		});
 	Add(TEXT("OpenMenu"),
 		[](const TArray<FString>& Words) { GetGame().GetMenuHUD()->GetNavigation()->OpenPanel(*Words[0]); });
-	Add(TEXT("OpenTournament"), [](const TArray<FString>&) { GetGame().GetControllerTournaments()->Enter(); });
+	Add(TEXT("OpenTournament"),
+		[this](const TArray<FString>&) { Later.Add([] { GetGame().GetControllerTournaments()->Enter(); }); });
 	Add(TEXT("OpenLiveEvent"),
 		[](const TArray<FString>&) { GetGame().GetControllerLiveOpsWidgets()->ShowEvent(TEXT("MenuTile")); });
-	Add(TEXT("MeetTwin"), [this](const TArray<FString>&) { PutTwinBesideThePlayer(); });
-	Add(TEXT("EndSeason"), [this](const TArray<FString>&) { End(); });
+	Add(TEXT("MeetTwin"), [this](const TArray<FString>&) { Later.Add([this] { PutTwinBesideThePlayer(); }); });
+	Add(TEXT("EndSeason"), [this](const TArray<FString>&) { Later.Add([this] { End(); }); });
 	Add(TEXT("ExpectPrize"), [this](const TArray<FString>& Words) { ExpectPrize(Words); });
+	Ticker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
+		[this](float)
+		{
+			if (!Later.IsEmpty() && IsUpToDate())
+			{
+				const TFunction<void()> Next = Later[0];
+				Later.RemoveAt(0);
+				Next();
+			}
+			return true;
+		}));
+}
+
+bool SeasonPlay::IsUpToDate()
+{
+	UPG2ControllerServer& Server = *GetGame().GetControllerServer();
+	if (!Server.IsCheckedIn() || Server.GetConnection()->GetQueue().GetPendingCount() > 0
+		|| FMath::Abs(ServerTime::GetNow() - FClock::GetUtc().ToUnixTimestamp()) > SecondsPerHour / 60)
+		return false;
+	for (const int32 Board : {OpenBoard, StarBoard, FirstNightBoard, WorldBoard, RegionBoard})
+	{
+		if (Server.GetLeaderboardsManager()->GetLeaderboard(Board)->HasUnsentScores())
+			return false;
+	}
+	return true;
 }
 
 SeasonPlay::~SeasonPlay()
 {
+	FTicker::GetCoreTicker().RemoveTicker(Ticker);
 	for (const FName Name : Commands)
 		IConsoleManager::Get().UnregisterConsoleCommand(Name);
 }
