@@ -6,6 +6,7 @@
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Events/ScriptedTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -124,11 +125,14 @@ TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
 	UPG2ControllerStarChampionship& Open =
 		*Menu.GameInstance->GetControllerStarChampionshipMaster()->GetStarChampionship(
 			EStarChampionshipClass::ESCC_OPEN_CLASS);
+	const FScriptedTournaments Server;
 	FPG2Tournament Ended;
+	Ended.EndTime = 1772366400;
 	Ended.TournamentClass = TEXT("OpenClass");
 	// Only those are rewarded who boxed until the last day.
 	FStarChampionshipScore Score;
 	Score.bActive = true;
+	Score.Fights = 6;
 	Score.Day = PG2Utils::GetWeekDayFromUnixTime(Ended.GetRoomEnd() - 1);
 	Open.OnTournamentEnds(Ended, Score.Encode(), 1);
 	ASSERT_TRUE(Open.HasRewardsToClaim());

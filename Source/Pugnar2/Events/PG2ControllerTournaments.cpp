@@ -38,6 +38,8 @@ namespace
 {
 constexpr int32 StandingsCount = 100;
 constexpr int32 AccountKind = 1;
+/** The player had signed in to the last one, and doesn't know yet that it is over. */
+const TCHAR* const NoFightKey = TEXT("NoFight");
 
 UPG2ControllerTournaments* Instance = nullptr;
 
@@ -315,6 +317,16 @@ void UPG2ControllerTournaments::ShowNews()
 		UPG2PopupTournamentIsOver::Open(*HUD);
 		return;
 	}
+	if (GetBoardsFoughtOn().GetInt(NoFightKey) != 0)
+	{
+		GetBoardsFoughtOn().Remove(NoFightKey);
+		GetProfile().Save();
+		HUD->ShowMessagePopup(false,
+			{{SMK_Title, ::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_OVER"))},
+				{SMK_Message, ::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_NO_FIGHT"))},
+				{SMK_CenterButton, ::GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
+		return;
+	}
 	const FPG2Tournament* Running = FindActiveTournament();
 	const UPG2ControllerOnlineSettings& Config = *GameInstance->GetControllerOnlineSettings();
 	// It may be for those only who were here when it began.
@@ -439,7 +451,11 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
 	// Signing in wins no prize.
 	if (!bFought)
+	{
+		GetBoardsFoughtOn().SetInt(NoFightKey, 1);
+		GetProfile().Save();
 		return RequestList();
+	}
 	// There is room for one.
 	if (IsRewardWaiting() && GetProfile().GetTournamentResult().RewardStart != Tournament.GetRoomEnd())
 		ClaimReward(GetTournamentEndSettings());
