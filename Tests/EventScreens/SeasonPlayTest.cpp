@@ -255,7 +255,7 @@ void SeasonPlay::End()
 void SeasonPlay::Tell(const std::string& Tournament, int32 BoardId)
 {
 	if (Server.GetPlace(BoardId) >= 0)
-		Server.Push(EServerPush::GetMessagesListener,
+		Server.PushAndWait(EServerPush::GetMessagesListener,
 			R"({"md":false,"mt":"control:tournament-end","mb":{"bp":)" + std::to_string(Server.GetPlace(BoardId))
 				+ ",\"sv\":" + std::to_string(Server.GetScore(BoardId)) + "," + Tournament + "}}");
 }

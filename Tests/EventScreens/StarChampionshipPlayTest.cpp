@@ -65,7 +65,7 @@ TEST(StarChampionshipPlay, AWeekOnTwoDevices)
 			Board = SecondWeek;
 			Announce(Server, Board);
 			LetOthersFight(Server, Board, 0, 0);
-			Server.Push(EServerPush::GetMessagesListener,
+			Server.PushAndWait(EServerPush::GetMessagesListener,
 				"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":" + Ended + "}");
 		});
 

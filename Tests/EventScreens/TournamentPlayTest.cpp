@@ -28,7 +28,7 @@ TEST(TournamentPlay, FromTheTileToTheReward)
 	Server.AnswerAfter(EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments,
 		std::string("{\"trooms\":[{\"bid\":7,") + Tournament + "]}");
 	IConsoleManager::Get().RegisterConsoleCommand(
-		Command, [&Server](const TArray<FString>&) { Server.Push(EServerPush::GetMessagesListener, End); });
+		Command, [&Server](const TArray<FString>&) { Server.PushAndWait(EServerPush::GetMessagesListener, End); });
 	const FName Refuse = TEXT("RefuseProfiles");
 	IConsoleManager::Get().RegisterConsoleCommand(Refuse,
 		[&Server](const TArray<FString>& Words)

@@ -334,12 +334,10 @@ private:
 	{
 		++Server.Time;
 		Server.ClearScores();
-		Server.Push(EServerPush::GetMessagesListener,
+		Server.PushAndWait(EServerPush::GetMessagesListener,
 			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"" + Name
 				+ "\",\"st\":1,\"et\":4000000000,\"ret\":" + std::to_string(Server.Time)
 				+ ",\"bp\":1,\"sv\":1700,\"tcfg\":{\"resid\":\"" + Section + "\"}}}");
-		// The game hears of it before it goes on.
-		std::this_thread::sleep_for(std::chrono::milliseconds(100));
 	}
 };
 }

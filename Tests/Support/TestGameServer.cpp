@@ -95,6 +95,19 @@ void FTestGameServer::Push(EServerPush Push, const std::string& Body)
 		Peer->Send(FTestWebSocketServer::Text, "{\"ty\":" + std::to_string(static_cast<int32>(Push)) + "}\n\n" + Body);
 }
 
+void FTestGameServer::PushAndWait(EServerPush NewPush, const std::string& Body)
+{
+	const int32 Before = Pongs;
+	Push(NewPush, Body);
+	{
+		std::lock_guard Guard(Lock);
+		if (Peer)
+			Peer->Send(FTestWebSocketServer::Ping, "Heard?");
+	}
+	while (Pongs == Before && HasLine())
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
 void FTestGameServer::Say(std::string_view Text)
 {
 	std::lock_guard Guard(Lock);
@@ -143,6 +156,7 @@ void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
 	{
 		if (Frame.Opcode == FTestWebSocketServer::Close)
 			break;
+		Pongs += Frame.Opcode == FTestWebSocketServer::Pong;
 		if ((Frame.Opcode == FTestWebSocketServer::Text || Frame.Opcode == FTestWebSocketServer::Binary)
 			&& Handle(Frame) == EServerRequest::CheckIn)
 			TellDevices(this);
@@ -332,6 +346,8 @@ bool FTestGameServer::IsLinked() const
 
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
+	// Whoever moves to another account holds the lock of all accounts before that of one.
+	const bool bLinked = IsLinked();
 	std::lock_guard Guard(Account->Lock);
 	switch (Request)
 	{
@@ -339,7 +355,7 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 		return "{\"id\":" + std::to_string(OwnDeviceId) + "}";
 	case EServerRequest::CheckIn:
 		return "{\"aid\":" + std::to_string(Account->Id) + ",\"c\":\"whales\""
-			+ (IsLinked() ? R"(,"acts":[{"nt":1,"nid":"of-Rocky"}]})" : "}");
+			+ (bLinked ? R"(,"acts":[{"nt":1,"nid":"of-Rocky"}]})" : "}");
 	case EServerRequest::SendPackage:
 		Account->Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
 		return "";

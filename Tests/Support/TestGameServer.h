@@ -64,6 +64,8 @@ public:
 	/** The same, but only once that other request has come. */
 	void AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body);
 	void Push(EServerPush Push, const std::string& Body);
+	/** Called while the game waits: it has this by then, and acts on it in its next frames. */
+	void PushAndWait(EServerPush NewPush, const std::string& Body);
 	/** Whatever a server shouldn't say. */
 	void Say(std::string_view Text);
 	/** Takes every line and hangs up. */
@@ -148,6 +150,7 @@ private:
 	/** By their numbers. */
 	std::map<int32, FTournament> Tournaments;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
+	std::atomic<int32> Pongs = 0;
 	/** The last member, because its thread uses the others. */
 	FTestWebSocketServer Socket;
 
