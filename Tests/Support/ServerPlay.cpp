@@ -70,7 +70,8 @@ int RunServerPlay(
 	const int Status = FGameHost(Options).Run();
 	FGraphicsCard::Want(EPainter::Best);
 	FLog::SetPrinted(ELogVerbosity::Fatal);
-	FAssetFiles::Unmount(Painted);
+	if (Pictures)
+		FAssetFiles::Unmount(Painted);
 	FTicker::GetCoreTicker().RemoveTicker(Waiter);
 	FClock::Restart();
 	// Plays may have changed the settings.
