@@ -2,6 +2,7 @@
 
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Shared/PayingTap.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -18,6 +19,9 @@ class FFreshStart : public testing::EmptyTestEventListener
 	{
 		FPaths::SetProjectSavedDir(Folder / Test.test_suite_name() / Test.name());
 		FMath::RandInit(1);
+		// The last test may have paid a moment ago, where this one taps first.
+		const FPayingTap Elsewhere({-1000.0f, -1000.0f});
+		FPayingTap::Note();
 	}
 	void OnTestEnd(const testing::TestInfo&) override { IFileManager::Get().DeleteDirectory(*Folder, false, true); }
 };

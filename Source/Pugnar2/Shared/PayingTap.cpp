@@ -15,7 +15,7 @@ FPayingTap::FPayingTap(const FVector2D& InPlace) : Place(InPlace)
 	constexpr double Pause = 0.5;
 	constexpr float Finger = 80.0f;
 	const double Since = FPlatformTime::Seconds() - LastTime;
-	bRepeated = LastTime >= 0.0 && Since < Pause && (Place - LastPlace).Size() < Finger;
+	bRepeated = LastTime >= 0.0 && Since >= 0.0 && Since < Pause && (Place - LastPlace).Size() < Finger;
 	bNoted = false;
 }
 
