@@ -1,5 +1,5 @@
-#include "Events/EventsFixture.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/ScriptedTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 
 namespace
@@ -94,4 +94,23 @@ TEST_F(BoxingNight, DefeatLeavesOneLastChance)
 	Nights->GiveUpRun();
 	Nights->StartNight(0);
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 0);
+}
+
+TEST_F(BoxingNight, ASlowServerHearsOfTheBestTimeThereIsByThen)
+{
+	struct FSlowTournaments : FScriptedTournaments
+	{
+		FOnStandings Answer;
+		virtual void RequestStandings(const FString&, const FPG2StandingsQuery&, FOnStandings OnAnswer) override
+		{
+			Answer = MoveTemp(OnAnswer);
+		}
+	} Server;
+	Nights->StartNight(0);
+	Fight(EFightResult::EFR_Win);
+	Fight(EFightResult::EFR_Win);
+	ASSERT_TRUE(Server.Answer);
+	Profile->SetBoxingNightCounter(0, 150);
+	Server.Answer(true, {});
+	EXPECT_EQ(Server.AddedScore, 150);
 }

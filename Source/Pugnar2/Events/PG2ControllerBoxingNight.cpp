@@ -328,10 +328,9 @@ void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 	if (!Server || !AreLeaderboardsEnabled())
 		return;
 	const int32 Board = GetLeaderboardId(Night);
-	const int32 Best = GetBestSeconds(Night);
 	// Scores can only be added to. Without an answer it is asked again at the next check-in.
 	Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Board),
-		[Weak = TWeakObjectPtr<const UPG2ControllerBoxingNight>(this), Night, Board, Best](
+		[Weak = TWeakObjectPtr<const UPG2ControllerBoxingNight>(this), Night, Board](
 			bool bSuccess, const TArray<FPG2Standing>& Standings)
 		{
 			if (!bSuccess || !Weak.IsValid() || !IPG2TournamentService::Get())
@@ -339,6 +338,8 @@ void UPG2ControllerBoxingNight::SendBestTime(int32 Night) const
 			// It may have been asked twice.
 			if (Weak->GetUnsentTimes().GetInt(FString::FromInt(Night)) == 0)
 				return;
+			// He may have won again meanwhile.
+			const int32 Best = Weak->GetBestSeconds(Night);
 			const int32 Known = Standings.IsEmpty() ? 0 : Standings[0].Score;
 			// Another device may have been quicker.
 			if (Known <= 0 || Best < Known)
