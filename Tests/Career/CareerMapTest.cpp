@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -14,8 +15,11 @@
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 {
 	FCareerMapFixture Game;
+	const UPG2ControllerGameEvents& Events = *Game.GameInstance->GetControllerGameEvents();
+	const int32 Visits = Events.SumCountsOfType(EGameEvent::MapEntered);
 	Game.ShowMap();
 	EXPECT_TRUE(Game.Map->IsWorldShown());
+	EXPECT_EQ(Events.SumCountsOfType(EGameEvent::MapEntered), Visits + 1);
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.2f);
 	EXPECT_FALSE(Game.Map->IsWorldShown());

@@ -21,7 +21,6 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -94,7 +93,6 @@ void UPG2PanelCareerMap::OnShow()
 		return;
 	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendMenuPerformance();
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::MapEntered);
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())

@@ -20,7 +20,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -218,7 +217,6 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 
 void UPG2PanelMenuCarrierFight::OnShow()
 {
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::FightOffered);
 	GetHUD()->ChangeTopBarState(true);
 	if (GetGameInstance()->IsOfflineMode())
 		PrepareOfflineFight();

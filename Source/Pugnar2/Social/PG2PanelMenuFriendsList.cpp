@@ -11,7 +11,6 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Online/PG2FightInvitationManager.h"
@@ -166,8 +165,6 @@ void UPG2PanelMenuFriendsList::MakeGiftArea()
 void UPG2PanelMenuFriendsList::OnShow()
 {
 	OnHide();
-	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
-		Events->SendEvent(EGameEvent::FriendsEntered);
 	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
 		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
 	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
