@@ -4,8 +4,6 @@
 #include "Marketing/MarketingFixture.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2GameEventsList.h"
-#include "Object/Enum.h"
-#include "Object/TypeRegistry.h"
 
 using GameEvents = FMarketingFixture;
 
@@ -29,19 +27,6 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	EXPECT_EQ(Later->GetOccurrenceCount(EGameEvent::HairBought, Hook), 2);
 	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::HairBought), 3);
 	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::FightOfThisRun), 0) << "Fights of one run begin anew.";
-}
-
-TEST_F(GameEvents, AreAllDefined)
-{
-	Open();
-	const UEnum& All = *StaticEnum<EGameEvent>();
-	for (int32 Index = 0; Index < All.NumEnums(); ++Index)
-	{
-		const EGameEvent Event = static_cast<EGameEvent>(All.GetValueByIndex(Index));
-		GetEvents().SendEvent(Event);
-		EXPECT_EQ(GetEvents().SumCountsOfType(Event), Event == EGameEvent::None ? 0 : 1)
-			<< All.GetNameStringByIndex(Index).ToUtf8();
-	}
 }
 
 TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "CoreMinimal.h"
-#include "GameEvents.generated.h"
 
 /**
  * What UPG2ControllerGameEvents counts. Saved games and the settings of achievements know them by their numbers, so a
- * new one takes a free number, and a row in PG2GameEventDefinitions.cpp.
+ * new one takes a free number.
  */
-UENUM()
 enum class EGameEvent : uint8
 {
 	Purchase = 0,

@@ -1,11 +1,8 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 
-#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2GameEventsList.h"
-
-DEFINE_LOG_CATEGORY_STATIC(LogGameEvents, Log, All);
 
 namespace
 {
@@ -21,13 +18,10 @@ void UPG2ControllerGameEvents::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	if (LoadRecordFile(Saved, SaveFile, SaveVersion) != ERecordLoadResult::Loaded)
 		Saved.Occurrences.Empty();
-	Definitions = BuildGameEventDefinitions();
 	GameEventsList = NewObject<UPG2GameEventsList>();
 	GameEventsList->Init(this);
 	for (const EGameEvent Event : CountersOfOneRun)
 		RemoveOccurrencesOfType(Event);
-	for (const FGameEventDefinition& Definition : Definitions)
-		SumUpOldOnes(Definition.EventId);
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerGameEvents::Save);
 }
 
@@ -78,26 +72,10 @@ void UPG2ControllerGameEvents::RegisterEventOccurrence(EGameEvent Event, const T
 {
 	if (Event == EGameEvent::None)
 		return;
-	const FGameEventDefinition* Definition =
-		Definitions.FindByPredicate([Event](const FGameEventDefinition& Each) { return Each.EventId == Event; });
-	if (!Definition)
-	{
-		PG_LOG(LogGameEvents, Log, TEXT("Cannot register event occurrence: definition not found"));
-		return;
-	}
-	for (const FName& Required : Definition->RequiredParams)
-	{
-		if (!Params.ContainsByPredicate([&Required](const FGameEventParam& Param) { return Param.Name == Required; }))
-		{
-			PG_LOG(LogGameEvents, Log, TEXT("Cannot register event occurrence: Required parameter not found"));
-			return;
-		}
-	}
-
 	const FGameEventOccurrence New{.EventId = Event, .Count = 1, .Params = Params};
 	FGameEventOccurrence* Same =
 		Saved.Occurrences.FindByPredicate([&New](const FGameEventOccurrence& Each) { return Each.IsSameAs(New); });
-	if (Same && Definition->bCountRepeats)
+	if (Same)
 		++Same->Count;
 	else
 		Saved.Occurrences.Add(New);

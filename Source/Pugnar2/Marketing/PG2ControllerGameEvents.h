@@ -47,7 +47,6 @@ private:
 	};
 
 	FGameEventsSaveData Saved;
-	TArray<FGameEventDefinition> Definitions;
 	UPROPERTY()
 	UPG2GameEventsList* GameEventsList;
 

@@ -21,16 +21,3 @@ struct FGameEventOccurrence
 		return Archive << Occurrence.EventId << Occurrence.Count << Occurrence.Params;
 	}
 };
-
-/** An event that the game knows. Others are refused. */
-struct FGameEventDefinition
-{
-	EGameEvent EventId{};
-	/** Without these it doesn't count. */
-	TArray<FName> RequiredParams;
-	/** What may be sent with it. */
-	TArray<FName> DeclaredParams;
-	bool bCountRepeats = true;
-};
-
-TArray<FGameEventDefinition> BuildGameEventDefinitions();
