@@ -45,7 +45,7 @@ void UPG2CareerMenuStageWidget::NativeOnInitialized()
 	}
 	if (BottomButtonsRef)
 		BottomButtonsRef->OnButtonClicked.BindUObject(this, &UPG2CareerMenuStageWidget::OnBottomButton);
-	if (TutorialLayerRef && TutorialLayerRef->ButtonAllRef)
+	if (TutorialLayerRef)
 		OnClick(TutorialLayerRef->ButtonAllRef, &UPG2CareerMenuStageWidget::ButtonTutorialClicked);
 }
 

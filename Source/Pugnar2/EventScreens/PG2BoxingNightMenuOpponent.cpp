@@ -36,7 +36,7 @@ void UPG2BoxingNightMenuOpponent::NativeOnInitialized()
 			BottomButtonsRef->SetElementVisible(Element, true);
 	}
 	OnClick(ButtonLeaderboardRef, &UPG2BoxingNightMenuOpponent::ButtonLeaderboardClicked);
-	if (TutorialLayerRef && TutorialLayerRef->ButtonAllRef)
+	if (TutorialLayerRef)
 		OnClick(TutorialLayerRef->ButtonAllRef, &UPG2BoxingNightMenuOpponent::TutorialClicked);
 }
 

@@ -31,9 +31,7 @@ void UPG2BoxingNightUnlockedPopup::Setup()
 	SetText(TopHeaderSmallRef, GetText(TEXT("POPUPS"), TEXT("BN_UNLOCKED_JOIN")));
 	SetText(FightButtonTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	for (UPG2Button* Button : {FightButtonRef, BoxingNightTileButtonRef})
-	{
 		OnClick(Button, &UPG2BoxingNightUnlockedPopup::ButtonFightClicked);
-	}
 	OnClick(CloseButtonRef, &UPG2BoxingNightUnlockedPopup::ButtonCloseClicked);
 	if (BoxingNightTileRef)
 		BoxingNightTileRef->SetUpContent(0);

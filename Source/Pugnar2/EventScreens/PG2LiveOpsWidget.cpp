@@ -66,7 +66,7 @@ void UPG2LiveOpsWidget::NativeOnInitialized()
 	OnClick(RulesOkRhomboidButtonWidgetRef, &UPG2LiveOpsWidget::CloseRulesPopup);
 	OnClick(FightButtonRef, &UPG2LiveOpsWidget::FightButtonReleased);
 	OnClick(FeeFightButtonRef, &UPG2LiveOpsWidget::OnFeeFightButtonReleased);
-	if (HintLayerRef && HintLayerRef->ButtonAllRef)
+	if (HintLayerRef)
 		OnClick(HintLayerRef->ButtonAllRef, &UPG2LiveOpsWidget::HideTip);
 	if (TimerWidgetRef)
 		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2LiveOpsWidget::OnTimerFinished);

@@ -44,33 +44,31 @@ void UTWHUDTextBox::UpdateLines()
 
 	const TArray<FString> Words = SplitIntoWords(Text);
 	LetterSize = GetFontSize();
-	BreakLines(Words);
+	BreakLines(Words, Size.X);
 	while (bAutoShrink && !DoLinesFit() && Shrink())
-		BreakLines(Words);
+		BreakLines(Words, Size.X);
 	if (bWordWrap && Alignment & TBA_Center && Lines.Num() > 1)
 	{
-		const float Width = Size.X;
-		const auto CountLines = [&](float Tried)
+		const auto CountLines = [&](float Width)
 		{
-			Size.X = Tried;
-			BreakLines(Words);
+			BreakLines(Words, Width);
 			return Lines.Num();
 		};
-		CountLines(FindEvenWidth(Width, CountLines));
-		Size.X = Width;
+		BreakLines(Words, FindEvenWidth(Size.X, CountLines));
 	}
 	AlignLines();
 }
 
-void UTWHUDTextBox::BreakLines(const TArray<FString>& Words)
+void UTWHUDTextBox::BreakLines(const TArray<FString>& Words, float MaxWidth)
 {
 	Lines.Reset();
 	FTaggedTextState State;
 	for (int32 NextWord = 0; NextWord < Words.Num();)
-		AddLine(TakeLine(Words, NextWord, State), State);
+		AddLine(TakeLine(Words, NextWord, MaxWidth, State), State);
 }
 
-FString UTWHUDTextBox::TakeLine(const TArray<FString>& Words, int32& NextWord, FTaggedTextState State) const
+FString UTWHUDTextBox::TakeLine(
+	const TArray<FString>& Words, int32& NextWord, float MaxWidth, FTaggedTextState State) const
 {
 	const float SpaceWidth = Font->GetStringSize(TEXT(" "), GetFontScale());
 	FString Line;
@@ -91,7 +89,7 @@ FString UTWHUDTextBox::TakeLine(const TArray<FString>& Words, int32& NextWord, F
 			for (const FTaggedText& Segment : Parse(Word, State))
 				WordWidth += Segment.Size.X;
 			// A line has one word at least, even if that is too wide.
-			if (!Line.IsEmpty() && Width + SpaceWidth + WordWidth > Size.X)
+			if (!Line.IsEmpty() && Width + SpaceWidth + WordWidth > MaxWidth)
 				break;
 			Width += (Line.IsEmpty() ? 0.0f : SpaceWidth) + WordWidth;
 		}

@@ -56,20 +56,16 @@ void Show(UPG2Button* Button, bool bShown)
 void UPG2TopBarWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-#define BIND_CLICK(Button, Handler) \
-	if (Button) \
-		OnClick(Button, &UPG2TopBarWidget::Handler);
-	BIND_CLICK(OptionsButtonRef, ButtonOptionsPressed)
-	BIND_CLICK(SoftCurrencyButtonRef, ButtonCoinsPressed)
-	BIND_CLICK(HardCurrencyButtonRef, ButtonDiamondsPressed)
-	BIND_CLICK(LevelButtonRef, ButtonLevelPressed)
-	BIND_CLICK(ConditionButtonRef, ButtonConditionPressed)
-	BIND_CLICK(WinStreakButtonRef, ButtonWinStreakPressed)
-	BIND_CLICK(ProfileButtonRef, ButtonProfilePressed)
-	BIND_CLICK(FriendsButtonRef, ButtonFriendsPressed)
-	BIND_CLICK(BoxingPassButtonRef, ButtonBoxingPassPressed)
-	BIND_CLICK(SubscriptionButtonRef, ButtonSubscriptionPressed)
-#undef BIND_CLICK
+	OnClick(OptionsButtonRef, &UPG2TopBarWidget::ButtonOptionsPressed);
+	OnClick(SoftCurrencyButtonRef, &UPG2TopBarWidget::ButtonCoinsPressed);
+	OnClick(HardCurrencyButtonRef, &UPG2TopBarWidget::ButtonDiamondsPressed);
+	OnClick(LevelButtonRef, &UPG2TopBarWidget::ButtonLevelPressed);
+	OnClick(ConditionButtonRef, &UPG2TopBarWidget::ButtonConditionPressed);
+	OnClick(WinStreakButtonRef, &UPG2TopBarWidget::ButtonWinStreakPressed);
+	OnClick(ProfileButtonRef, &UPG2TopBarWidget::ButtonProfilePressed);
+	OnClick(FriendsButtonRef, &UPG2TopBarWidget::ButtonFriendsPressed);
+	OnClick(BoxingPassButtonRef, &UPG2TopBarWidget::ButtonBoxingPassPressed);
+	OnClick(SubscriptionButtonRef, &UPG2TopBarWidget::ButtonSubscriptionPressed);
 	if (BPClaimButton)
 	{
 		BPClaimButton->SetButtonText(GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
