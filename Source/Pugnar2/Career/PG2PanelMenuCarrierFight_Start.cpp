@@ -100,7 +100,6 @@ void UPG2PanelMenuCarrierFight::GoBack()
 
 void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 {
-	// The career counts as begun with the first chapter's last opening fight.
 	constexpr int32 RoundCount = 3;
 	constexpr int32 RoundSeconds = 60;
 
@@ -108,6 +107,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	UPG2CurrentFightController* Ring = GetGameInstance()->GetFightController();
 	if (!Ring)
 		return GetHUD()->ShowPopupNotOpenYet();
+	// The career counts as begun with the first chapter's last opening fight.
 	if (Career->GetCurrentChapterIndex() == 0 && Career->GetCurrentStageIndex() == 0
 		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
 		GetPlayerProfile()->SetServerValue(EPlayerStep::KnowsCareer, 1);

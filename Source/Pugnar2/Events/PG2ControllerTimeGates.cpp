@@ -13,8 +13,6 @@
 
 namespace
 {
-// Among the timed events.
-
 const TCHAR* const IdParam = TEXT("smUID");
 const TCHAR* const LevelParam = TEXT("level");
 

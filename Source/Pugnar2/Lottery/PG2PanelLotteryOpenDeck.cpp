@@ -30,8 +30,6 @@
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
-// Places where offers may come up.
-
 static const FName FanCard(TEXT("area_lottery_card_button"));
 
 static TArray<UTWHUDImage*> GetFanCards(const UTWHUDButton& Fan)

@@ -40,7 +40,7 @@ public:
 	void SetUserProperty(const FString& Name, const FString& Value);
 	void ResetUserProperties();
 	void LogDesignEvent(const FString& EventName, const TMap<FString, FString>& Values = {});
-	/** How far the lessons of the menus have come, by the numbers under which the player's profile keeps them. */
+	/** How far the lessons of the menus have come. */
 	void LogTutorialStep(EPlayerStep Step, int32 State);
 	/** What the game's events mean outside. */
 	void OnGameEventOccurred(EGameEvent EventId, const TArray<FGameEventParam>& Params);

@@ -13,8 +13,6 @@ class UPG2PlayerProfileManager;
 struct FFightStatistic;
 struct FKeyedRecord;
 
-/** A fight that is over, as statistics outside the game want to know it. */
-
 /**
  * The end of every fight. As soon as the referee has decided, the player has all that it brings: coins, experience,
  * prizes, progress, and a place in his statistics. Screens only show the summary, so nothing is lost with the program.

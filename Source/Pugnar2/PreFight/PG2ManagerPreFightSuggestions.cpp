@@ -248,9 +248,9 @@ void UPG2ManagerPreFightSuggestions::CollectSpecialOffer(int32, TArray<FPG2Sugge
 
 void UPG2ManagerPreFightSuggestions::CollectStats(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
-	// Whoever hasn't been in the gym yet learns it there.
 	const UPG2FighterCreatorStatsManager* Creator = GameInstance->GetFighterCreatorStatsManager();
 	UPG2ControllerTimeGates* Gates = GameInstance->GetControllerTimeGates();
+	// Whoever hasn't been in the gym yet learns it there.
 	if (!Creator || !Gates || GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) < 1)
 		return;
 	const FFighterStats& Trained = GetFighter().BasicInfo.Stats;

@@ -61,8 +61,6 @@ struct FShopInventoryConfig
 	TArray<int32> ReminderShop;
 };
 
-/** Something that services which count purchases want to know. */
-
 /**
  * The shop for clothes and looks, and what the player does with his own. Two of its pages have a few items that change
  * with time, or at once for who pays: 0 for gear and 1 for looks.
