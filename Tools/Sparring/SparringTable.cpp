@@ -40,7 +40,7 @@ const std::vector<FAim>& GetAims()
 	return Aims;
 }
 constexpr const char* UsualWays = "sensible,any-keys,jabs,nothing";
-constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks";
+constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks,drill,holds-on,around,loads";
 
 struct FRow
 {
