@@ -10,7 +10,7 @@ namespace
 /** A second of one tone, at 8000 bytes a second. */
 USoundBase* MakeSound()
 {
-	const std::string File = testing::TempDir() + "Tone.wav";
+	const std::string File = testing::TempDir() + "Tone-" + std::to_string(getpid()) + ".wav";
 	std::string Samples(8000, '\x80');
 	for (size_t Index = 0; Index < Samples.size(); ++Index)
 		Samples[Index] = Index / 10 % 2 ? '\xC0' : '\x40';

@@ -23,7 +23,7 @@ class RemoteFetch : public testing::Test
 {
 protected:
 	const FString OldProject = FPaths::ProjectDir();
-	const FString Project = FString(testing::TempDir().c_str()) / TEXT("RemoteFetch/");
+	const FString Project = FString::Printf(TEXT("%sRemoteFetch-%d/"), *FString(testing::TempDir().c_str()), getpid());
 	const TSharedPtr<FTestKit> Kit = MakeShared<FTestKit>();
 	const TSharedPtr<IOnlineSubsystem> OldKit = IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, Kit);
 	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();

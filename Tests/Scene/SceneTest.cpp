@@ -24,7 +24,7 @@ namespace
 class SceneTest : public testing::Test
 {
 protected:
-	std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "Solids";
+	std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / ("Solids-" + std::to_string(getpid()));
 
 	SceneTest()
 	{

@@ -8,6 +8,11 @@
 #include <cstdio>
 
 #ifdef PUGNAR_SANITIZE
+/** Who asked for a piece of memory is told, but not all of his callers: every text would pay for that. */
+extern "C" const char* __asan_default_options()
+{
+	return "malloc_context_size=12";
+}
 /** Graphics drivers keep some memory until the end, and what belonged to a lost card can't be given back. */
 extern "C" const char* __lsan_default_suppressions()
 {
