@@ -295,6 +295,7 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 	} Cases[] = {
 		{"A earn, B earn, A wait, A earn, B wake, B earn", 0},
 		{"A earn, A older, B earn, A wait, A earn", 0},
+		{"B breaks, A open, A wait, B login, B refuses, A offline, A older, A online, A wait, B fair, B older", 1},
 		{"A earn, A away, A earn, A older, A back", 1},
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
 		{"A open, A refuses, A buy, A close, B open, B close, A fair, A open", 0},

@@ -118,6 +118,7 @@ private:
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;
 	float TimeSinceComparison = 0.0f;
+	double LastFrame = 0.0;
 	float RetryCountdown = 0.0f;
 	/** Of uploads and downloads. */
 	FRetryPause TransferPause;

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonObject.h"
@@ -64,7 +65,9 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
-	TimeSinceComparison += DeltaTime;
+	// A device that slept had no frames meanwhile, but another one may have played.
+	const double Now = FClock::GetSecondsWithSleep();
+	TimeSinceComparison += FMath::Max(DeltaTime, static_cast<float>(Now - std::exchange(LastFrame, Now)));
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	if (Server && std::exchange(bNewsForOthers, false))
 		TellOthers(*Server);
