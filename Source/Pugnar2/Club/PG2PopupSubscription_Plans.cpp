@@ -240,7 +240,7 @@ void UPG2PopupSubscription::ShowInfo() const
 				First
 					+ SubscriptionTexts::GetLegalText(
 						SubscriptionTexts::Get(TEXT("BOXING_CLUB")), GetStore().GetSubscriptionPrice(Monthly))},
-			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), {}, PaletteRed, true}});
+			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }
 
 void UPG2PopupSubscription::UpdateLimitedBonus() const

@@ -128,7 +128,7 @@ void UPG2PanelTrainingMain::OnLeaderboardsPressed()
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("TRAINING"), TEXT("TRAINING LEADERBOARDS"))},
 			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE"))},
-			{SMK_CenterButton, GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")), {}, PaletteRed, true}});
+			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")), .bBack = true}});
 }
 
 void UPG2PanelTrainingMain::HandleBack()

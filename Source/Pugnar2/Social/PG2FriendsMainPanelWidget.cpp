@@ -315,6 +315,6 @@ void UPG2FriendsMainPanelWidget::AskToLogOut() const
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, FriendsUI::GetText(TEXT("LOG_OUT_FROM_FACEBOOK"))},
 			{SMK_Message, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_LOG_OUT"))},
-			{SMK_LeftButton, GetText(Answers, TEXT("EMSG NO")), {}, PaletteRed, true},
+			{.Kind = SMK_LeftButton, .Text = GetText(Answers, TEXT("EMSG NO")), .bBack = true},
 			{SMK_RightButton, GetText(Answers, TEXT("EMSG YES")), FSimpleDelegate::CreateWeakLambda(this, LogOut)}});
 }

@@ -11,7 +11,7 @@ static void Show(APG2HUD& HUD, const FString& Title, const TCHAR* Message)
 {
 	HUD.ShowMessagePopup(true,
 		{{SMK_Title, Title}, {SMK_Message, GetText(Table, Message)},
-			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), {}, PaletteRed, true}});
+			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }
 
 void PurchaseMessages::ShowFailure(APG2HUD* HUD, EStoreResult Result)
