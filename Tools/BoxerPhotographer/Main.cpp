@@ -1,5 +1,6 @@
 #include "Catalogue.h"
 #include "Core/Files/FileHelper.h"
+#include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Photograph.h"
 
@@ -14,6 +15,8 @@ int main(int Count, char** Words)
 		std::fprintf(stderr, "BoxerPhotographer PROJECT_FOLDER OUTPUT_FOLDER [FIRST LAST]\n");
 		return 2;
 	}
+	// Assets name classes of the game, which are neither here nor needed.
+	FLog::SetPrinted(ELogVerbosity::Fatal);
 	const FString Project = FString::FromUtf8(Words[1]), Output = FString::FromUtf8(Words[2]);
 	const int32 First = Count > 3 ? std::atoi(Words[3]) : 0, Last = Count > 4 ? std::atoi(Words[4]) : 1000;
 	std::filesystem::create_directories(Words[2]);
