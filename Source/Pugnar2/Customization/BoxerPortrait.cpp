@@ -4,6 +4,7 @@
 #include "Controllers/CacheTextureContainer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Core/Crypto/Digest.h"
+#include "Core/Forever.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -85,8 +86,7 @@ UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
 /** By the image that shows their pictures. */
 TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>& GetShown()
 {
-	static TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>& Shown =
-		*new TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>;
+	static auto& Shown = MakeForever<TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>>();
 	return Shown;
 }
 

@@ -62,9 +62,8 @@ int32 CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfil
 }
 
 /** Nobody can win what his career hasn't got any more. */
-void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
+void SkipImpossible(FLiveOpsTask& Task, int32 FightsLeft)
 {
-	const int32 FightsLeft = CountFightsLeft(Career, Player);
 	if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer)
 		Task.Progress = FMath::Clamp(Task.Target - FightsLeft, 0, Task.Target);
 	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && FightsLeft <= 0)
@@ -278,13 +277,14 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 	Event.ClaimedMainReward = Settings.GetString(TEXT("ClaimedMainReward"), ResourceName);
 	Event.FightFee = Settings.GetString(TEXT("FightFee"), ResourceName, Event.FightFee);
 	Event.ReadVisuals(Settings);
+	const int32 FightsLeft = Career ? CountFightsLeft(*Career, GetProfile()) : 0;
 	for (int32 Number = 1; Number <= MostTasks; ++Number)
 	{
 		FLiveOpsTask Task;
 		if (!Task.Read(Settings.GetStringArray(TEXT("Task") + FString::FromInt(Number), ResourceName)))
 			break;
 		if (Career)
-			SkipImpossible(Task, *Career, GetProfile());
+			SkipImpossible(Task, FightsLeft);
 		Event.Tasks.Add(Task);
 	}
 }
