@@ -24,9 +24,9 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	}
 	if (Day > 0)
 		return Master.GetSecondsToNextFight(Now);
-	// On the day of joining there are no fights.
+	// On the day of joining there are no fights, and each later one begins with a fight.
 	OutCaption = TEXT("FIRST_FIGHT");
-	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now) + Master.GetFightSlotSeconds();
+	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
 }
 
 void UPG2StarChampionshipUpcomingFightTile::StartCountdown()

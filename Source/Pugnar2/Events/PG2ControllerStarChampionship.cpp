@@ -246,9 +246,7 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 int64 UPG2ControllerStarChampionship::GetFirstFightTime(int64 Now) const
 {
 	// On the day of joining nobody boxes yet, unless all begin on the same day.
-	return GetMaster().DoesJoinOnStartDay()
-		? Now
-		: (Now / SecondsPerDay + 1) * SecondsPerDay + GetMaster().GetFightSlotSeconds();
+	return GetMaster().DoesJoinOnStartDay() ? Now : (Now / SecondsPerDay + 1) * SecondsPerDay;
 }
 
 bool UPG2ControllerStarChampionship::HasJoined() const
