@@ -79,10 +79,9 @@ TEST_F(BoxingNight, DefeatLeavesOneLastChance)
 	Nights->StartNight(0);
 	Fight(EFightResult::EFR_Win);
 	Fight(EFightResult::EFR_Lose);
-	EXPECT_EQ(Nights->GetLastChanceFightCount(), 1);
-	EXPECT_EQ(Nights->GetFightsWon(0), 0);
 	Nights->StartNight(0);
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 1);
+	EXPECT_EQ(Nights->GetLastChanceFightCount(), 1);
 	Nights->ContinueRun();
 	EXPECT_EQ(Nights->GetFightsWon(0), 1);
 	Fight(EFightResult::EFR_Win);
@@ -113,4 +112,24 @@ TEST_F(BoxingNight, ASlowServerHearsOfTheBestTimeThereIsByThen)
 	Profile->SetBoxingNightCounter(0, 150);
 	Server.Answer(true, {});
 	EXPECT_EQ(Server.AddedScore, 150);
+}
+
+TEST_F(BoxingNight, TheLastChanceIsStillThereAfterTheGameWasClosed)
+{
+	Nights->StartNight(0);
+	Fight(EFightResult::EFR_Win);
+	Fight(EFightResult::EFR_Lose);
+
+	auto* Later = NewObject<UPG2ControllerBoxingNight>();
+	Later->Init(GameInstance);
+	Later->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	// Another night has nothing to do with it.
+	Later->StartNight(1);
+	EXPECT_EQ(Later->GetLastChanceFightCount(), 0);
+	Later->StartNight(0);
+	EXPECT_EQ(Later->GetLastChanceFightCount(), 1);
+	Later->ContinueRun();
+	EXPECT_EQ(Later->GetLastChanceFightCount(), 0);
+	EXPECT_EQ(Later->GetFightsWon(0), 1);
+	EXPECT_EQ(Profile->GetBoxingNightProgress(0), 90);
 }

@@ -178,7 +178,7 @@ bool UPG2ControllerBoxingNight::HasProfileEntry(int32 Night) const
 
 int32 UPG2ControllerBoxingNight::GetFightsWon(int32 Night) const
 {
-	return GetProfile().GetBoxingNightResult(Night);
+	return GetProfile().GetBoxingNightResult(Night) + GetLastChance(Night);
 }
 
 int32 UPG2ControllerBoxingNight::GetBestSeconds(int32 Night) const
@@ -233,12 +233,8 @@ bool UPG2ControllerBoxingNight::StartNight(int32 Night)
 {
 	if (!Nights.IsValidIndex(Night) || Nights[Night].Opponents.IsEmpty())
 		return false;
-	// A last chance belongs to its own night.
-	if (Night != CurrentNightIndex)
-		LastChanceFightCount = 0;
 	CurrentNightIndex = Night;
-	const int32 Next = LastChanceFightCount + GetFightsWon(Night);
-	CurrentFightIndex = FMath::Clamp(Next, 0, Nights[Night].Opponents.Num() - 1);
+	CurrentFightIndex = FMath::Clamp(GetFightsWon(Night), 0, Nights[Night].Opponents.Num() - 1);
 	FCareerEventSettings Fight = Nights[Night];
 	// There is one of each.
 	if (HasProfileEntry(Night))
@@ -247,8 +243,19 @@ bool UPG2ControllerBoxingNight::StartNight(int32 Night)
 	return true;
 }
 
+FKeyedRecord& UPG2ControllerBoxingNight::GetLastChances() const
+{
+	return GetProfile().GetNamedRecord(TEXT("BoxingNightLastChances"));
+}
+
+int32 UPG2ControllerBoxingNight::GetLastChance(int32 Night) const
+{
+	return GetLastChances().GetInt(FString::FromInt(Night));
+}
+
 void UPG2ControllerBoxingNight::StoreRun(int32 FightsWon, int32 Seconds) const
 {
+	GetLastChances().Remove(FString::FromInt(CurrentNightIndex));
 	GetProfile().SetBoxingNightResult(CurrentNightIndex, FightsWon);
 	GetProfile().SetBoxingNightProgress(CurrentNightIndex, Seconds);
 }
@@ -277,14 +284,13 @@ void UPG2ControllerBoxingNight::OnFightFinished()
 	if (!Nights.IsValidIndex(CurrentNightIndex))
 		return;
 	const EFightResult Result = Career->GetLastFightResult();
-	LastChanceFightCount = 0;
 	bBeltNew = false;
 	if (IsWonInRing(Result))
 		WinFight();
-	else if (Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD)
-		LastChanceFightCount = std::exchange(CurrentFightIndex, 0);
 	else
 		GetProfile().SetBoxingNightProgress(CurrentNightIndex, RunTime);
+	if (Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD)
+		GetLastChances().SetInt(FString::FromInt(CurrentNightIndex), std::exchange(CurrentFightIndex, 0));
 	GetProfile().SetBoxingNightResult(CurrentNightIndex, CurrentFightIndex);
 	GetProfile().Save();
 }
@@ -366,10 +372,10 @@ void UPG2ControllerBoxingNight::RaiseProgress()
 
 void UPG2ControllerBoxingNight::ContinueRun()
 {
-	if (LastChanceFightCount < 1 || CurrentNightIndex == INDEX_NONE)
+	if (GetLastChanceFightCount() < 1)
 		return;
-	CurrentFightIndex = std::exchange(LastChanceFightCount, 0);
-	StoreRun(CurrentFightIndex, RunTime);
+	CurrentFightIndex = GetLastChanceFightCount();
+	StoreRun(CurrentFightIndex, GetProfile().GetBoxingNightProgress(CurrentNightIndex));
 	GetProfile().Save();
 }
 
@@ -380,13 +386,13 @@ void UPG2ControllerBoxingNight::GiveUpRun()
 		StoreRun(0, 0);
 		GetProfile().Save();
 	}
-	RunTime = CurrentFightIndex = LastChanceFightCount = 0;
+	RunTime = CurrentFightIndex = 0;
 }
 
 void UPG2ControllerBoxingNight::ShowLastChancePopup()
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (HUD && LastChanceFightCount > 0
+	if (HUD && GetLastChanceFightCount() > 0
 		&& !HUD->GetPopupController()->IsPopupOfClassShown(UPG2PopupBoxingNight::StaticClass()))
 		HUD->GetPopupController()->ShowPopup(UPG2PopupBoxingNight::Create(HUD->GetPopupController()));
 }

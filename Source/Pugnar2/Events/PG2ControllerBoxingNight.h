@@ -37,7 +37,7 @@ public:
 	int32 GetNightOpponentCount(int32 Night) const;
 	/** The night was won at least once. */
 	bool HasProfileEntry(int32 Night) const;
-	/** Opponents beaten in the run that was left. */
+	/** Opponents beaten in the run that was left, also while it hangs on a last chance. */
 	int32 GetFightsWon(int32 Night) const;
 	/** Of all runs that were won; 0 without one. */
 	int32 GetBestSeconds(int32 Night) const;
@@ -62,8 +62,8 @@ public:
 	int32 GetCurrentNightIndex() const { return CurrentNightIndex; }
 	/** Who comes next. */
 	int32 GetCurrentFightIndex() const { return CurrentFightIndex; }
-	/** Which fight was just lost, while it can be fought again; 0 otherwise. */
-	int32 GetLastChanceFightCount() const { return LastChanceFightCount; }
+	/** Which fight of this night was lost, while it can be fought again; 0 otherwise. */
+	int32 GetLastChanceFightCount() const { return GetLastChance(CurrentNightIndex); }
 	/** Seconds in the ring, in the fights before this one. */
 	int32 GetRunTime() const { return RunTime; }
 	/** With the last fight. */
@@ -97,7 +97,6 @@ private:
 
 	int32 CurrentNightIndex = INDEX_NONE;
 	int32 CurrentFightIndex = 0;
-	int32 LastChanceFightCount = 0;
 	bool bBeltNew = false;
 	int32 RunTime = 0;
 
@@ -117,5 +116,9 @@ private:
 	void SendBestTimes() const;
 	FKeyedRecord& GetUnsentTimes() const;
 	void RaiseProgress();
+	/** By night. They stay until they are answered, also when the game is closed meanwhile. */
+	FKeyedRecord& GetLastChances() const;
+	int32 GetLastChance(int32 Night) const;
+	/** What becomes of a run also answers its last chance. */
 	void StoreRun(int32 FightsWon, int32 Seconds) const;
 };
