@@ -86,7 +86,8 @@ TEST_F(PlayTest, LeavesAndReturnsInTheOrderOfAPhone)
 
 TEST_F(PlayTest, TapsOnlyWhatTakesIt)
 {
-	EXPECT_NE(Run("tap 5 5\n", 1).find(":1: nothing there can be tapped."), std::string::npos);
+	for (const char* Line : {"tap 5 5\n", "tap 50% 50%\n"})
+		EXPECT_NE(Run(Line, 1).find(":1: nothing there can be tapped."), std::string::npos);
 }
 
 TEST_F(PlayTest, SurvivesASmallChild)

@@ -17,6 +17,16 @@ namespace
 constexpr float Patience = 10.0f;
 /** How long a finger or key stays down. */
 constexpr float PressTime = 0.1f;
+
+/** Pixels, or a share of the window: "50%". */
+TOptional<float> ReadLength(const FString& Word, float WindowLength)
+{
+	const bool bShare = Word.EndsWith(TEXT("%"));
+	const FString Number = bShare ? Word.LeftChop(1) : Word;
+	if (!Number.IsNumeric())
+		return {};
+	return FCString::Atof(*Number) * (bShare ? WindowLength / 100.0f : 1.0f);
+}
 }
 
 const FPlay::FVerb FPlay::Verbs[] = {
@@ -24,7 +34,7 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("expect"), 1, TEXT("expect [no] NAME, expect VALUE is [not] TEXT, expect log TEXT"), &FPlay::Expect},
 	{TEXT("tap"), 1, TEXT("tap NAME, tap X Y"), &FPlay::Tap},
 	{TEXT("try"), 1, TEXT("try NAME"), &FPlay::Try},
-	{TEXT("drag"), 3, TEXT("drag NAME to NAME, drag X Y to X Y"), &FPlay::Drag},
+	{TEXT("drag"), 3, TEXT("drag NAME to NAME, drag X Y to X Y, drag NAME by X Y"), &FPlay::Drag},
 	{TEXT("type"), 1, TEXT("type TEXT"), &FPlay::Type},
 	{TEXT("press"), 1, TEXT("press KEY"), &FPlay::Press},
 	{TEXT("hold"), 1, TEXT("hold KEY"), &FPlay::Hold},
@@ -263,10 +273,16 @@ bool FPlay::IsLogged(const FString& Text) const
 
 TOptional<FVector2D> FPlay::FindPoint(const TArray<FString>& Words, int32& Index)
 {
-	if (Words.IsValidIndex(Index + 1) && Words[Index].IsNumeric() && Words[Index + 1].IsNumeric())
+	if (Words.IsValidIndex(Index + 1))
 	{
-		Index += 2;
-		return FVector2D(FCString::Atof(*Words[Index - 2]), FCString::Atof(*Words[Index - 1]));
+		FVector2D Window;
+		GEngine->GameViewport->GetViewportSize(Window);
+		const TOptional<float> X = ReadLength(Words[Index], Window.X), Y = ReadLength(Words[Index + 1], Window.Y);
+		if (X && Y)
+		{
+			Index += 2;
+			return FVector2D(*X, *Y);
+		}
 	}
 	const FString Name = Words.IsValidIndex(Index) ? Words[Index++] : FString();
 	const TOptional<FNamedThing> Thing = FScreenNames::Find(Name);
@@ -303,11 +319,12 @@ FPlay::EResult FPlay::Drag(const FStep& Step)
 	{
 		int32 Index = 0;
 		const TOptional<FVector2D> From = FindPoint(Step.Words, Index);
-		Index += Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("to");
+		const bool bBy = Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("by");
+		Index += bBy || (Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("to"));
 		const TOptional<FVector2D> To = From ? FindPoint(Step.Words, Index) : From;
 		if (!To)
 			return WaitFor(false, Patience);
-		BeginTouch({*From, *To, DragTime});
+		BeginTouch({*From, bBy ? *From + *To : *To, DragTime});
 	}
 	return MoveTouch();
 }

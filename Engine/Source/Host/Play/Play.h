@@ -10,12 +10,12 @@
 
 /**
  * Plays the game from a text file, one step a line, as a person would. It presses, types and looks; what it wants to
- *see it waits for.
+ * see it waits for.
  *
  *	wait ButtonStart                      until it can be seen, ten seconds at most
  *	wait no Loading within 30
- *	tap ButtonStart                       or a point: tap 640 480
- *	drag Map to 100 200
+ *	tap ButtonStart                       or a point: tap 640 480, or of any window: tap 50% 50%
+ *	drag Map to 100 200                   or from where it is: drag Map by -10% 0
  *	type "Iron Will"
  *	press Escape
  *	hold SpaceBar                         until release SpaceBar
@@ -152,7 +152,7 @@ private:
 	/** Whether it is so now. If not, the complaint says what is the case instead. */
 	bool IsTrue(const TArray<FString>& Condition);
 	bool IsLogged(const FString& Text) const;
-	/** A name on the screen, or two numbers. Moves the index behind them. */
+	/** A name on the screen, or two lengths. Moves the index behind them. */
 	TOptional<FVector2D> FindPoint(const TArray<FString>& Words, int32& Index);
 	void BeginTouch(const FTouch& NewTouch);
 	EResult MoveTouch();
