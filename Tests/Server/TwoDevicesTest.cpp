@@ -29,6 +29,9 @@ std::string Join(const FThings& Things)
 /**
  * One player, his two devices A and B, and the server between them. A story is a text such as "A earn, A away, B open":
  * what the player does, and what happens to him. At any time, nothing that he has may disappear unless he gives it up.
+ *
+ * After "A earn!", B goes on before A has heard from the server. Who "thinks" leaves the choice between two profiles
+ * open until he "decides".
  */
 class FWorld
 {
@@ -54,6 +57,7 @@ private:
 		/** To the server. */
 		bool bKnown = false;
 		bool bOpen = false;
+		bool bThinks = false;
 		/** What the server has of the account in which he plays here. */
 		FThings Uploaded;
 	};
@@ -66,7 +70,7 @@ private:
 	FRandomStream Luck;
 	int64 Time = 1800000000;
 	int32 Deeds = 0, Gifts = 0, Questions = 0;
-	bool bForgetful = false, bManyAccounts = false;
+	bool bForgetful = false, bManyAccounts = false, bInHaste = false, bLossesBooked = false;
 	FThings Earned = {"friends"};
 	/** The player has chosen a profile without them. What the network pays comes with each profile once. */
 	FThings GivenUp = {"friends"};
@@ -75,6 +79,8 @@ private:
 	void Step(const std::string& Who, const std::string& Word);
 	bool StepServer(FDevice& Device, const std::string& Word);
 	void Do(FDevice& Device, const std::string& Command);
+	/** It may have come to nothing. */
+	void ForgetUnlessHere(const FDevice& Device, const std::string& Thing);
 	void Choose(FDevice& Device);
 	/** On a third device, where nobody has updated the game. */
 	void PlayOlderGame();
@@ -87,8 +93,12 @@ void FWorld::Tell(const std::string& Story)
 	{
 		if (Word.back() == ',')
 			Word.pop_back();
+		bInHaste = Word.back() == '!';
+		if (bInHaste)
+			Word.pop_back();
 		Step(Who, Word);
 	}
+	bInHaste = false;
 }
 
 void FWorld::Step(const std::string& Who, const std::string& Word)
@@ -101,6 +111,8 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 	{
 		Device.Device.Kill();
 		Device.bOpen = false;
+		// A purchase that came in the last frame comes again.
+		std::erase_if(Device.State.Things, [](const std::string& Thing) { return Thing.starts_with("paid"); });
 	}
 	else if (Word == "earn")
 	{
@@ -113,14 +125,32 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 		Earned.insert("belt" + std::to_string(++Deeds));
 		Do(Device, "win " + std::to_string(Deeds));
 	}
+	else if (Word == "box")
+	{
+		bLossesBooked = true;
+		Do(Device, "box -");
+	}
+	else if (Word == "bell")
+	{
+		const std::string Name = "bout" + std::to_string(++Deeds);
+		Earned.insert(Name);
+		Do(Device, "bell " + Name);
+		// Offline, he fights for nothing.
+		ForgetUnlessHere(Device, Name);
+	}
+	else if (Word == "thinks" || Word == "decides")
+	{
+		Device.bThinks = Word == "thinks";
+		if (Device.bOpen)
+			Do(Device, "wait 1");
+	}
 	else if (Word == "spend")
 	{
 		const std::string Name = "gloves" + std::to_string(++Deeds);
 		Earned.insert(Name);
 		Do(Device, "spend " + Name);
 		// He may have been poor.
-		if (!Device.State.Things.contains(Name))
-			Earned.erase(Name);
+		ForgetUnlessHere(Device, Name);
 	}
 	else if (Word == "buy" || Word == "offer")
 		Do(Device, Word == "buy" ? "buy diamonds_1" : "buy offer_butcher");
@@ -130,6 +160,12 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 	{
 		Do(Device, Word == "wait" ? "wait 10" : Word + " -");
 	}
+}
+
+void FWorld::ForgetUnlessHere(const FDevice& Device, const std::string& Thing)
+{
+	if (!Device.State.Things.contains(Thing) && !GivenUp.contains(Thing))
+		Earned.erase(Thing);
 }
 
 bool FWorld::StepServer(FDevice& Device, const std::string& Word)
@@ -166,9 +202,12 @@ bool FWorld::StepServer(FDevice& Device, const std::string& Word)
 void FWorld::Do(FDevice& Device, const std::string& Command)
 {
 	const FThings Before = Device.State.Things;
-	const FTestDeviceState State = Device.Device.Do(Command, Time);
+	const FTestDeviceState State =
+		Device.Device.Do(bInHaste ? std::string(Command).insert(Command.find(' '), "!") : Command, Time);
 	Time = State.Time;
-	Diary += std::string(1, "AB"[&Device != Devices]) + " " + Command + ":" + Join(State.Things)
+	// Whatever happens to the game, what he has paid for is his.
+	Earned.insert(State.Bills.begin(), State.Bills.end());
+	Diary += std::string(1, "AB"[&Device != Devices]) + " " + Command + (bInHaste ? "!:" : ":") + Join(State.Things)
 		+ (State.bUploaded ? ", uploaded" : "") + (State.bAsked ? ", or" + Join(State.OtherThings) : "") + "\n";
 	// A closed game has nothing to show, but must still have it.
 	Device.bOpen = Command != "close -";
@@ -178,17 +217,9 @@ void FWorld::Do(FDevice& Device, const std::string& Command)
 	Device.bKnown |= State.bUploaded;
 	if (State.bUploaded)
 		Device.Uploaded = State.Things;
-	if (Command.starts_with("buy"))
-	{
-		for (const std::string& Thing : Without(State.Things, Before))
-		{
-			if (Thing.starts_with("paid"))
-				Earned.insert(Thing);
-		}
-	}
 	EXPECT_EQ(Join(Without(Without(Before, State.Things), GivenUp)), "") << "It was there before.";
 	EXPECT_EQ(Join(Without(State.Things, Earned)), "") << "Nobody has earned it.";
-	if (State.bAsked)
+	if (State.bAsked && !Device.bThinks)
 		Choose(Device);
 }
 
@@ -198,6 +229,7 @@ void FWorld::PlayOlderGame()
 	if (bManyAccounts)
 		return;
 	Diary += "older game\n";
+	const bool bAtOnce = std::exchange(bInHaste, false);
 	// It checks in, and whoever has a line hears of it before anybody has played.
 	const auto WaitUntil = [this](FDevice& Device, TFunctionRef<bool()> IsDone)
 	{
@@ -217,7 +249,7 @@ void FWorld::PlayOlderGame()
 			[&]
 			{ return !Device.Server.HasLine() || Device.Server.CountRequests(EServerRequest::GetPackages) > Before; });
 		// Then he plays for a while.
-		for (int32 Time = 0; Time < 2 && Device.bOpen; ++Time)
+		for (int32 Time = 0; !bAtOnce && Time < 2 && Device.bOpen; ++Time)
 			Do(Device, "wait 10");
 	}
 	const std::string Name = "deed" + std::to_string(++Deeds);
@@ -234,14 +266,15 @@ void FWorld::PlayOlderGame()
 void FWorld::Choose(FDevice& Device)
 {
 	++Questions;
+	bInHaste = false;
 	const FTestDeviceState Asked = Device.State;
 	const FThings OnlyHere = Without(Asked.Things, Asked.OtherThings),
 				  OnlyThere = Without(Asked.OtherThings, Asked.Things);
 	// Both may have got the same gift or been paid for the same login, and who the server doesn't know may have made
-	// another boxer.
+	// another boxer. A fight that isn't over is lost.
 	const bool bPaidTwice = Gifts > 0 || Asked.Things.contains("friends");
-	EXPECT_FALSE(
-		!Asked.bOtherAccount && !bPaidTwice && !bForgetful && Device.bKnown && (OnlyHere.empty() || OnlyThere.empty()))
+	EXPECT_FALSE(!Asked.bOtherAccount && !bPaidTwice && !bForgetful && !bLossesBooked && Device.bKnown
+		&& (OnlyHere.empty() || OnlyThere.empty()))
 		<< "The answer was clear:" << Join(OnlyHere) << " or" << Join(OnlyThere);
 	const bool bKeep = Luck.RandHelper(2) == 0;
 	for (const std::string& Thing : bKeep ? OnlyThere : OnlyHere)
@@ -260,14 +293,19 @@ void FWorld::End()
 	{
 		Device.Server.SetAway(false);
 		Device.Server.Mood = ETestServerMood::Fair;
+		Device.bThinks = false;
 		Do(Device, "close -");
 	}
-	// What one of them brings, the other one has to fetch. After many failures the game is slow to try again.
-	for (FDevice* Device : {&Devices[0], &Devices[1], &Devices[0]})
+	// What one of them brings, or what he chooses there, the other one has to fetch. After many failures the game is
+	// slow to try again.
+	constexpr int32 LeastTurns = 3, MostTurns = 9;
+	for (int32 Turn = 0, LastNews = 0; Turn < LeastTurns || (Turn < LastNews + LeastTurns && Turn < MostTurns); ++Turn)
 	{
-		Do(*Device, "wait 200");
-		if (Device == &Devices[0])
-			Do(*Device, "close -");
+		const int32 Before = Questions;
+		Do(Devices[Turn % 2], "wait 200");
+		Do(Devices[Turn % 2], "close -");
+		if (Questions > Before)
+			LastNews = Turn;
 	}
 	const bool bOneAccount = ServerA.GetAccountId() == ServerB.GetAccountId();
 	FThings Left;
@@ -295,6 +333,7 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 	} Cases[] = {
 		{"A earn, B earn, A wait, A earn, B wake, B earn", 0},
 		{"A earn, A older, B earn, A wait, A earn", 0},
+		{"A earn, A older!, A earn", 1},
 		{"B breaks, A open, A wait, B login, B refuses, A offline, A older, A online, A wait, B fair, B older", 1},
 		{"A earn, A away, A earn, A older, A back", 1},
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
@@ -318,23 +357,36 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 	}
 }
 
-/** SOAK=1000 takes its time. Each number has other histories. */
+static std::string MakeStory(int32 Number)
+{
+	static const std::vector<const char*> Anything = {"open", "earn", "win", "spend", "buy", "offer", "gift", "wait",
+		"wake", "close", "kill", "away", "back", "offline", "online", "older", "login", "logout", "lost", "refuses",
+		"breaks", "forgets", "fair", "fair", "box", "bell", "thinks", "decides"};
+	// He plays on both at the same time.
+	static const std::vector<const char*> Quickly = {"earn", "earn", "bell", "buy", "offer", "gift", "spend", "box",
+		"wait", "wait", "wait", "wake", "close", "kill", "back", "breaks", "fair", "thinks", "decides"};
+	const bool bInHaste = Number % 2 != 0;
+	const std::vector<const char*>& Words = bInHaste ? Quickly : Anything;
+	FRandomStream Random(Number);
+	std::string Story = bInHaste ? "A open, B open" : "A wait";
+	for (int32 Steps = bInHaste ? Random.RandRange(8, 24) : Random.RandRange(4, 14); Steps > 0; --Steps)
+		Story += std::string(Random.RandHelper(2) ? ", A " : ", B ") + Words[Random.RandHelper(std::size(Words))]
+			+ (bInHaste && Random.RandHelper(4) ? "!" : "");
+	return Story;
+}
+
+/** SOAK=1000 plays that many histories, and SOAK=400-500 those with these numbers. */
 TEST(TwoDevices, NothingIsLostWhateverHappens)
 {
+	int32 First = 1, Last = 3;
 	const char* const Soak = std::getenv("SOAK");
-	const char* const Words[] = {"open", "earn", "win", "spend", "buy", "offer", "gift", "wait", "wake", "close",
-		"kill", "away", "back", "offline", "online", "older", "login", "logout", "lost", "refuses", "breaks", "forgets",
-		"fair", "fair"};
-	const int32 Histories = Soak ? std::atoi(Soak) : 3;
-	FRandomStream Random(Histories);
-	for (int32 Left = Histories; Left > 0 && !HasFailure(); --Left)
+	if (Soak && std::sscanf(Soak, "%d-%d", &First, &Last) == 1)
+		Last = std::exchange(First, 1);
+	for (int32 Number = First; Number <= Last && !HasFailure(); ++Number)
 	{
-		std::string Story;
-		for (int32 Steps = Random.RandRange(4, 14); Steps > 0; --Steps)
-			Story += std::string(Story.empty() ? "" : ", ") + (Random.RandHelper(2) ? "A " : "B ")
-				+ Words[Random.RandHelper(std::size(Words))];
-		SCOPED_TRACE(Story);
-		FWorld World(Left);
+		const std::string Story = MakeStory(Number);
+		SCOPED_TRACE(std::to_string(Number) + ": " + Story);
+		FWorld World(Number);
 		World.Tell(Story);
 		World.End();
 	}

@@ -53,7 +53,8 @@ TEST(TwoProfilesPlay, WhoHasNewsOnTwoDevicesChooses)
 	IConsoleManager::Get().UnregisterConsoleCommand(Win);
 	Server.SetAway(false);
 
-	EXPECT_TRUE(Other.Do("earn elsewhere", FClock::GetUtc().ToUnixTimestamp()).bUploaded);
+	const int64 Later = Other.Do("earn elsewhere", FClock::GetUtc().ToUnixTimestamp()).Time;
+	EXPECT_TRUE(Other.Do("wait 10", Later).bUploaded);
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("TwoDevices.play")), 0);
 	std::string Saved;
 	FFileHelper::LoadFileToUtf8(Saved, *UPG2ProfilesManager::GetProfileFilePath());

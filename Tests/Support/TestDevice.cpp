@@ -1,9 +1,11 @@
 #include "Support/TestDevice.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
-#include "Core/Json/JsonObject.h"
+#include "Core/Json/JsonFile.h"
 #include "Core/Log.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
@@ -11,6 +13,7 @@
 #include "Object/AssetFiles.h"
 #include "Online/PlatformStore.h"
 #include "Platform/CoreDelegates.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -39,12 +42,31 @@ const std::string PlayAsDevice = "--as-device";
 /** Beyond all files that this program has open. */
 constexpr int CommandPipe = 200, AnswerPipe = 201;
 const FString Bundle = TEXT("com.tessaryworks.pugnar2.");
-/** What can be bought, and the diamonds in it. */
-const TMap<FString, int32> Products = {{TEXT("diamonds_1"), 20}, {TEXT("offer_butcher"), 95}};
+/** The first one brings his clothes, and what they teach. */
+constexpr int32 ExperienceOfBoxer = 1500;
+
+/** What can be bought, and what is in it. */
+struct FProduct
+{
+	int32 Diamonds = 0;
+	int32 Experience = 0;
+};
+const TMap<FString, FProduct> Products = {{TEXT("diamonds_1"), {20}}, {TEXT("offer_butcher"), {95, 1500}}};
 
 constexpr uint8 SocialNetwork = static_cast<uint8>(ESocialServiceType::SST_Facebook);
 /** Enough for all that is won in a test. */
 constexpr int32 StageCount = 5;
+/** What each fight brought: coins and experience. */
+const TCHAR* const BoutsRecord = TEXT("TestBouts");
+
+/** What a player has, and what he must have because of it. */
+struct FTally
+{
+	std::set<std::string> Things;
+	int32 Coins = 0;
+	int32 Diamonds = 0;
+	int32 Experience = 0;
+};
 
 /** The game on the device, as far as commands reach it. */
 class FDeviceGame
@@ -52,11 +74,11 @@ class FDeviceGame
 public:
 	explicit FDeviceGame(const FString& InPort) : Port(InPort)
 	{
-		for (const auto& [Name, Diamonds] : Products)
+		for (const auto& [Name, Contents] : Products)
 			FScriptedStore::Get().Products.Add({Bundle + Name, 0.99f, TEXT("USD")});
 	}
 
-	void Do(const std::string& Command, const FString& Argument);
+	void Do(std::string Command, const FString& Argument);
 	FTestDeviceState GetState() const;
 
 private:
@@ -69,15 +91,19 @@ private:
 	UPG2PlayerProfile& GetProfile() const { return *Game->GetPlayerProfile(); }
 	bool IsWaitingForServer() const;
 	void Wait(float Seconds);
-	void Open();
+	void WaitForFrame();
+	void Open(bool bInHaste);
 	void Launch() const { Game->GetControllerGameLaunch()->StartSequence(); }
 	void Earn(const FString& Name);
 	/** The whole deed is done at once. */
 	void Win(int32 Number);
 	void Spend(const FString& Name);
+	void Box() const;
+	void Bell(const FString& Name);
 	void SetOffline(bool bOffline);
 	static std::set<std::string> GetThings(UPG2PlayerProfile& Profile);
-	static void GetPaid(UPG2PlayerProfile& Profile, std::set<std::string>& Things);
+	static void CountPurchases(UPG2PlayerProfile& Profile, FTally& Tally);
+	static void CountBouts(UPG2PlayerProfile& Profile, FTally& Tally);
 };
 
 bool FDeviceGame::IsWaitingForServer() const
@@ -111,7 +137,17 @@ void FDeviceGame::Wait(float Seconds)
 	}
 }
 
-void FDeviceGame::Open()
+void FDeviceGame::WaitForFrame()
+{
+	constexpr float Frame = 0.1f;
+	FClock::Advance(FTimespan::FromSeconds(Frame));
+	Fixture.Tick(Frame);
+	// What it has just said has arrived before anybody does something else.
+	if (IsWaitingForServer())
+		std::this_thread::sleep_for(std::chrono::milliseconds(2));
+}
+
+void FDeviceGame::Open(bool bInHaste)
 {
 	const FString Level = Fixture.WriteLevel(TEXT("Quiet"), "{}");
 	Game = Fixture.Start<UPG2GameInstance>(Level);
@@ -119,8 +155,10 @@ void FDeviceGame::Open()
 	Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
 		TEXT("KELP_Configurations"), FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%s}"), *Port));
 	Launch();
+	while (!Game->GetControllerStore())
+		WaitForFrame();
 	// Nobody plays before the game has seen whether there is a server.
-	for (int32 Seconds = 0; Seconds < 5 && !Game->GetProfilesManager()->IsSynchronized(); ++Seconds)
+	for (int32 Seconds = 0; !bInHaste && Seconds < 5 && !Game->GetProfilesManager()->IsSynchronized(); ++Seconds)
 		Wait(1.0f);
 }
 
@@ -142,6 +180,32 @@ void FDeviceGame::Spend(const FString& Name)
 		Earn(Name);
 }
 
+void FDeviceGame::Box() const
+{
+	UPG2ControllerCareer& Career = *Game->GetControllerCareer();
+	if (Career.IsFightOpen())
+		return;
+	Career.GetNewCareerManager()->OpenStage(0, 0, 0);
+	Career.OnFightStarting();
+	GetProfile().Save();
+}
+
+void FDeviceGame::Bell(const FString& Name)
+{
+	Box();
+	const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
+	const int32 Coins = GetProfile().GetCoins(), Points = Fighter.GetModePoints(), Wins = Fighter.GetWins();
+	Game->GetControllerCareer()->SetLastFightResult(EFightResult::EFR_WinByKD);
+	Game->GetControllerPostFight()->EndFight();
+	if (Fighter.GetWins() == Wins)
+		return;
+	GetProfile()
+		.GetNamedRecord(BoutsRecord)
+		.Set(Name, FString::Printf(TEXT("%d %d"), GetProfile().GetCoins() - Coins, Fighter.GetModePoints() - Points));
+	// Two fights that brought the same are still two.
+	Earn(Name);
+}
+
 void FDeviceGame::SetOffline(bool bOffline)
 {
 	if (Game->IsOfflineMode() == bOffline)
@@ -154,8 +218,11 @@ void FDeviceGame::SetOffline(bool bOffline)
 	Launch();
 }
 
-void FDeviceGame::Do(const std::string& Command, const FString& Argument)
+void FDeviceGame::Do(std::string Command, const FString& Argument)
 {
+	const bool bInHaste = Command.back() == '!';
+	if (bInHaste)
+		Command.pop_back();
 	if (Command == "close")
 	{
 		Fixture.Stop();
@@ -163,9 +230,10 @@ void FDeviceGame::Do(const std::string& Command, const FString& Argument)
 		return;
 	}
 	if (!Game)
-		Open();
+		Open(bInHaste);
 	// Nobody makes a boxer before he knows whether he has one.
-	if (Command == "earn" || Command == "win" || Command == "buy" || Game->GetProfilesManager()->IsSynchronized())
+	const std::set<std::string> Deeds = {"earn", "win", "buy", "box", "bell"};
+	if (Deeds.contains(Command) || Game->GetProfilesManager()->IsSynchronized())
 		GetProfile().GetMenuMarks().FighterCreatorVisits = 1;
 	if (Command == "earn")
 		Earn(Argument);
@@ -173,6 +241,10 @@ void FDeviceGame::Do(const std::string& Command, const FString& Argument)
 		Win(FCString::Atoi(*Argument));
 	else if (Command == "spend")
 		Spend(Argument);
+	else if (Command == "box")
+		Box();
+	else if (Command == "bell")
+		Bell(Argument);
 	else if (Command == "buy")
 		Game->GetControllerStore()->Trigger(Bundle + Argument);
 	else if (Command == "login" && Game->GetControllerServer())
@@ -187,65 +259,99 @@ void FDeviceGame::Do(const std::string& Command, const FString& Argument)
 		Game->GetControllerServer()->KeepCurrentProfile();
 	else if (Command == "take")
 		Game->GetControllerServer()->UseDetectedProfile();
-	Wait(Command == "wait" ? FCString::Atof(*Argument) : 1.0f);
+	if (bInHaste)
+		WaitForFrame();
+	else
+		Wait(Command == "wait" ? FCString::Atof(*Argument) : 1.0f);
 }
 
 std::set<std::string> FDeviceGame::GetThings(UPG2PlayerProfile& Profile)
 {
-	std::set<std::string> Things;
+	FTally Tally;
+	std::set<std::string>& Things = Tally.Things;
 	for (const FString& Name : Profile.GetOwnedItemKeys())
 	{
+		Tally.Diamonds -= Name.StartsWith(TEXT("gloves"));
 		// Cards come with what is bought.
 		if (!Name.Equals(TEXT("GOLD")))
 			Things.insert(Name.ToUtf8() + (Profile.GetOwnedItemCount(Name) > 1 ? " twice" : ""));
 	}
-	for (int32 Number = 0; Number < StageCount * StageCount; ++Number)
+	for (int32 Number = 1; Number < StageCount * StageCount; ++Number)
 	{
 		if (Profile.GetStageTierProgress(Number / StageCount, Number % StageCount, 0) > 0)
 			Things.insert("belt" + std::to_string(Number));
 	}
-	GetPaid(Profile, Things);
+	CountPurchases(Profile, Tally);
+	CountBouts(Profile, Tally);
+	if (Tally.Diamonds != Profile.GetGems())
+		Things.insert("diamonds that nobody has paid for");
+	if (Tally.Experience != Profile.GetCurrentFighter()->GetModePoints())
+		Things.insert("experience from nowhere");
 	// Each gift has a digit of its own. In the menu, they are paid out.
-	const int32 Given = Profile.GetCoins() + Profile.GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins"));
+	const int32 Given =
+		Profile.GetCoins() - Tally.Coins + Profile.GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins"));
 	for (int32 Gift = 0, Rest = Given; Rest > 0; ++Gift, Rest /= 4)
 	{
 		if (Rest % 4 > 0)
 			Things.insert("gift" + std::to_string(Gift) + (Rest % 4 > 1 ? " twice" : ""));
 	}
+	if (Given < 0)
+		Things.insert("debts");
 	return Things;
 }
 
-void FDeviceGame::GetPaid(UPG2PlayerProfile& Profile, std::set<std::string>& Things)
+void FDeviceGame::CountPurchases(UPG2PlayerProfile& Profile, FTally& Tally)
 {
-	TArray<FString> Paid;
-	Profile.GetNamedRecord(TEXT("DeliveredProducts")).Text.ParseIntoArray(Paid, TEXT(";"));
-	int32 Diamonds = 0;
 	if (Profile.GetFriendsState().bFacebookRewardGiven)
 	{
 		constexpr int32 ForLogin = 30;
-		Diamonds = ForLogin;
-		Things.insert("friends");
+		Tally.Diamonds += ForLogin;
+		Tally.Things.insert("friends");
 	}
+	bool bBoxer = false;
+	TArray<FString> Paid;
+	Profile.GetNamedRecord(TEXT("DeliveredProducts")).Text.ParseIntoArray(Paid, TEXT(";"));
 	for (const FString& Entry : Paid)
 	{
 		FString Transaction, Product;
 		Entry.Split(TEXT(":"), &Transaction, &Product);
-		Things.insert("paid" + Transaction.ToUtf8());
-		Diamonds += Products.FindRef(Product.Replace(*Bundle, TEXT("")));
-		if (Product.EndsWith(TEXT("butcher"))
-			&& !Profile.GetCurrentFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24")))
-			Things.insert("a boxer who went away");
+		Tally.Things.insert("paid" + Transaction.ToUtf8());
+		const FProduct Contents = Products.FindRef(Product.Replace(*Bundle, TEXT("")));
+		Tally.Diamonds += Contents.Diamonds;
+		Tally.Experience += Contents.Experience;
+		bBoxer |= Product.EndsWith(TEXT("butcher"));
 	}
-	for (const FString& Name : Profile.GetOwnedItemKeys())
-		Diamonds -= Name.StartsWith(TEXT("gloves"));
-	if (Diamonds != Profile.GetGems())
-		Things.insert("diamonds that nobody has paid for");
+	Tally.Experience += bBoxer * ExperienceOfBoxer;
+	if (bBoxer && !Profile.GetCurrentFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24")))
+		Tally.Things.insert("a boxer who went away");
+}
+
+void FDeviceGame::CountBouts(UPG2PlayerProfile& Profile, FTally& Tally)
+{
+	TArray<FString> Bouts;
+	Profile.GetNamedRecord(BoutsRecord).Text.ParseIntoArray(Bouts, TEXT(";"));
+	for (const FString& Bout : Bouts)
+	{
+		FString Pay, Coins, Experience;
+		Bout.Split(TEXT(":"), nullptr, &Pay);
+		Pay.Split(TEXT(" "), &Coins, &Experience);
+		Tally.Coins += FCString::Atoi(*Coins);
+		Tally.Experience += FCString::Atoi(*Experience);
+	}
+	if (Profile.GetCurrentFighter()->GetWins() != Bouts.Num())
+		Tally.Things.insert("wins without a fight");
 }
 
 FTestDeviceState FDeviceGame::GetState() const
 {
 	FTestDeviceState State;
 	State.Time = FClock::GetUtc().ToUnixTimestamp();
+	const FString Books = FPaths::ProjectSavedDir() + TEXT("Private/PlatformStore.json");
+	if (const TSharedPtr<FJsonObject> Sold = FPaths::FileExists(Books) ? LoadJsonFile(Books) : nullptr)
+	{
+		for (const auto& [Id, Entry] : Sold->Values)
+			State.Bills.insert("paid" + Id.ToUtf8());
+	}
 	if (!Game)
 		return State;
 	UPG2ProfilesManager& Profiles = *Game->GetProfilesManager();
@@ -263,7 +369,7 @@ FTestDeviceState FDeviceGame::GetState() const
 void Write(std::ostream& Out, const FTestDeviceState& State)
 {
 	Out << State.Time << ' ' << State.bAsked << ' ' << State.bOtherAccount << ' ' << State.bUploaded;
-	for (const auto* Things : {&State.Things, &State.OtherThings})
+	for (const auto* Things : {&State.Things, &State.OtherThings, &State.Bills})
 	{
 		Out << '\t' << Things->size();
 		for (const std::string& Thing : *Things)
@@ -277,7 +383,7 @@ FTestDeviceState Read(const std::string& Line)
 	std::istringstream In(Line);
 	FTestDeviceState State;
 	In >> State.Time >> State.bAsked >> State.bOtherAccount >> State.bUploaded;
-	for (auto* Things : {&State.Things, &State.OtherThings})
+	for (auto* Things : {&State.Things, &State.OtherThings, &State.Bills})
 	{
 		size_t Count = 0;
 		In >> Count;

@@ -17,6 +17,8 @@ struct FTestDeviceState
 	std::set<std::string> Things;
 	/** Where he has to choose between two profiles, what is in the other one. */
 	std::set<std::string> OtherThings;
+	/** What he has paid for on this device, whether he has got it or not. */
+	std::set<std::string> Bills;
 	bool bAsked = false;
 	/** He has to choose between two accounts, and may not see yet what is in the other one. */
 	bool bOtherAccount = false;
@@ -37,9 +39,11 @@ public:
 
 	/**
 	 * A word and what it needs, "-" for nothing: open, close, earn NAME, win NUMBER in the career, buy PRODUCT, spend a
-	 * diamond for gloves with a NAME, wait SECONDS, wake after a sleep, offline, online, login to a social network,
-	 * logout, and keep or take where he has to choose. The world's time in seconds has gone on without a device that
-	 * stood still.
+	 * diamond for gloves with a NAME, box, which begins a fight, bell NAME, which wins it, wait SECONDS, wake after a
+	 * sleep, offline, online, login to a social network, logout, and keep or take where he has to choose. The world's
+	 * time in seconds has gone on without a device that stood still.
+	 *
+	 * The game then has a second, and time for all answers. After a word with "!" it has no more than a frame.
 	 */
 	FTestDeviceState Do(const std::string& Command, int64 Time);
 	/** The battery is empty. */

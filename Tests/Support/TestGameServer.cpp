@@ -233,8 +233,11 @@ std::pair<int32, bool> FTestGameServer::Treat(EServerRequest Request) const
 void FTestGameServer::SendToInbox(const std::string& Message)
 {
 	const std::shared_ptr<FTestAccount> Current = GetAccount();
-	std::lock_guard Guard(Current->Lock);
-	Current->Inbox.push_back(Message);
+	{
+		std::lock_guard Guard(Current->Lock);
+		Current->Inbox.push_back(Message);
+	}
+	PushToAll(*Current, EServerPush::GetMessagesListener, Message);
 }
 
 bool FTestGameServer::ChangeProfile(TFunctionRef<void(UPG2PlayerProfile&)> Change)
@@ -252,15 +255,21 @@ bool FTestGameServer::ChangeProfile(TFunctionRef<void(UPG2PlayerProfile&)> Chang
 void FTestGameServer::TellDevices(const FTestGameServer* Except)
 {
 	const std::shared_ptr<FTestAccount> Current = GetAccount();
-	const std::vector<FTestGameServer*> Lines = [&Current]
+	PushToAll(*Current, EServerPush::CheckInFromAnotherDevice, "{\"aid\":" + std::to_string(Current->Id) + "}", Except);
+}
+
+void FTestGameServer::PushToAll(
+	FTestAccount& Whose, EServerPush NewPush, const std::string& Body, const FTestGameServer* Except)
+{
+	const std::vector<FTestGameServer*> Lines = [&Whose]
 	{
-		std::lock_guard Guard(Current->Lock);
-		return Current->Lines;
+		std::lock_guard Guard(Whose.Lock);
+		return Whose.Lines;
 	}();
 	for (FTestGameServer* Line : Lines)
 	{
 		if (Line != Except)
-			Line->Push(EServerPush::CheckInFromAnotherDevice, "{\"aid\":" + std::to_string(Current->Id) + "}");
+			Line->Push(NewPush, Body);
 	}
 }
 

@@ -74,7 +74,7 @@ public:
 	void Cut() { Socket.Cut(); }
 	bool HasLine() const;
 	std::atomic<ETestServerMood> Mood = ETestServerMood::Fair;
-	/** It waits for the player, who gets it once. */
+	/** It waits for the player, who gets it once. Whoever has a line hears of it at once. */
 	void SendToInbox(const std::string& Message);
 	/** As another device would that plays. False for a player without a profile. */
 	bool ChangeProfile(TFunctionRef<void(UPG2PlayerProfile&)> Change);
@@ -159,6 +159,8 @@ private:
 	std::shared_ptr<FTestAccount> GetAccount() const;
 	/** From now on the device belongs to it. */
 	void Move(const std::shared_ptr<FTestAccount>& NewAccount);
+	static void PushToAll(
+		FTestAccount& Whose, EServerPush NewPush, const std::string& Body, const FTestGameServer* Except = nullptr);
 	/** Each name in a social network has one account. */
 	FScript Link(const FJsonObject& Request);
 	bool IsLinked() const;

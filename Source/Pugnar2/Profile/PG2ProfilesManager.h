@@ -108,6 +108,10 @@ private:
 	bool bLoading = false;
 	FPG2OnProfileDownloaded DownloadCallback;
 	bool bSynchronized = false;
+	/** Since the last frame. */
+	bool bCompared = false;
+	/** Since then. */
+	bool bHasSlept = false;
 	bool bChoosing = false;
 	bool bOtherAccountExpected = false;
 	bool bPlayedElsewhere = false;
@@ -117,7 +121,6 @@ private:
 	int64 PendingVersion = 0;
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;
-	float TimeSinceComparison = 0.0f;
 	double LastFrame = 0.0;
 	float RetryCountdown = 0.0f;
 	/** Of uploads and downloads. */

@@ -65,9 +65,12 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
-	// A device that slept had no frames meanwhile, but another one may have played.
+	// While the device sleeps, answers wait for it, and another one may play.
+	constexpr double LongestNap = 1.0;
 	const double Now = FClock::GetSecondsWithSleep();
-	TimeSinceComparison += FMath::Max(DeltaTime, static_cast<float>(Now - std::exchange(LastFrame, Now)));
+	const bool bAwake = Now - std::exchange(LastFrame, Now) - DeltaTime <= LongestNap;
+	const bool bJustCompared = std::exchange(bCompared, false) && bAwake;
+	bHasSlept = !bJustCompared && (bHasSlept || !bAwake);
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	if (Server && std::exchange(bNewsForOthers, false))
 		TellOthers(*Server);
@@ -83,7 +86,8 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	}
 	else if (bDirty && TimeSinceUpload > UploadDelay)
 	{
-		if (MayOthersHavePlayed())
+		// The server keeps what comes last, whoever sends it. So there mustn't be time for others in between.
+		if (!bJustCompared && MayOthersHavePlayed())
 			DownloadOwnProfile(*Server);
 		else
 			TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
@@ -92,9 +96,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 
 bool UPG2ProfilesManager::MayOthersHavePlayed() const
 {
-	// Nobody changes devices more quickly.
-	constexpr float QuickestSeconds = 5.0f;
-	return TimeSinceComparison > QuickestSeconds && (bPlayedElsewhere || ProfileNews::IsShared(*Profile));
+	return bHasSlept || bPlayedElsewhere || ProfileNews::IsShared(*Profile);
 }
 
 void UPG2ProfilesManager::CompareAgain()
@@ -139,7 +141,7 @@ void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 		AcknowledgedVersion = PendingVersion;
 		// It may have changed on the way.
 		bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
-		TimeSinceUpload = TimeSinceComparison = 0.0f;
+		TimeSinceUpload = 0.0f;
 		TransferPause.OnSuccess();
 	}
 	else if (const UPG2ControllerServer* Server = GetCheckedInServer())
@@ -265,7 +267,7 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 		return;
 	}
 
-	TimeSinceComparison = 0.0f;
+	bCompared = true;
 	const EDifference Difference = CompareWith(ServerProfile, Server->GetAccountId());
 	if (Difference == EDifference::Both)
 		return AskThePlayer(*ServerProfile, *Server);

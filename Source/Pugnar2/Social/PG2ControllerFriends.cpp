@@ -67,6 +67,8 @@ void UPG2ControllerFriends::Tick(float DeltaTime)
 	RetryDelay -= DeltaTime;
 	if (CurrentRequest == 0 && !PendingRequests.IsEmpty() && RetryDelay <= 0.0f)
 		StartNextProfileRequest();
+	if (bLoginRewardDue)
+		GiveLoginReward();
 	RotationCheckDelay -= DeltaTime;
 	if (RotationCheckDelay <= 0.0f)
 		CheckGiftsRotation();
@@ -452,6 +454,17 @@ void UPG2ControllerFriends::OnSocialServiceStateChanged(ESocialServiceType Servi
 	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn)
 		return;
 	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::SocialLogin);
+	bLoginRewardDue = true;
+}
+
+void UPG2ControllerFriends::GiveLoginReward()
+{
+	// The player's own profile may still come from the server, and have had it. Until then it would only be something
+	// new that the other one lacks.
+	const UPG2ControllerServer* Server = GetServer();
+	if (Server && Server->IsServerEnabled() && !GameInstance->GetProfilesManager()->IsSynchronized())
+		return;
+	bLoginRewardDue = false;
 	if (GetProfile().GetFriendsState().bFacebookRewardGiven)
 		return;
 	for (const FString& Reward : GetLoginRewards())

@@ -184,6 +184,7 @@ private:
 	int32 FailedTries = 0;
 	float RetryDelay = 0.0f;
 	float RotationCheckDelay = 0.0f;
+	bool bLoginRewardDue = false;
 
 	struct FFriendArchiveActionRequest
 	{
@@ -220,4 +221,5 @@ private:
 	void CheckGiftsRotation();
 	int64 GetRotationSeconds() const;
 	void OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State);
+	void GiveLoginReward();
 };
