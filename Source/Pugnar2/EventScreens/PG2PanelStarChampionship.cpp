@@ -10,10 +10,10 @@ void UPG2PanelStarChampionship::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	// The profiles of other players are opened from here, and lead back.
-	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
+	const UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
 	const bool bFromHome = Previous == GetNavigation()->GetReturnPanel();
-	if (bFromHome || (!ReturnPanel && GetNavigation()->GetMenuName(Previous) != TEXT("newProfile")))
-		ReturnPanel = Previous;
+	if (Previous && (bFromHome || (!ReturnPanel && GetNavigation()->GetMenuName(Previous) != TEXT("newProfile"))))
+		ReturnPanel = Previous->GetClass();
 	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
 		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("menu.starChampionship"), {});
 }
@@ -32,14 +32,14 @@ void UPG2PanelStarChampionship::Destroy()
 
 void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
 {
-	ReturnPanel = NextPanel;
+	ReturnPanel = NextPanel->GetClass();
 	GetNavigation()->ShowPanel(this);
 }
 
 void UPG2PanelStarChampionship::HandleBack()
 {
 	if (ReturnPanel)
-		GetNavigation()->ShowPanel(std::exchange(ReturnPanel, nullptr));
+		GetNavigation()->ShowPanel(GetNavigation()->FindPanel(std::exchange(ReturnPanel, nullptr)));
 	else
 		Super::HandleBack();
 }

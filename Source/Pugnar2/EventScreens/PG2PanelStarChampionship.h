@@ -19,6 +19,7 @@ public:
 	virtual void HandleBack() override;
 
 private:
+	/** Its class, because it may be made anew meanwhile. */
 	UPROPERTY()
-	UTWHUDObject* ReturnPanel;
+	UClass* ReturnPanel;
 };

@@ -288,9 +288,6 @@ static void OfferDueRefill(const APG2HUD& HUD)
 
 void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures)
 {
-	// Some remember where they lead back to, and that may have been made anew for another window.
-	if (Panel && Panel->IsA<UPG2MenuPanel>() && FindPanel(Panel->GetClass()))
-		Panel = FindPanel(Panel->GetClass());
 	if (!Panel || Panel == CurrentPanel)
 		return;
 	USystemSpinnerStatics::HideSystemSpinner();
@@ -310,6 +307,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	CurrentPanel = Panel;
 	if (const FString Menu = GetMenuName(Panel); Menu == TEXT("mainHub") || Menu == TEXT("careerMap"))
 		ReturnPanel = Panel;
+	FollowPlayer(*Panel);
 	CountVisit(*Panel);
 	if (PreviousPanel)
 		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
@@ -337,6 +335,20 @@ void UPG2HUDNavigation::Present(UTWHUDObject& Panel)
 UTWHUDObject* UPG2HUDNavigation::GetReturnPanel() const
 {
 	return ReturnPanel ? ReturnPanel : FindPanelByMenuName(TEXT("mainHub"));
+}
+
+void UPG2HUDNavigation::FollowPlayer(const UTWHUDObject& Panel)
+{
+	// Nobody returns to what is over.
+	const FString Menu = GetMenuName(&Panel);
+	if (Menu == TEXT("loading") || Menu == TEXT("postfight"))
+		return;
+	if (&Panel == GetReturnPanel())
+		return Way.Empty();
+	// Who returns to a screen has left those behind it. Otherwise two of them could lead to each other for ever.
+	if (const int32 Visited = Way.Find(Panel.GetClass()); Visited != INDEX_NONE)
+		Way.SetNum(Visited);
+	Way.Add(Panel.GetClass());
 }
 
 void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const

@@ -69,6 +69,8 @@ public:
 	UTWHUDObject* GetPreviousPanel() const { return PreviousPanel; }
 	/** Where most menus lead back to: the main hub or the career's map, whichever the player has seen last. */
 	UTWHUDObject* GetReturnPanel() const;
+	/** The panels that the player has opened one after the other since that one, and the current one. */
+	const TArray<UClass*>& GetWay() const { return Way; }
 	/** Empty for panels of others. */
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()
@@ -94,6 +96,9 @@ private:
 	UTWHUDObject* PreviousPanel;
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
+	/** Classes, because the panels themselves may be made anew. */
+	UPROPERTY()
+	TArray<UClass*> Way;
 
 	bool bMenuLevel = false;
 	bool bFightLevel = false;
@@ -102,6 +107,7 @@ private:
 	/** The current one, if it has nothing that was made for a size: its widgets fit every window by themselves. */
 	UPG2MenuPanel* GetPanelOfWidgets() const;
 	void Present(UTWHUDObject& Panel);
+	void FollowPlayer(const UTWHUDObject& Panel);
 	void CountVisit(const UTWHUDObject& Panel) const;
 	void MakeTopBar();
 	void MakeConditionRefill();

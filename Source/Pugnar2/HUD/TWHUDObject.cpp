@@ -63,6 +63,8 @@ void UTWHUDObject::Destroy()
 		Children.Remove(Child);
 	}
 	SetParent(nullptr);
+	// Until it is collected, it would still hear of purchases and the like.
+	MarkPendingKill();
 }
 
 void UTWHUDObject::SetActive(bool bNewActive)

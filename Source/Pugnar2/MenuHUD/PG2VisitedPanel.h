@@ -13,17 +13,9 @@ class UPG2VisitedPanel : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
-	virtual void Build() override;
 	virtual void HandleBack() override;
 
 protected:
 	/** Otherwise the one before it is meant. */
 	virtual bool LeadsBackTo(const UTWHUDObject& Panel) const { return true; }
-
-private:
-	/** From the navigation's return panel, which isn't among them, to the current one. */
-	UPROPERTY()
-	TArray<UTWHUDObject*> Way;
-
-	void FollowPlayer(UTWHUDObject* Shown);
 };

@@ -47,16 +47,18 @@ constexpr FShortage Shortages[] = {
 FSimpleDelegate MakeWayBack(const APG2HUD& HUD)
 {
 	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
-	UTWHUDObject* Panel = Navigation->GetCurrentPanel();
+	const UTWHUDObject* Panel = Navigation->GetCurrentPanel();
 	if (!Panel || Panel->IsA<UPG2PanelShopAndInventory>())
 		return {};
+	// It may be made anew meanwhile.
+	const UClass* PanelClass = Panel->GetClass();
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	const bool bRefill = Game->GetControllerRefillEnergyWidgets()->PopupConditionWidget != nullptr;
 	const bool bEvent = Game->GetControllerLiveOpsWidgets()->LiveOpsMainWidget != nullptr;
-	return FSimpleDelegate::CreateWeakLambda(Panel,
+	return FSimpleDelegate::CreateWeakLambda(Navigation,
 		[=]
 		{
-			Navigation->ShowPanel(Panel);
+			Navigation->ShowPanel(Navigation->FindPanel(PanelClass));
 			if (bRefill)
 				Navigation->OpenEnergyRefill();
 			if (bEvent)

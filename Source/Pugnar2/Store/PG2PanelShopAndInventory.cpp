@@ -68,12 +68,6 @@ void UPG2PanelShopAndInventory::OnHide()
 		GetGameInstance()->GetControllerShopInventory()->HideShopWidget();
 }
 
-void UPG2PanelShopAndInventory::Destroy()
-{
-	OnHide();
-	Super::Destroy();
-}
-
 void UPG2PanelShopAndInventory::HandleBack()
 {
 	if (OnLeft.IsBound())

@@ -22,7 +22,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 	virtual void HandleBack() override;
 
 	/** The page on which the panel opens the next time: an `EShopInventorySection`. */
