@@ -7,6 +7,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/ProfileNews.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ServerAccount.h"
 
@@ -85,6 +86,7 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	UPG2PlayerProfileManager& Purse = *Menu.GameInstance->GetPlayerProfileManager();
+	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
 	for (const TCHAR* Reward : {TEXT("SC 5"), TEXT("HC 5"), TEXT("XP 5"), TEXT("Item premium_set_gloves_1"),
 			 TEXT("SpecialMove SpecialMove_02"), TEXT("Set premium_set_3"), TEXT("SmallXP"), TEXT("MediumXP"),
 			 TEXT("BigXP"), TEXT("InsaneXP"), TEXT("SmallCondition"), TEXT("BigCondition"), TEXT("ConditionRefill"),
@@ -100,8 +102,10 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 		EXPECT_TRUE(Look.Item || !Look.Icon.IsEmpty());
 		EXPECT_FALSE(Look.GetCaption().IsEmpty());
 		EXPECT_FALSE(Look.Title.IsEmpty());
-		const FString Before = WriteJsonObjectText(Menu.GameInstance->GetPlayerProfile()->SerializeToJson());
+		ProfileNews::Note(Profile);
+		UPG2PlayerProfile* Before = UPG2PlayerProfile::CreateFromData(Profile.SerializeToJson());
 		EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, Reward, TEXT("Test")));
-		EXPECT_TRUE(WriteJsonObjectText(Menu.GameInstance->GetPlayerProfile()->SerializeToJson()) != Before);
+		EXPECT_EQ(ProfileNews::Compare(Profile, *Before), ProfileNews::EDifference::Here)
+			<< "A profile without it could take this one's place.";
 	}
 }

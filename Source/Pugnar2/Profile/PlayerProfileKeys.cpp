@@ -184,7 +184,7 @@ constexpr FProfileKey Keys[] = {
 	Earned(Member<&FData::JumpingRope, &FMinigameRecord::TimesBeaten>(TEXT("jrsb"))),
 	Kept<int32>(TEXT("sfs")),
 	Kept<int32>(TEXT("hfs")),
-	Member<&FData::bAdsRemoved>(TEXT("di")),
+	Earned(Member<&FData::bAdsRemoved>(TEXT("di"))),
 	Kept<bool>(TEXT("ffs")),
 	Member<&FData::bHasJoinedTournament>(TEXT("hjt")),
 	Kept<bool>(TEXT("wlii")),
@@ -195,7 +195,7 @@ constexpr FProfileKey Keys[] = {
 	Kept<int64>(TEXT("ltsrr")),
 
 	Member<&FData::TournamentResult, &FTournamentResult::RewardEnd>(TEXT("TRD")),
-	Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS")),
+	Earned(Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS"))),
 	Member<&FData::TournamentResult, &FTournamentResult::ResourceId>(TEXT("TRR")),
 	Member<&FData::TournamentResult, &FTournamentResult::RewardKind>(TEXT("TSR")),
 	// Once, description and score shared these two keys with times of play, which were what remained in the file.
@@ -285,8 +285,8 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::Segmentation, &FSegments::RVTime>(TEXT("SERT")),
 	Member<&FData::Segmentation, &FSegments::RVPassiveTime>(TEXT("SERPPT")),
 	Member<&FData::Segmentation, &FSegments::IAPCount>(TEXT("SEIC")),
-	Member<&FData::PopupsBlockedUntil>(TEXT("BOPTS")),
-	Member<&FData::InterstitialsBlockedUntil>(TEXT("BISTS")),
+	Earned(Member<&FData::PopupsBlockedUntil>(TEXT("BOPTS"))),
+	Earned(Member<&FData::InterstitialsBlockedUntil>(TEXT("BISTS"))),
 	Member<&FData::AppleUserId>(TEXT("apidn")),
 	Member<&FData::ABTestId>(TEXT("ABID")),
 	Member<&FData::ABTestTreatment>(TEXT("ABT")),
@@ -342,7 +342,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::MLModelVersion>(TEXT("MLCMV")),
 	Member<&FData::ChurnRewardParams>(TEXT("MLPRP")),
 
-	Member<&FData::EnergyUnlimitedEndTime>(TEXT("EUETS")),
+	Earned(Member<&FData::EnergyUnlimitedEndTime>(TEXT("EUETS"))),
 	Member<&FData::EnergyUnlimitedStartTime>(TEXT("EUSTS")),
 	Member<&FData::EnergyUnlimitedDuration>(TEXT("EUTA")),
 	Member<&FData::bNewEnergySystem>(TEXT("NES")),

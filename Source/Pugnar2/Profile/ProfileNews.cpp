@@ -2,7 +2,9 @@
 
 #include "Core/Crypto/Digest.h"
 #include "Core/Json/JsonObject.h"
+#include "Events/PG2StarChampionshipTypes.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Online/OnlineFightBoards.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Server/PG2ServerAccount.h"
@@ -36,6 +38,8 @@ FString DescribeFighter(const UPG2FighterProfile& Fighter)
 	FString Text = FString::Printf(TEXT("%s %s %lld %lld %d %d"), *Fighter.GetName(), *Fighter.GetRecordText(),
 		static_cast<long long>(Stats.Experience), static_cast<long long>(Stats.TrainedPoints), Stats.ModePoints,
 		Stats.AlternativeModePoints);
+	for (const int32 Slots : Stats.TrainingSlots)
+		Text += FString::Printf(TEXT(" %d"), Slots);
 	for (const FCareerChapterProgress& Chapter : Fighter.Career.Chapters)
 	{
 		for (const FCareerStageProgress& Stage : Chapter.Stages)
@@ -59,6 +63,22 @@ FString DescribeFighter(const UPG2FighterProfile& Fighter)
 	return Text;
 }
 
+/** The server tells only once what they have brought. */
+FString DescribeRankingsThatEnded(UPG2PlayerProfile& Profile)
+{
+	FString Text;
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+		Text += Profile.GetOnlineFightData().Get(FOnlineFightBoards::GetKey(Board, TEXT("EndMsg_Timestamp")));
+	for (int32 Class = 0; Class < static_cast<int32>(EStarChampionshipClass::ESCC_NONE); ++Class)
+	{
+		const FStarChampionshipState State =
+			FStarChampionshipState::FromText(Profile.GetChampionshipText(Class), Class);
+		const int64 End = FMath::Max(State.LastTournamentEndTime, State.EndToSettle.EndTime);
+		Text += FString::Printf(TEXT(" %lld"), static_cast<long long>(End));
+	}
+	return Text;
+}
+
 /** What the player would miss, in few letters. */
 FString DescribeState(UPG2PlayerProfile& Profile)
 {
@@ -69,7 +89,7 @@ FString DescribeState(UPG2PlayerProfile& Profile)
 	for (const TCHAR* Record : {TEXT("DeliveredTransactions"), TEXT("RescuedProducts"), TEXT("ServerGrants"),
 			 TEXT("DueGifts"), TEXT("FriendInvitations")})
 		Text += Profile.GetNamedRecord(Record).Text;
-	Text += Profile.GetFriendsData().Get(TEXT("FL"));
+	Text += Profile.GetFriendsData().Get(TEXT("FL")) + DescribeRankingsThatEnded(Profile);
 	return FString::Printf(TEXT("%08x"), FCrc::StrCrc32(*Text));
 }
 

@@ -1,0 +1,42 @@
+#include "Profile/ProfileNews.h"
+
+#include "Events/PG2StarChampionshipTypes.h"
+#include "Online/OnlineFightBoards.h"
+#include "Support/PlayerFixture.h"
+
+class ProfileNewsTest : public FPlayerFixture
+{
+};
+
+/** The other rewards are tried where they are given. */
+TEST_F(ProfileNewsTest, NoProfileTakesThePlaceOfOneWithAPrize)
+{
+	using FWin = void (*)(UPG2PlayerProfile & Profile);
+	const std::pair<const char*, FWin> Prizes[] = {
+		{"tournament", [](UPG2PlayerProfile& Profile) { Profile.SetTournamentResult({.Place = 1, .RewardStart = 5}); }},
+		{"online fights",
+			[](UPG2PlayerProfile& Profile)
+			{
+				Profile.GetOnlineFightData().SetInt(
+					FOnlineFightBoards::GetKey(EOnlineFightBoard::Regional, TEXT("EndMsg_Timestamp")), 5);
+			}},
+		{"championship",
+			[](UPG2PlayerProfile& Profile)
+			{
+				FStarChampionshipState State;
+				State.EndToSettle.EndTime = 5;
+				Profile.SetChampionshipText(1, State.ToText());
+			}},
+	};
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	for (const auto& [Name, Win] : Prizes)
+	{
+		ProfileNews::Note(Profile);
+		UPG2PlayerProfile& Other = *UPG2PlayerProfile::CreateFromData(Profile.SerializeToJson());
+		// On the other device, the clock ran on.
+		Other.MarkChanged(Profile.GetChangeCounter() + 100);
+		Win(Profile);
+		EXPECT_EQ(ProfileNews::Compare(Profile, Other), ProfileNews::EDifference::Here) << Name;
+		EXPECT_EQ(ProfileNews::Compare(Other, Profile), ProfileNews::EDifference::There) << Name;
+	}
+}
