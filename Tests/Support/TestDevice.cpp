@@ -86,7 +86,6 @@ private:
 	const FTestSocialNetwork Web;
 	FGameFixture Fixture;
 	UPG2GameInstance* Game = nullptr;
-	bool bSilence = false;
 
 	UPG2PlayerProfile& GetProfile() const { return *Game->GetPlayerProfile(); }
 	bool IsWaitingForServer() const;
@@ -110,7 +109,8 @@ bool FDeviceGame::IsWaitingForServer() const
 {
 	FServerConnection* Connection =
 		Game->GetControllerServer() ? Game->GetControllerServer()->GetConnection() : nullptr;
-	if (!Connection)
+	// After some failures, the game doesn't listen for a while.
+	if (!Connection || Connection->GetTimeLocks().IsGlobalLocked())
 		return false;
 	const EServerConnectionState State = Connection->GetSocket().GetState();
 	return Game->GetControllerServer()->GetSocialServiceState(SocialNetwork) == ESocialServiceState::ESSS_LoggingIn
@@ -122,18 +122,16 @@ void FDeviceGame::Wait(float Seconds)
 {
 	constexpr float MostFrames = 50.0f;
 	const float Frame = FMath::Max(Seconds / MostFrames, 0.5f);
-	constexpr int32 MostPatience = 200;
+	constexpr int32 MostPatience = 5000;
 	for (float Left = Seconds; Left > 0.0f; Left -= Frame)
 	{
 		FClock::Advance(FTimespan::FromSeconds(Frame));
 		Fixture.Tick(Frame);
-		// Some answers never come.
-		for (int32 Patience = bSilence ? 1 : MostPatience; Patience > 0 && IsWaitingForServer(); --Patience)
+		for (int32 Patience = MostPatience; Patience > 0 && IsWaitingForServer(); --Patience)
 		{
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
 			Fixture.Tick(0.0001f);
 		}
-		bSilence = IsWaitingForServer();
 	}
 }
 
