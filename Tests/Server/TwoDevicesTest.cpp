@@ -334,6 +334,7 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 		{"A earn, B earn, A wait, A earn, B wake, B earn", 0},
 		{"A earn, A older, B earn, A wait, A earn", 0},
 		{"A earn, A older!, A earn", 1},
+		{"A earn, B earn, A wait, A wait, B earn, A look, A box, A bell", 0},
 		{"B breaks, A open, A wait, B login, B refuses, A offline, A older, A online, A wait, B fair, B older", 1},
 		{"A earn, A away, A earn, A older, A back", 1},
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
@@ -360,11 +361,11 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 static std::string MakeStory(int32 Number)
 {
 	static const std::vector<const char*> Anything = {"open", "earn", "win", "spend", "buy", "offer", "gift", "wait",
-		"wake", "close", "kill", "away", "back", "offline", "online", "older", "login", "logout", "lost", "refuses",
-		"breaks", "forgets", "fair", "fair", "box", "bell", "thinks", "decides"};
+		"look", "wake", "close", "kill", "away", "back", "offline", "online", "older", "login", "logout", "lost",
+		"refuses", "breaks", "forgets", "fair", "fair", "box", "bell", "thinks", "decides"};
 	// He plays on both at the same time.
 	static const std::vector<const char*> Quickly = {"earn", "earn", "bell", "buy", "offer", "gift", "spend", "box",
-		"wait", "wait", "wait", "wake", "close", "kill", "back", "breaks", "fair", "thinks", "decides"};
+		"wait", "wait", "look", "wake", "close", "kill", "back", "breaks", "fair", "thinks", "decides"};
 	const bool bInHaste = Number % 2 != 0;
 	const std::vector<const char*>& Words = bInHaste ? Quickly : Anything;
 	FRandomStream Random(Number);

@@ -251,6 +251,8 @@ void FDeviceGame::Do(std::string Command, const FString& Argument)
 		Game->GetControllerServer()->LogOut(SocialNetwork);
 	else if (Command == "offline" || Command == "online")
 		SetOffline(Command == "offline");
+	else if (Command == "look")
+		Game->GetProfilesManager()->LookForNews();
 	else if (Command == "wake")
 		FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
 	else if (Command == "keep")

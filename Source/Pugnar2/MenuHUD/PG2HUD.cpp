@@ -20,6 +20,7 @@
 #include "Popups/PG2PopupController.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
@@ -94,6 +95,8 @@ void APG2HUD::InitHUD()
 			const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 			if (UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr)
 				Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel));
+			if (Game && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu)
+				Game->GetProfilesManager()->LookForNews();
 		});
 	// The first screen may hand over some of them.
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)

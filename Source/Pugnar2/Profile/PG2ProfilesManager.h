@@ -70,6 +70,11 @@ public:
 	void CompareAgain();
 	/** The same player plays on another device now. */
 	void OnCheckedInElsewhere();
+	/**
+	 * The player goes through the menus. He may have put down another device a moment ago, and shouldn't have to choose
+	 * between two profiles after his next fight.
+	 */
+	void LookForNews() { bLookDue = true; }
 
 	// The server's profile may be of another account than the device's, or both may have something new. Then the player
 	// decides.
@@ -112,6 +117,7 @@ private:
 	bool bCompared = false;
 	/** Since then. */
 	bool bHasSlept = false;
+	bool bLookDue = false;
 	bool bChoosing = false;
 	bool bOtherAccountExpected = false;
 	bool bPlayedElsewhere = false;
@@ -121,6 +127,7 @@ private:
 	int64 PendingVersion = 0;
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;
+	float TimeSinceComparison = 0.0f;
 	double LastFrame = 0.0;
 	float RetryCountdown = 0.0f;
 	/** Of uploads and downloads. */
@@ -141,7 +148,8 @@ private:
 	void TellOthers(UPG2ControllerServer& Server) const;
 	void OnProfileSent(bool bSuccess);
 	void OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess);
-	bool MayOthersHavePlayed() const;
+	/** The player has. */
+	bool HasOtherDevices() const;
 	void DownloadOwnProfile(const UPG2ControllerServer& Server);
 	void OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess);
 	/** Of the account that is checked in. Null when the server has none. */

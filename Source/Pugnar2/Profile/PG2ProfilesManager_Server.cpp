@@ -21,6 +21,8 @@ namespace
 {
 constexpr float DownloadRetrySeconds = 10.0f;
 constexpr float UploadRetrySeconds = 2.0f;
+/** Nobody plays on another device and comes back more quickly. */
+constexpr float LookAgainSeconds = 10.0f;
 
 /** Null for what isn't a whole profile: it would take the place of the player's. A damaged value alone reads as none.
  */
@@ -65,6 +67,7 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
+	TimeSinceComparison += DeltaTime;
 	// While the device sleeps, answers wait for it, and another one may play.
 	constexpr double LongestNap = 1.0;
 	const double Now = FClock::GetSecondsWithSleep();
@@ -87,16 +90,22 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	else if (bDirty && TimeSinceUpload > UploadDelay)
 	{
 		// The server keeps what comes last, whoever sends it. So there mustn't be time for others in between.
-		if (!bJustCompared && MayOthersHavePlayed())
+		if (!bJustCompared && (bHasSlept || HasOtherDevices()))
 			DownloadOwnProfile(*Server);
 		else
 			TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
 	}
+	else if (bLookDue && TimeSinceComparison > LookAgainSeconds)
+	{
+		bLookDue = false;
+		if (HasOtherDevices())
+			DownloadOwnProfile(*Server);
+	}
 }
 
-bool UPG2ProfilesManager::MayOthersHavePlayed() const
+bool UPG2ProfilesManager::HasOtherDevices() const
 {
-	return bHasSlept || bPlayedElsewhere || ProfileNews::IsShared(*Profile);
+	return bPlayedElsewhere || ProfileNews::IsShared(*Profile);
 }
 
 void UPG2ProfilesManager::CompareAgain()
@@ -268,6 +277,7 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 	}
 
 	bCompared = true;
+	TimeSinceComparison = 0.0f;
 	const EDifference Difference = CompareWith(ServerProfile, Server->GetAccountId());
 	if (Difference == EDifference::Both)
 		return AskThePlayer(*ServerProfile, *Server);
