@@ -465,6 +465,8 @@ int32 FTestDevice::Run(char** Arguments)
 	FLog::SetPrinted(ELogVerbosity::Fatal);
 	FAssetFiles::Mount(TEXT("Content"));
 	FPaths::SetProjectSavedDir(FString::FromUtf8(Arguments[2]));
+	// Who is killed leaves nothing behind elsewhere.
+	setenv("TMPDIR", Arguments[2], 1);
 	FDeviceGame Game(FString::FromUtf8(Arguments[3]));
 	FILE* const Commands = fdopen(CommandPipe, "r");
 	FILE* const Answers = fdopen(AnswerPipe, "w");
