@@ -205,6 +205,7 @@ void FWorld::Do(FDevice& Device, const std::string& Command)
 	const FTestDeviceState State =
 		Device.Device.Do(bInHaste ? std::string(Command).insert(Command.find(' '), "!") : Command, Time);
 	Time = State.Time;
+	Device.Device.ShareStoreWith(Devices[&Device == Devices].Device);
 	// Whatever happens to the game, what he has paid for is his.
 	Earned.insert(State.Bills.begin(), State.Bills.end());
 	Diary += std::string(1, "AB"[&Device != Devices]) + " " + Command + (bInHaste ? "!:" : ":") + Join(State.Things)

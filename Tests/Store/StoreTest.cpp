@@ -2,6 +2,7 @@
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Store/ShopFixture.h"
 
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -89,6 +90,32 @@ TEST_F(MoneyStore, GivesOnceWhenTheGameEndsTooEarly)
 	EXPECT_EQ(GetProfile()->GetGems(), 1000 + Pack.Amount);
 	Restart();
 	EXPECT_EQ(GetProfile()->GetGems(), 1000 + Pack.Amount);
+}
+
+TEST_F(MoneyStore, GivesAgainWhatAProfileThatWasGivenUpHadAlone)
+{
+	Sell(TEXT("diamonds_1"), 0.99f);
+	OpenStore();
+	const FStoreItemData Pack = GameInstance->GetControllerShopMicropayments()->GetPacks(SMBT_Diamonds)[0];
+	const auto BuyPacks = [&](int32 Count)
+	{
+		for (; Count > 0; --Count)
+		{
+			GameInstance->GetControllerShopMicropayments()->Buy(Pack);
+			Wait(0.2f);
+		}
+	};
+	// The store remembers only the latest of them.
+	BuyPacks(60);
+	const TSharedPtr<FJsonObject> Shared = GetProfile()->SerializeToJson();
+	BuyPacks(2);
+	UPG2PlayerProfile* GivenUp = UPG2PlayerProfile::CreateFromData(GetProfile()->SerializeToJson());
+	GetProfile()->LoadFromJson(Shared);
+	BuyPacks(5);
+	const int32 Before = GetProfile()->GetGems();
+	GameInstance->GetProfilesManager()->OnProfileGivenUp.Broadcast(*GivenUp);
+	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), Before + 2 * Pack.Amount);
 }
 
 TEST_F(MoneyStore, SellsNothingWhereThereIsNone)

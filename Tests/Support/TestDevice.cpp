@@ -39,6 +39,7 @@
 namespace
 {
 const std::string PlayAsDevice = "--as-device";
+const std::string StoreBooks = "/Private/PlatformStore.json";
 /** Beyond all files that this program has open. */
 constexpr int CommandPipe = 200, AnswerPipe = 201;
 const FString Bundle = TEXT("com.tessaryworks.pugnar2.");
@@ -346,7 +347,7 @@ FTestDeviceState FDeviceGame::GetState() const
 {
 	FTestDeviceState State;
 	State.Time = FClock::GetUtc().ToUnixTimestamp();
-	const FString Books = FPaths::ProjectSavedDir() + TEXT("Private/PlatformStore.json");
+	const FString Books = FPaths::ProjectSavedDir() + FString::FromUtf8(StoreBooks);
 	if (const TSharedPtr<FJsonObject> Sold = FPaths::FileExists(Books) ? LoadJsonFile(Books) : nullptr)
 	{
 		for (const auto& [Id, Entry] : Sold->Values)
@@ -453,6 +454,15 @@ FTestDeviceState FTestDevice::Do(const std::string& Command, int64 Time)
 	std::free(Line);
 	EXPECT_TRUE(bAnswered) << "The game has crashed.";
 	return Read(Answer);
+}
+
+void FTestDevice::ShareStoreWith(const FTestDevice& Other) const
+{
+	if (!std::filesystem::exists(Folder + StoreBooks))
+		return;
+	std::filesystem::create_directories(std::filesystem::path(Other.Folder + StoreBooks).parent_path());
+	std::filesystem::copy_file(
+		Folder + StoreBooks, Other.Folder + StoreBooks, std::filesystem::copy_options::overwrite_existing);
 }
 
 bool FTestDevice::IsDevice(int32 Count, char** Arguments)

@@ -39,13 +39,15 @@ public:
 
 	/**
 	 * A word and what it needs, "-" for nothing: open, close, earn NAME, win NUMBER in the career, buy PRODUCT, spend a
-	 * diamond for gloves with a NAME, box, which begins a fight, bell NAME, which wins it, wait SECONDS, look through the
-	 * menus, wake after a sleep, offline, online, login to a social network, logout, and keep or take where he has to
-	 * choose. The world's time in seconds has gone on without a device that stood still.
+	 * diamond for gloves with a NAME, box, which begins a fight, bell NAME, which wins it, wait SECONDS, look through
+	 * the menus, wake after a sleep, offline, online, login to a social network, logout, and keep or take where he has
+	 * to choose. The world's time in seconds has gone on without a device that stood still.
 	 *
 	 * The game then has a second, and time for all answers. After a word with "!" it has no more than a frame.
 	 */
 	FTestDeviceState Do(const std::string& Command, int64 Time);
+	/** Both belong to the same account at the platform's store, which knows there what was paid for here. */
+	void ShareStoreWith(const FTestDevice& Other) const;
 	/** The battery is empty. */
 	void Kill();
 

@@ -43,17 +43,33 @@ TArray<FStoreTransaction> ReadTransactions(UPG2PlayerProfile& Profile, const TCH
 }
 
 /** The latest suffice: the platform's store forgets them as soon as it can be reached. */
+constexpr int32 MostRemembered = 50;
+
 void RememberDelivery(UPG2PlayerProfile& Profile, const FString& TransactionId, const FString& ProductId)
 {
-	constexpr int32 Most = 50;
 	Profile.GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
 	Profile.GetNamedRecord(ProductsRecord).Set(TransactionId, ProductId);
 	Profile.GetNamedRecord(RescuedRecord).Remove(TransactionId);
 	const TArray<FStoreTransaction> Delivered = ReadTransactions(Profile, DeliveredRecord);
-	if (Delivered.Num() <= Most)
+	if (Delivered.Num() <= MostRemembered)
 		return;
 	Profile.GetNamedRecord(DeliveredRecord).Remove(Delivered[0].Id);
 	Profile.GetNamedRecord(ProductsRecord).Remove(Delivered[0].Id);
+}
+
+/** What was paid for in the profile that the player has given up, and isn't in his own. */
+TArray<FStoreTransaction> FindMissing(UPG2PlayerProfile& Profile, UPG2PlayerProfile& GivenUp)
+{
+	const FKeyedRecord& Delivered = Profile.GetNamedRecord(DeliveredRecord);
+	const auto IsHere = [&Delivered](const FStoreTransaction& Transaction)
+	{ return Delivered.GetInt(Transaction.Id) != 0; };
+	TArray<FStoreTransaction> Paid = ReadTransactions(GivenUp, ProductsRecord);
+	// Where his own has forgotten some, those before the first that both know are in it all the same.
+	if (ReadTransactions(Profile, DeliveredRecord).Num() >= MostRemembered)
+		Paid.RemoveAt(0, FMath::Max(Paid.IndexOfByPredicate(IsHere), 0));
+	Paid.Append(ReadTransactions(GivenUp, RescuedRecord));
+	Paid.RemoveAll(IsHere);
+	return Paid;
 }
 
 /** Otherwise one from another device may still take its place. */
@@ -188,14 +204,8 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 
 void UPG2ControllerStore::RescuePurchases(UPG2PlayerProfile& GivenUp)
 {
-	for (const TCHAR* Record : {ProductsRecord, RescuedRecord})
-	{
-		for (const FStoreTransaction& Transaction : ReadTransactions(GivenUp, Record))
-		{
-			if (!GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Transaction.Id))
-				GetProfile()->GetNamedRecord(RescuedRecord).Set(Transaction.Id, Transaction.ProductId);
-		}
-	}
+	for (const FStoreTransaction& Transaction : FindMissing(*GetProfile(), GivenUp))
+		GetProfile()->GetNamedRecord(RescuedRecord).Set(Transaction.Id, Transaction.ProductId);
 	if (GetProfile()->GetNamedRecord(RescuedRecord).Text.IsEmpty())
 		return;
 	GetProfile()->Save(true);
