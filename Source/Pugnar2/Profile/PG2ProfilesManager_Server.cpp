@@ -283,7 +283,14 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 		return AskThePlayer(*ServerProfile, *Server);
 	// Where nobody would miss anything, the latest is right.
 	const bool bLater = ServerProfile && ServerProfile->GetChangeCounter() > Profile->GetChangeCounter();
-	FinishSync(ServerProfile, Difference == EDifference::There || (Difference == EDifference::None && bLater));
+	const bool bAdopt = Difference == EDifference::There || Difference == EDifference::PaidHere
+		|| (Difference == EDifference::None && bLater);
+	UPG2PlayerProfile* GivenUp = Difference == EDifference::PaidThere ? ServerProfile : nullptr;
+	if (Difference == EDifference::PaidHere)
+		GivenUp = UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson());
+	FinishSync(ServerProfile, bAdopt);
+	if (GivenUp)
+		OnProfileGivenUp.Broadcast(*GivenUp);
 }
 
 void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdopt)

@@ -17,6 +17,8 @@ namespace
 using FNews = TMap<FString, int64>;
 
 const TCHAR* const StateKey = TEXT("State");
+/** A state, and the device and number of the last news in it that weren't paid for. */
+const TCHAR* const PaidKey = TEXT("Paid");
 /** Stands for games that make no notes. */
 const TCHAR* const OlderGame = TEXT("Older");
 
@@ -101,7 +103,7 @@ FNews ReadNews(const FKeyedRecord& Record)
 	for (const FString& Entry : Entries)
 	{
 		FString Device, Number;
-		if (Entry.Split(TEXT(":"), &Device, &Number) && Device != StateKey)
+		if (Entry.Split(TEXT(":"), &Device, &Number) && Device != StateKey && Device != PaidKey)
 			News.Add(Device, FCString::Atoi64(*Number));
 	}
 	return News;
@@ -119,6 +121,18 @@ FNews ReadServerNews(UPG2PlayerProfile& OnServer)
 	FNews News = ReadNews(GetRecord(OnServer));
 	if (!GetRecord(OnServer).Get(StateKey).Equals(DescribeState(OnServer)))
 		News.Add(OlderGame, OnServer.GetChangeCounter());
+	return News;
+}
+
+/** The news without what was only paid for since; nothing when there is more. */
+TOptional<FNews> ReadDeeds(const FKeyedRecord& Record, const FString& State)
+{
+	TArray<FString> Words;
+	Record.Get(PaidKey).ParseIntoArrayWS(Words);
+	if (Words.Num() != 3 || Words[0] != State)
+		return {};
+	FNews News = ReadNews(Record);
+	News.Add(Words[1], FCString::Atoi64(*Words[2]));
 	return News;
 }
 
@@ -145,10 +159,26 @@ void ProfileNews::Note(UPG2PlayerProfile& Profile)
 	WriteNews(Record, {{Device, FMath::Max(ReadNews(Record).FindRef(Device) + 1, ServerTime::GetNow())}});
 }
 
+void ProfileNews::Deliver(UPG2PlayerProfile& Profile, TFunctionRef<void()> Give)
+{
+	const FString Before = DescribeState(Profile), Device = GetDeviceName();
+	const FKeyedRecord Record = GetRecord(Profile);
+	FString LastDeed;
+	// Uploads number purchases, too.
+	if (Record.Get(PaidKey).StartsWith(Before + TEXT(" ") + Device))
+		Record.Get(PaidKey).Split(TEXT(" "), nullptr, &LastDeed);
+	else if (Record.Get(StateKey).Equals(Before))
+		LastDeed = FString::Printf(TEXT("%s %lld"), *Device, static_cast<long long>(ReadNews(Record).FindRef(Device)));
+	Give();
+	if (!LastDeed.IsEmpty())
+		GetRecord(Profile).Set(PaidKey, DescribeState(Profile) + TEXT(" ") + LastDeed);
+}
+
 ProfileNews::EDifference ProfileNews::Compare(UPG2PlayerProfile& Here, UPG2PlayerProfile& OnServer)
 {
 	const FString State = DescribeState(Here);
-	if (State.Equals(DescribeState(OnServer)))
+	const FString StateThere = DescribeState(OnServer);
+	if (State.Equals(StateThere))
 		return EDifference::None;
 	const FKeyedRecord& Record = GetRecord(Here);
 	// From before there were notes: who played last is right.
@@ -157,9 +187,13 @@ ProfileNews::EDifference ProfileNews::Compare(UPG2PlayerProfile& Here, UPG2Playe
 	const FNews NewsHere = ReadNews(Record), NewsThere = ReadServerNews(OnServer);
 	const bool bHere = !Record.Get(StateKey).Equals(State) || !HoldsAll(NewsThere, NewsHere);
 	const bool bThere = !HoldsAll(NewsHere, NewsThere);
-	if (bHere && bThere)
-		return EDifference::Both;
-	return bThere ? EDifference::There : EDifference::Here;
+	if (!bHere || !bThere)
+		return bThere ? EDifference::There : EDifference::Here;
+	const TOptional<FNews> DeedsHere = ReadDeeds(Record, State),
+						   DeedsThere = ReadDeeds(GetRecord(OnServer), StateThere);
+	if (DeedsHere && HoldsAll(NewsThere, *DeedsHere))
+		return EDifference::PaidHere;
+	return DeedsThere && HoldsAll(NewsHere, *DeedsThere) ? EDifference::PaidThere : EDifference::Both;
 }
 
 bool ProfileNews::Settle(UPG2PlayerProfile& Here, UPG2PlayerProfile& OnServer)

@@ -21,11 +21,16 @@ enum class EDifference : uint8
 	/** Only this one has something that the player would miss in the other. */
 	Here,
 	There,
-	Both
+	Both,
+	/** Both, but only what was paid for is new in this one, or in the other. It can be given again. */
+	PaidHere,
+	PaidThere
 };
 
 /** Before the profile goes to the server. */
 void Note(UPG2PlayerProfile& Profile);
+/** Gives what was paid for. As long as nothing else is new, the player doesn't have to choose because of it. */
+void Deliver(UPG2PlayerProfile& Profile, TFunctionRef<void()> Give);
 EDifference Compare(UPG2PlayerProfile& Here, UPG2PlayerProfile& OnServer);
 /** Whichever of the two stays, it was chosen over the other. True for equal ones. */
 bool Settle(UPG2PlayerProfile& Here, UPG2PlayerProfile& OnServer);

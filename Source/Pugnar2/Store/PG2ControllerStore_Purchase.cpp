@@ -8,6 +8,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerPurse.h"
+#include "Profile/ProfileNews.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/PG2ControllerShopMicropayments.h"
@@ -189,13 +190,15 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	if (!Profile)
 		return false;
 	const bool bNew = !Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId);
-	if (bNew)
+	const auto Give = [&]
 	{
 		RememberDelivery(*Profile, TransactionId, Purchase.ProductId);
 		GiveProduct(Purchase, false);
 		Profile->AddProgressPoints(FMath::RoundToInt(Purchase.PriceInDollars * CentsPerDollar));
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
-	}
+	};
+	if (bNew)
+		ProfileNews::Deliver(*Profile, Give);
 	if (Profile->Save(true))
 		UnfinishedTransactions.AddUnique(TransactionId);
 	FinishDelivered();
@@ -204,8 +207,12 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 
 void UPG2ControllerStore::RescuePurchases(UPG2PlayerProfile& GivenUp)
 {
-	for (const FStoreTransaction& Transaction : FindMissing(*GetProfile(), GivenUp))
-		GetProfile()->GetNamedRecord(RescuedRecord).Set(Transaction.Id, Transaction.ProductId);
+	const auto Note = [&]
+	{
+		for (const FStoreTransaction& Transaction : FindMissing(*GetProfile(), GivenUp))
+			GetProfile()->GetNamedRecord(RescuedRecord).Set(Transaction.Id, Transaction.ProductId);
+	};
+	ProfileNews::Deliver(*GetProfile(), Note);
 	if (GetProfile()->GetNamedRecord(RescuedRecord).Text.IsEmpty())
 		return;
 	GetProfile()->Save(true);
