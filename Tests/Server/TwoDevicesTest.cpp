@@ -79,8 +79,6 @@ private:
 	void Step(const std::string& Who, const std::string& Word);
 	bool StepServer(FDevice& Device, const std::string& Word);
 	void Do(FDevice& Device, const std::string& Command);
-	/** It may have come to nothing. */
-	void ForgetUnlessHere(const FDevice& Device, const std::string& Thing);
 	void Choose(FDevice& Device);
 	/** On a third device, where nobody has updated the game. */
 	void PlayOlderGame();
@@ -128,27 +126,20 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 		bLossesBooked = true;
 		Do(Device, "box -");
 	}
-	else if (Word == "bell")
-	{
-		const std::string Name = "bout" + std::to_string(++Deeds);
-		Earned.insert(Name);
-		Do(Device, "bell " + Name);
-		// Offline, he fights for nothing.
-		ForgetUnlessHere(Device, Name);
-	}
 	else if (Word == "thinks" || Word == "decides")
 	{
 		Device.bThinks = Word == "thinks";
 		if (Device.bOpen)
 			Do(Device, "wait 1");
 	}
-	else if (Word == "spend")
+	else if (Word == "bell" || Word == "spend")
 	{
-		const std::string Name = "gloves" + std::to_string(++Deeds);
+		const std::string Name = (Word == "bell" ? "bout" : "gloves") + std::to_string(++Deeds);
 		Earned.insert(Name);
-		Do(Device, "spend " + Name);
-		// He may have been poor.
-		ForgetUnlessHere(Device, Name);
+		Do(Device, Word + " " + Name);
+		// Offline, he fights for nothing, and he may have been poor.
+		if (!Device.State.Things.contains(Name) && !GivenUp.contains(Name))
+			Earned.erase(Name);
 	}
 	else if (Word == "buy" || Word == "offer")
 		Do(Device, Word == "buy" ? "buy diamonds_1" : "buy offer_butcher");
@@ -158,12 +149,6 @@ void FWorld::Step(const std::string& Who, const std::string& Word)
 	{
 		Do(Device, Word == "wait" ? "wait 10" : Word + " -");
 	}
-}
-
-void FWorld::ForgetUnlessHere(const FDevice& Device, const std::string& Thing)
-{
-	if (!Device.State.Things.contains(Thing) && !GivenUp.contains(Thing))
-		Earned.erase(Thing);
 }
 
 bool FWorld::StepServer(FDevice& Device, const std::string& Word)
@@ -342,6 +327,8 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
 		{"A earn, A wait, A away, A buy, A close, B earn, B close, A back, A open", 0},
 		{"A earn, A wait, A away, A buy, B earn, B close, A close, B offer, B earn, A back, A open, A spend", 0},
+		{"A open, B open, B spend, A breaks!, B buy!, B wait!, B earn!, A fair!, B fair!", 0},
+		{"A wait, B buy, A refuses, A open, A offer, A logout, B older, A fair, A older, A online, B offer", 0},
 		{"A open, A refuses, A buy, A close, B open, B close, A fair, A open", 0},
 		{"A open, A breaks, A buy, A close, B open, B close, A fair, A open", 0},
 		{"A open, B buy, B wait, A wake, A earn", 0},
