@@ -11,6 +11,7 @@
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
@@ -174,7 +175,10 @@ UPG2MenuPanel* UPG2HUDNavigation::GetPanelOfWidgets() const
 bool UPG2HUDNavigation::MayRemakePanels() const
 {
 	const UPG2MenuPanel* Shown = Cast<UPG2MenuPanel>(CurrentPanel);
-	return !HUD->GetPopupController()->IsAnyPopupShown()
+	// Many videos turn the screen. Who watches one gets what it brings from the panel where he began it.
+	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerAds* Ads = GameInstance ? GameInstance->GetControllerAds() : nullptr;
+	return !(Ads && Ads->IsRewardedVideoAwaited()) && !HUD->GetPopupController()->IsAnyPopupShown()
 		&& (!Shown || Shown == GetPanelOfWidgets() || Shown->MayBeRemade());
 }
 
