@@ -4,7 +4,7 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "UI/Widgets/PanelWidget.h"
+#include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -36,7 +36,7 @@ void UPG2PopupRvWidget::SetRewardItems(const TArray<FString>& RewardTexts)
 	while (Rewards.Num() < RewardTexts.Num())
 	{
 		UPG2ControlRewardWidget* Tile = CreateWidget<UPG2ControlRewardWidget>(GetPG2GameInstance());
-		RewardsHorizontalBox->AddChild(Tile);
+		RewardsHorizontalBox->AddChildToHorizontalBox(Tile)->SetPadding(FMargin(14.0f, 0.0f));
 		Rewards.Add(Tile);
 	}
 	for (int32 Index = 0; Index < Rewards.Num(); ++Index)

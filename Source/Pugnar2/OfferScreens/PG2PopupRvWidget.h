@@ -7,7 +7,7 @@ class UPG2Button;
 class UPG2ControlRewardWidget;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
-class UPanelWidget;
+class UHorizontalBox;
 
 /** Shows what the player has just got, such as for videos. Whoever opens it has given everything before. */
 UCLASS()
@@ -20,7 +20,7 @@ public:
 	UPROPERTY() UPG2TextBlock* TitleTextBlockRef;
 	UPROPERTY() UPG2Button* CloseButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
-	UPROPERTY() UPanelWidget* RewardsHorizontalBox;
+	UPROPERTY() UHorizontalBox* RewardsHorizontalBox;
 	UPROPERTY() TArray<UPG2ControlRewardWidget*> Rewards;
 	// clang-format on
 
