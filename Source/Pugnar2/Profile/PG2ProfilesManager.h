@@ -117,6 +117,8 @@ private:
 	bool bCompared = false;
 	/** Since then. */
 	bool bHasSlept = false;
+	/** For the server's copy of the profile, by the clock that also runs while the device sleeps. */
+	double AskedAt = 0.0;
 	bool bLookDue = false;
 	bool bChoosing = false;
 	bool bOtherAccountExpected = false;

@@ -214,6 +214,7 @@ void UPG2ProfilesManager::SyncProfile()
 
 void UPG2ProfilesManager::DownloadOwnProfile(const UPG2ControllerServer& Server)
 {
+	AskedAt = FClock::GetSecondsWithSleep();
 	const auto OnDownloaded = [this, Account = Server.GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
 	{
 		// Another account may have checked in since; its profile comes next.
@@ -276,7 +277,9 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 		return;
 	}
 
-	bCompared = true;
+	// After failures the game doesn't listen for a while. What it hears then is old, and others may have played since.
+	bCompared = FClock::GetSecondsWithSleep() - AskedAt <= LookAgainSeconds;
+	bHasSlept |= !bCompared;
 	TimeSinceComparison = 0.0f;
 	const EDifference Difference = CompareWith(ServerProfile, Server->GetAccountId());
 	if (Difference == EDifference::Both)
