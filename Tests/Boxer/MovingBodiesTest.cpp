@@ -1,3 +1,4 @@
+#include "Game/PG2GameInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/RingFixture.h"
@@ -122,6 +123,21 @@ TEST(MovingBodies, StepAsideJustInTime)
 		Game.B->DodgeJump(Game.B->GetActorRightVector());
 		Game.WaitFor([&] { return Game.B->PerfectDodgesMade != 0; });
 		EXPECT_EQ(Game.B->PerfectDodgesMade, Delay == 0.0f) << "after " << Delay;
+	}
+}
+
+TEST(MovingBodies, DodgeOnlyThePunchThatComesMeanwhile)
+{
+	for (const float Pause : {0.0f, 1.0f})
+	{
+		FMovingFixture Game;
+		// With the settings of the pictures, a dodge waits for a punch.
+		Game.A->GetGameInstance<UPG2GameInstance>()->InitControllers();
+		Game.B->DodgeButtonPressed(true);
+		Game.Tick(Pause + 0.02f, 0.02f);
+		Game.Punch(EActionType::AT_AttackJabLeftHead);
+		Game.WaitFor([&] { return Game.B->PerfectDodgesMade != 0 || Game.B->HitsTaken != 0.0f; });
+		EXPECT_EQ(Game.B->PerfectDodgesMade, Pause == 0.0f) << "after " << Pause;
 	}
 }
 

@@ -194,10 +194,11 @@ void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)
 
 	if (bActive)
 	{
-		if (PerfectDodgeState == EPerfectDodge::PD_Open)
-			PerfectDodgeState = EPerfectDodge::PD_PendingAttack;
-		else if (PerfectDodgeState == EPerfectDodge::PD_PendingDodge)
+		const bool bPending = PerfectDodgeState == EPerfectDodge::PD_PendingDodge;
+		if (bPending && DodgeActive)
 			TryPerfectDodge();
+		else if (bPending || PerfectDodgeState == EPerfectDodge::PD_Open)
+			PerfectDodgeState = EPerfectDodge::PD_PendingAttack; // He stands still, or again.
 		return;
 	}
 
