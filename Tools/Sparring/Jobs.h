@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Options.h"
 #include "SparringMatch.h"
 
 #include <cstdlib>
@@ -13,7 +14,7 @@
  * hall, and always the same answer.
  */
 template <class Answer, class Ask, class Take>
-void ShareWork(int32 Jobs, int32 Count, Ask&& AskHall, Take&& TakeAnswer)
+void ShareWork(const FSparringOptions& Options, int32 Count, Ask&& AskHall, Take&& TakeAnswer)
 {
 	static_assert(std::is_trivially_copyable_v<Answer>);
 	struct FMessage
@@ -24,12 +25,12 @@ void ShareWork(int32 Jobs, int32 Count, Ask&& AskHall, Take&& TakeAnswer)
 	int Questions[2], Answers[2];
 	if (pipe(Questions) != 0 || pipe(Answers) != 0)
 		std::abort();
-	for (int32 Job = 0; Job < Jobs; ++Job)
+	for (int32 Job = 0; Job < Options.Jobs; ++Job)
 	{
 		if (fork() != 0)
 			continue;
 		close(Questions[1]);
-		FSparringHall Hall;
+		FSparringHall Hall(Options);
 		for (int32 Number; read(Questions[0], &Number, sizeof(Number)) == sizeof(Number); wait(nullptr))
 		{
 			if (fork() != 0)

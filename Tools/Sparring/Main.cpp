@@ -12,14 +12,15 @@ namespace
 constexpr const char* Usage =
 	"Sparring [--aims | --career] [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--opponents 1]\n"
 	"         [--ways sensible,jabs] [--stats 65] [--trained 100] [--move-level 2] [--jobs 3] [--minutes 20]\n"
-	"         [--score 600] [--details] [--styles] [--style NAME]\n"
+	"         [--score 600] [--details] [--styles] [--style NAME] [--tables FOLDER]\n"
 	"Boxes against the first opponents of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has what the career usually has given him by then, --trained percent of it, or these --stats.\n"
 	"His opponents adapt to his --score.\n"
 	"Chapters 6 to 9 and 0 are those by night.\n"
+	"The career and the fights follow the tables of Content/Defaults, or other ones in --tables.\n"
 	"--aims     the fights and ways to box that the game is balanced by; ! marks what is outside of its aim\n"
 	"--career   somebody with so many --minutes a day and no money goes from town to town; he boxes, trains and buys\n"
-	"--details  knockouts, seconds, and punches a round that hit and were thrown, the player's first\n"
+	"--details  knockouts, the player's first, and what each of the two does in a round\n"
 	"--styles   how the opponents box: fresh, badly hurt, and in calm and wild rounds; with --style all have that "
 	"one\n";
 
@@ -43,7 +44,8 @@ bool FSparringOptions::Read(int Count, char** Arguments)
 	{
 		std::string_view Name;
 		std::string& Value;
-	} Texts[] = {{"--chapters", Chapters}, {"--tiers", Tiers}, {"--ways", Ways}, {"--style", Style}};
+	} Texts[] = {
+		{"--chapters", Chapters}, {"--tiers", Tiers}, {"--ways", Ways}, {"--style", Style}, {"--tables", Tables}};
 	const struct
 	{
 		std::string_view Name;

@@ -21,6 +21,8 @@ struct FSparringOptions
 	std::string Ways;
 	/** Empty: everybody has his own. */
 	std::string Style;
+	/** A folder like Content/Defaults with tables to try; those that it lacks stay as they are. */
+	std::string Tables;
 	/** Of the player's boxer; 0 is what the career usually gives. */
 	int32 Stats = 0;
 	int32 Trained = 100;

@@ -80,7 +80,7 @@ bool WalkThroughCareer(const FSparringOptions& Options)
 			++Career.Towns;
 		return Career;
 	};
-	ShareWork<FCareerSoFar>(Options.Jobs, Options.Seeds, Ask,
+	ShareWork<FCareerSoFar>(Options, Options.Seeds, Ask,
 		[&](int32 Number, const FCareerSoFar& Career) { Players[static_cast<size_t>(Number)] = Career; });
 
 	std::printf("town of     day  fights   tries    most trained    gear     his   coins    gems unspent\n");

@@ -14,6 +14,7 @@
 #include "Object/AssetFiles.h"
 #include "Options.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/DefaultConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2FightHints.h"
 #include "WaysToBox.h"
@@ -30,9 +31,16 @@ namespace
 constexpr int32 ChapterCount = 5;
 constexpr int32 UsualStats[2][ChapterCount][2] = {{{67, 79}, {81, 91}, {95, 107}, {111, 128}, {131, 148}},
 	{{150, 165}, {169, 182}, {185, 204}, {208, 220}, {220, 221}}};
+
+FCornerReport Report(const FFightStatistic& Own, const FFightStatistic& Other)
+{
+	return {static_cast<float>(Own.ThrowedPunches), static_cast<float>(Own.PunchLanded),
+		static_cast<float>(Own.PunchLanded - Other.Blocks), static_cast<float>(Own.PerfectDodges + Own.SuccesfulParry),
+		static_cast<float>(Own.DealedDamage)};
+}
 }
 
-FSparringHall::FSparringHall()
+FSparringHall::FSparringHall(const FSparringOptions& Options)
 {
 	Saved = FString::Printf(TEXT("%s/Sparring.%d"), *FString(std::filesystem::temp_directory_path().c_str()), getpid());
 	FPaths::SetProjectSavedDir(Saved);
@@ -49,6 +57,11 @@ FSparringHall::FSparringHall()
 	Game->GetControllerOnlineSettings()->downloadOnlineSettings();
 	for (int32 Frame = 0; Frame < 3; ++Frame)
 		FTicker::GetCoreTicker().Tick(0.1f);
+	if (!Options.Tables.empty())
+	{
+		for (const auto& [Name, Section] : LoadDefaultConfig(Options.Tables.c_str()))
+			Game->GetControllerOnlineSettings()->GetStore().SetSection(Name, Section);
+	}
 	Game->InitControllers();
 }
 
@@ -239,12 +252,17 @@ FSparringResult FSparringHall::Fight(const FWayToBox& Way, int32 Seed)
 	return Result;
 }
 
+void FCornerReport::Add(const FCornerReport& Other, float Share)
+{
+	for (float FCornerReport::*Count : {&FCornerReport::Punches, &FCornerReport::Hits, &FCornerReport::CleanHits,
+			 &FCornerReport::Saves, &FCornerReport::Damage})
+		this->*Count += Other.*Count * Share;
+}
+
 void FSparringResult::Add(const FSparringResult& Other)
 {
-	OpponentPunches += Other.OpponentPunches;
-	OpponentHits += Other.OpponentHits;
-	OwnPunches += Other.OwnPunches;
-	OwnHits += Other.OwnHits;
+	Own.Add(Other.Own);
+	Opponent.Add(Other.Opponent);
 	Seconds += Other.Seconds;
 	Style.Add(Other.Style);
 }
@@ -256,20 +274,20 @@ void FSparringHall::Judge(FSparringResult& Result) const
 	Result.Won = IsWin(Outcome) ? 1.0f : Outcome == EFightResult::EFR_Draw ? 0.5f : 0.0f;
 	Result.bKnockedOut = Outcome == EFightResult::EFR_WinByKD;
 	Result.bWasKnockedOut = Outcome == EFightResult::EFR_LoseByKD;
-	float& Seconds = Result.Seconds;
+	FCornerReport Player, Opponent;
+	float Rounds = 0.0f;
 	for (int32 Round = 0; Round < Ring.PlayerRoundStatistics.Num(); ++Round)
 	{
 		const FFightStatistic& Own = Ring.PlayerRoundStatistics[Round];
 		const FFightStatistic& Other = Ring.OpponentRoundStatistics[Round];
 		if (Own.Hpleft == 0 && Other.Hpleft == 0)
 			continue;
-		Seconds += 60.0f - Own.Timeleft;
-		Result.OpponentPunches += Other.ThrowedPunches;
-		Result.OpponentHits += Other.PunchLanded;
-		Result.OwnPunches += Own.ThrowedPunches;
-		Result.OwnHits += Own.PunchLanded;
+		Rounds += 1.0f - static_cast<float>(Own.Timeleft) / 60.0f;
+		Player.Add(Report(Own, Other));
+		Opponent.Add(Report(Other, Own));
 	}
-	const float RoundsFought = FMath::Max(Seconds, 1.0f) / 60.0f;
-	for (float* Count : {&Result.OpponentPunches, &Result.OpponentHits, &Result.OwnPunches, &Result.OwnHits})
-		*Count /= RoundsFought;
+	Result.Seconds = Rounds * 60.0f;
+	const float Share = 1.0f / FMath::Max(Rounds, 1.0f / 60.0f);
+	Result.Own.Add(Player, Share);
+	Result.Opponent.Add(Opponent, Share);
 }

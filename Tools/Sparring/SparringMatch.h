@@ -20,6 +20,21 @@ struct FSparringFight
 	bool bNight = false;
 };
 
+/** What a boxer does in a round. */
+struct FCornerReport
+{
+	float Punches = 0.0f;
+	float Hits = 0.0f;
+	/** Those that no guard has stopped. */
+	float CleanHits = 0.0f;
+	/** Perfect dodges and parries, which the jury likes. */
+	float Saves = 0.0f;
+	float Damage = 0.0f;
+
+	/** For sums and means of several rounds or fights. */
+	void Add(const FCornerReport& Other, float Share = 1.0f);
+};
+
 /** How a fight went, as far as a table needs it. */
 struct FSparringResult
 {
@@ -27,11 +42,8 @@ struct FSparringResult
 	float Won = 0.0f;
 	bool bKnockedOut = false;
 	bool bWasKnockedOut = false;
-	/** In a round. */
-	float OpponentPunches = 0.0f;
-	float OpponentHits = 0.0f;
-	float OwnPunches = 0.0f;
-	float OwnHits = 0.0f;
+	FCornerReport Own;
+	FCornerReport Opponent;
 	float Seconds = 0.0f;
 	/** The opponent's. */
 	FStyleWatch Style;
@@ -44,7 +56,7 @@ struct FSparringResult
 class FSparringHall : FNoncopyable
 {
 public:
-	FSparringHall();
+	explicit FSparringHall(const FSparringOptions& Options);
 	/** What the game has saved goes. */
 	void CleanUp();
 

@@ -163,21 +163,30 @@ void Describe(const char* When, const FBoxingStyle& Style)
 		Rate(Style.SpecialMoves), Rate(Style.Outbursts));
 }
 
+void DescribeCorner(const char* Who, const FCornerReport& Sum, float Share)
+{
+	std::printf(
+		"    %-10s a round %4.1f punches, %4.1f hit, %4.1f clean; %3.1f perfect dodges and parries, damage %3.0f\n",
+		Who, Sum.Punches * Share, Sum.Hits * Share, Sum.CleanHits * Share, Sum.Saves * Share, Sum.Damage * Share);
+}
+
 void DescribeCell(const FWayToBox& Way, const FCell& Cell, const FSparringOptions& Options)
 {
 	const float Share = 1.0f / static_cast<float>(Options.Seeds);
-	const FSparringResult& Sum = Cell.Sum;
 	if (Options.bDetails)
-		std::printf("    %-10s knockouts %3.0f%% : %3.0f%%, %3.0f s, punches a round %4.1f/%4.1f : %4.1f/%4.1f\n",
-			Way.Name, static_cast<float>(Cell.Knockouts) * Share * 100.0f,
-			static_cast<float>(Cell.Falls) * Share * 100.0f, Sum.Seconds * Share, Sum.OwnHits * Share,
-			Sum.OwnPunches * Share, Sum.OpponentHits * Share, Sum.OpponentPunches * Share);
+	{
+		std::printf("    %-10s knockouts %3.0f%% : %3.0f%%, %3.0f s\n", Way.Name,
+			static_cast<float>(Cell.Knockouts) * Share * 100.0f, static_cast<float>(Cell.Falls) * Share * 100.0f,
+			Cell.Sum.Seconds * Share);
+		DescribeCorner("he", Cell.Sum.Own, Share);
+		DescribeCorner("other", Cell.Sum.Opponent, Share);
+	}
 	if (!Options.bStyles)
 		return;
-	Describe("fresh", Sum.Style.Fresh);
-	Describe("hurt", Sum.Style.Hurt);
-	Describe("calm", Sum.Style.Calm);
-	Describe("wild", Sum.Style.Wild);
+	Describe("fresh", Cell.Sum.Style.Fresh);
+	Describe("hurt", Cell.Sum.Style.Hurt);
+	Describe("calm", Cell.Sum.Style.Calm);
+	Describe("wild", Cell.Sum.Style.Wild);
 }
 
 bool IsOutside(const FAim* Aim, const FWayToBox& Way, int32 Percent)
@@ -246,6 +255,6 @@ bool PrintTable(const FSparringOptions& Options)
 		for (; Next < Rows.size() && Missing[Next] == 0; ++Next)
 			PrintRow(Rows[Next], Ways, &Cells[Next * Ways.size()], Options);
 	};
-	ShareWork<FCell>(Options.Jobs, static_cast<int32>(Cells.size()) * Portions, Ask, Take);
+	ShareWork<FCell>(Options, static_cast<int32>(Cells.size()) * Portions, Ask, Take);
 	return Next == Rows.size();
 }

@@ -28,6 +28,10 @@ struct FHabits
 {
 	/** How many of the head punches that he sees he dodges. */
 	float Dodges = 0.2f;
+	/** He steps aside instead. */
+	bool bSteps = false;
+	/** What follows a dodge. */
+	EActionType Counter = EActionType::AT_AttackHookRightHead;
 	/** The only punch that he knows. */
 	EActionType OnlyPunch = EActionType::AT_ActionNone;
 	/** What he throws at somebody who stands open. */
@@ -111,11 +115,14 @@ private:
 	}
 	void Dodge()
 	{
-		Boxer->DodgeButtonPressed(true);
+		if (!Habits.bSteps)
+			Boxer->DodgeButtonPressed(true);
+		else
+			Boxer->DodgeJump(Boxer->GetActorRightVector() * (IsAttackLeft(Boxer->Opponent->Action) ? 1.0f : -1.0f));
 		Busy = 0.4f;
 		// Who has learnt to dodge has learnt what it is good for.
 		if (Habits.Dodges >= 1.0f)
-			Combination = {EActionType::AT_AttackHookRightHead, EActionType::AT_AttackJabLeftHead};
+			Combination = {Habits.Counter, EActionType::AT_AttackJabLeftHead};
 	}
 	void HoldGuard(bool bHeld)
 	{
@@ -303,6 +310,9 @@ using enum EActionType;
 
 constexpr FHabits Usual;
 constexpr FHabits Alert = {.Dodges = 1.0f};
+constexpr FHabits Footwork = {.Dodges = 1.0f, .bSteps = true};
+constexpr FHabits AlertUppercut = {.Dodges = 1.0f, .Counter = AT_AttackUppercutRightHead};
+constexpr FHabits AlertJab = {.Dodges = 1.0f, .Counter = AT_AttackJabRightHead};
 constexpr FHabits Hooks = {.OnlyPunch = AT_AttackHookLeftHead};
 constexpr FHabits Uppercuts = {.OnlyPunch = AT_AttackUppercutLeftHead};
 constexpr FHabits Haymakers = {.Haymakers = 0.4f};
@@ -349,6 +359,9 @@ const TArray<FWayToBox>& GetWaysToBox()
 		{"sensible0", NEW_PLAYER(FSensiblePlayer(Usual))},
 		{"any-keys0", NEW_PLAYER(FHastyPlayer)},
 		{"alert", NEW_PLAYER(FSensiblePlayer(Alert)), true},
+		{"footwork", NEW_PLAYER(FSensiblePlayer(Footwork)), true},
+		{"counter-jab", NEW_PLAYER(FSensiblePlayer(AlertJab)), true},
+		{"counter-upper", NEW_PLAYER(FSensiblePlayer(AlertUppercut)), true},
 		{"hooks", NEW_PLAYER(FSensiblePlayer(Hooks))},
 		{"uppercuts", NEW_PLAYER(FSensiblePlayer(Uppercuts))},
 		{"haymakers", NEW_PLAYER(FSensiblePlayer(Haymakers))},
