@@ -18,6 +18,8 @@ constexpr const char* Usage =
 	"His opponents adapt to his --score.\n"
 	"Chapters 6 to 9 and 0 are those by night.\n"
 	"The career and the fights follow the tables of Content/Defaults, or other ones in --tables.\n"
+	"--ways     by their names, or a routine that is boxed blindly, each movement with its seconds: \"jab-left 0.35+\n"
+	"           guard 1.6+open 0.05\"; WaysToBox.cpp has the ways and the movements\n"
 	"--aims     the fights and ways to box that the game is balanced by; ! marks what is outside of its aim\n"
 	"--career   somebody with so many --minutes a day and no money goes from town to town; he boxes, trains and buys\n"
 	"--details  knockouts, the player's first, and what each of the two does in a round\n"

@@ -3,9 +3,11 @@
 #include "Career/PG2CareerSettings.h"
 #include "Jobs.h"
 #include "Options.h"
+#include "Shared/FindRow.h"
 #include "WaysToBox.h"
 
 #include <cstdio>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -79,30 +81,24 @@ struct FCell
 	}
 };
 
-const FWayToBox* FindWay(const std::string& Name)
+std::vector<FWayToBox> FindWays(const std::string& Names)
 {
-	for (const FWayToBox& Way : GetWaysToBox())
+	std::vector<FWayToBox> Ways;
+	std::istringstream Text(Names);
+	for (std::string Name; std::getline(Text, Name, ',');)
 	{
-		if (Name == Way.Name)
-			return &Way;
-	}
-	std::fprintf(stderr, "Nobody boxes like \"%s\". There are:", Name.c_str());
-	for (const FWayToBox& Way : GetWaysToBox())
-		std::fprintf(stderr, " %s", Way.Name);
-	std::fprintf(stderr, "\n");
-	return nullptr;
-}
-
-std::vector<const FWayToBox*> FindWays(const std::string& Names)
-{
-	std::vector<const FWayToBox*> Ways;
-	for (size_t Begin = 0; Begin <= Names.size();)
-	{
-		const size_t End = std::min(Names.find(',', Begin), Names.size());
-		Ways.push_back(FindWay(Names.substr(Begin, End - Begin)));
-		if (!Ways.back())
+		if (const FWayToBox* Known = FindRow(GetWaysToBox(), &FWayToBox::Name, Name))
+			Ways.push_back(*Known);
+		else if (MakeRoutine(Name))
+			Ways.push_back({Name, [Name] { return MakeRoutine(Name); }, true, EWayKind::Trick});
+		else
+		{
+			std::fprintf(stderr, "Nobody boxes like \"%s\". There are:", Name.c_str());
+			for (const FWayToBox& Way : GetWaysToBox())
+				std::fprintf(stderr, " %s", Way.Name.c_str());
+			std::fprintf(stderr, "\n");
 			return {};
-		Begin = End + 1;
+		}
 	}
 	return Ways;
 }
@@ -175,7 +171,7 @@ void DescribeCell(const FWayToBox& Way, const FCell& Cell, const FSparringOption
 	const float Share = 1.0f / static_cast<float>(Options.Seeds);
 	if (Options.bDetails)
 	{
-		std::printf("    %-10s knockouts %3.0f%% : %3.0f%%, %3.0f s\n", Way.Name,
+		std::printf("    %-10s knockouts %3.0f%% : %3.0f%%, %3.0f s\n", Way.Name.c_str(),
 			static_cast<float>(Cell.Knockouts) * Share * 100.0f, static_cast<float>(Cell.Falls) * Share * 100.0f,
 			Cell.Sum.Seconds * Share);
 		DescribeCorner("he", Cell.Sum.Own, Share);
@@ -199,8 +195,7 @@ bool IsOutside(const FAim* Aim, const FWayToBox& Way, int32 Percent)
 	return Percent < Range.Least || Percent > Range.Most;
 }
 
-void PrintRow(
-	const FRow& Row, const std::vector<const FWayToBox*>& Ways, const FCell* Cells, const FSparringOptions& Options)
+void PrintRow(const FRow& Row, const std::vector<FWayToBox>& Ways, const FCell* Cells, const FSparringOptions& Options)
 {
 	if (!*Cells->Name)
 		return;
@@ -210,26 +205,26 @@ void PrintRow(
 	for (size_t Way = 0; Way < Ways.size(); ++Way)
 	{
 		const int32 Percent = FMath::RoundToInt(Cells[Way].Won * 100.0f / static_cast<float>(Options.Seeds));
-		std::printf(" %9d%c", Percent, IsOutside(Row.Aim, *Ways[Way], Percent) ? '!' : ' ');
+		std::printf(" %9d%c", Percent, IsOutside(Row.Aim, Ways[Way], Percent) ? '!' : ' ');
 	}
 	std::printf("\n");
 	for (size_t Way = 0; Way < Ways.size(); ++Way)
-		DescribeCell(*Ways[Way], Cells[Way], Options);
+		DescribeCell(Ways[Way], Cells[Way], Options);
 	std::fflush(stdout);
 }
 }
 
 bool PrintTable(const FSparringOptions& Options)
 {
-	const std::vector<const FWayToBox*> Ways =
+	const std::vector<FWayToBox> Ways =
 		FindWays(Options.Ways.empty() ? Options.bAims ? WaysWithAims : UsualWays : Options.Ways);
 	const std::vector<FRow> Rows = FindRows(Options);
 	if (Ways.empty() || Rows.empty())
 		return false;
 
 	std::printf("%-27s %4s %4s %-22s", "opponent", "is", "you", "mind");
-	for (const FWayToBox* Way : Ways)
-		std::printf(" %9s ", Way->Name);
+	for (const FWayToBox& Way : Ways)
+		std::printf(" %9s ", Way.Name.c_str());
 	std::printf("\n");
 
 	// Small portions, so that all processes have something to do until the end.
@@ -243,7 +238,7 @@ bool PrintTable(const FSparringOptions& Options)
 		Hall.SetUp(Options);
 		const size_t Cell = static_cast<size_t>(Number / Portions);
 		const int32 FirstSeed = Number % Portions * Portion + 1;
-		return Measure(Hall, Rows[Cell / Ways.size()].Fight, *Ways[Cell % Ways.size()], FirstSeed,
+		return Measure(Hall, Rows[Cell / Ways.size()].Fight, Ways[Cell % Ways.size()], FirstSeed,
 			FMath::Min(FirstSeed + Portion - 1, Options.Seeds));
 	};
 	const auto Take = [&](int32 Number, const FCell& Fights)

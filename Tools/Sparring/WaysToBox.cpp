@@ -4,7 +4,10 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
+#include "Shared/FindRow.h"
 #include "Shared/PG2Utils.h"
+
+#include <sstream>
 
 namespace
 {
@@ -278,11 +281,55 @@ void HoldOn(APG2BoxerFight& Boxer)
 	Boxer.InputClinch();
 }
 
+using enum EActionType;
+
+struct FNamedMove
+{
+	const char* Name;
+	FMove Move;
+};
+constexpr FNamedMove KnownMoves[] = {
+	{"jab-left", Throw<AT_AttackJabLeftHead>},
+	{"jab-right", Throw<AT_AttackJabRightHead>},
+	{"hook-left", Throw<AT_AttackHookLeftHead>},
+	{"hook-right", Throw<AT_AttackHookRightHead>},
+	{"uppercut-left", Throw<AT_AttackUppercutLeftHead>},
+	{"uppercut-right", Throw<AT_AttackUppercutRightHead>},
+	{"body-jab", Throw<AT_AttackJabLeftBody>},
+	{"body-hook", Throw<AT_AttackHookLeftBody>},
+	{"body-uppercut", Throw<AT_AttackUppercutLeftBody>},
+	{"load-hook", Load<AT_AttackHookLeftHead>},
+	{"let-go-hook", LetGo<AT_AttackHookLeftHead>},
+	{"load-uppercut", Load<AT_AttackUppercutLeftHead>},
+	{"let-go-uppercut", LetGo<AT_AttackUppercutLeftHead>},
+	{"guard", Guard},
+	{"open", Open},
+	{"dodge", Slip},
+	{"step-in", StepIn},
+	{"step-back", StepBack},
+	{"step-aside", StepAside},
+	{"hold-on", HoldOn},
+};
+
 /** One movement after the other, each with its seconds, whatever happens. */
 class FRoutine : public FPlayer
 {
 public:
-	explicit FRoutine(const TArray<TPair<FMove, float>>& InMoves) : Moves(InMoves) {}
+	/** False when it has something that nobody knows. */
+	bool Learn(std::string Text)
+	{
+		std::ranges::replace(Text, '+', ' ');
+		std::istringstream Words(Text);
+		for (std::string Name; Words >> Name;)
+		{
+			const FNamedMove* Known = FindRow(KnownMoves, &FNamedMove::Name, Name);
+			float Seconds = 0.0f;
+			if (!Known || !(Words >> Seconds))
+				return false;
+			Moves.Add({Known->Move, Seconds});
+		}
+		return !Moves.IsEmpty();
+	}
 
 protected:
 	virtual void Play(float DeltaSeconds) override
@@ -306,8 +353,6 @@ protected:
 	virtual void TapForHisLife() override {}
 };
 
-using enum EActionType;
-
 constexpr FHabits Usual;
 constexpr FHabits Alert = {.Dodges = 1.0f};
 constexpr FHabits Footwork = {.Dodges = 1.0f, .bSteps = true};
@@ -321,13 +366,14 @@ constexpr FHabits EndsWithHook = {.Finisher = AT_AttackHookLeftHead};
 constexpr FHabits EndsWithUppercut = {.Finisher = AT_AttackUppercutLeftHead};
 constexpr FHabits EndsWithHaymaker = {.Finisher = AT_AttackHookLeftHead, .bFinishesWithHaymaker = true};
 
-constexpr FMove JabLeft = Throw<AT_AttackJabLeftHead>;
-constexpr FMove JabRight = Throw<AT_AttackJabRightHead>;
-constexpr FMove HookLeft = Throw<AT_AttackHookLeftHead>;
-constexpr FMove HookRight = Throw<AT_AttackHookRightHead>;
-constexpr FMove BodyHook = Throw<AT_AttackHookLeftBody>;
-
 #define NEW_PLAYER(...) [] { return TUniquePtr<FPlayer>(new __VA_ARGS__); }
+#define ROUTINE(Moves) [] { return MakeRoutine(Moves); }
+}
+
+TUniquePtr<FPlayer> MakeRoutine(const std::string& Moves)
+{
+	auto Routine = MakeUnique<FRoutine>();
+	return Routine->Learn(Moves) ? std::move(Routine) : nullptr;
 }
 
 const TArray<FWayToBox>& GetWaysToBox()
@@ -337,25 +383,16 @@ const TArray<FWayToBox>& GetWaysToBox()
 		{"any-keys", NEW_PLAYER(FHastyPlayer), true, EWayKind::Taps},
 		{"guard-jab", NEW_PLAYER(FAnswer(AT_AttackJabLeftHead)), true, EWayKind::Trick},
 		{"guard-hook", NEW_PLAYER(FAnswer(AT_AttackHookRightBody)), true, EWayKind::Trick},
-		{"dancing", NEW_PLAYER(FRoutine({{Slip, 0.45f}, {HookLeft, 0.45f}, {HookRight, 0.45f}})), true,
+		{"dancing", ROUTINE("dodge 0.45+hook-left 0.45+hook-right 0.45"), true, EWayKind::Trick},
+		{"jabs", ROUTINE("jab-left 0.45"), true, EWayKind::Trick},
+		{"body-hooks", ROUTINE("body-hook 0.6"), true, EWayKind::Trick},
+		{"drill", ROUTINE("jab-left 0.35+jab-right 0.35+hook-left 0.5+guard 1.6+open 0.05"), true, EWayKind::Trick},
+		{"hit-and-run", ROUTINE("step-in 0.6+jab-left 0.35+hook-right 0.45+step-back 0.8+step-back 0.8"), true,
 			EWayKind::Trick},
-		{"jabs", NEW_PLAYER(FRoutine({{JabLeft, 0.45f}})), true, EWayKind::Trick},
-		{"body-hooks", NEW_PLAYER(FRoutine({{BodyHook, 0.6f}})), true, EWayKind::Trick},
-		{"drill",
-			NEW_PLAYER(FRoutine({{JabLeft, 0.35f}, {JabRight, 0.35f}, {HookLeft, 0.5f}, {Guard, 1.6f}, {Open, 0.05f}})),
-			true, EWayKind::Trick},
-		{"hit-and-run",
-			NEW_PLAYER(
-				FRoutine({{StepIn, 0.6f}, {JabLeft, 0.35f}, {HookRight, 0.45f}, {StepBack, 0.8f}, {StepBack, 0.8f}})),
-			true, EWayKind::Trick},
-		{"around", NEW_PLAYER(FRoutine({{StepAside, 0.7f}, {BodyHook, 0.5f}, {HookRight, 0.5f}})), true,
-			EWayKind::Trick},
-		{"loads", NEW_PLAYER(FRoutine({{Load<AT_AttackHookLeftHead>, 1.15f}, {LetGo<AT_AttackHookLeftHead>, 0.5f}})),
-			true, EWayKind::Trick},
-		{"waits", NEW_PLAYER(FRoutine({{Guard, 1.0f}})), true, EWayKind::Trick},
-		{"holds-on",
-			NEW_PLAYER(FRoutine({{HoldOn, 0.3f}, {JabLeft, 0.4f}, {JabRight, 0.4f}, {Guard, 0.6f}, {Open, 0.05f}})),
-			true, EWayKind::Trick},
+		{"around", ROUTINE("step-aside 0.7+body-hook 0.5+hook-right 0.5"), true, EWayKind::Trick},
+		{"loads", ROUTINE("load-hook 1.15+let-go-hook 0.5"), true, EWayKind::Trick},
+		{"waits", ROUTINE("guard 1"), true, EWayKind::Trick},
+		{"holds-on", ROUTINE("hold-on 0.3+jab-left 0.4+jab-right 0.4+guard 0.6+open 0.05"), true, EWayKind::Trick},
 		{"sensible0", NEW_PLAYER(FSensiblePlayer(Usual))},
 		{"any-keys0", NEW_PLAYER(FHastyPlayer)},
 		{"alert", NEW_PLAYER(FSensiblePlayer(Alert)), true},
@@ -369,7 +406,7 @@ const TArray<FWayToBox>& GetWaysToBox()
 		{"end-hook", NEW_PLAYER(FSensiblePlayer(EndsWithHook))},
 		{"end-upper", NEW_PLAYER(FSensiblePlayer(EndsWithUppercut))},
 		{"end-hay", NEW_PLAYER(FSensiblePlayer(EndsWithHaymaker))},
-		{"jab/3s", NEW_PLAYER(FRoutine({{JabLeft, 3.0f}}))},
+		{"jab/3s", ROUTINE("jab-left 3")},
 		{"nothing", NEW_PLAYER(FIdler)},
 	};
 	return Ways;

@@ -2,6 +2,8 @@
 
 #include "CoreMinimal.h"
 
+#include <string>
+
 class APG2BoxerFight;
 enum class EActionType : uint8;
 
@@ -50,11 +52,14 @@ enum class EWayKind
 
 struct FWayToBox
 {
-	const char* Name;
-	TUniquePtr<FPlayer> (*Make)();
+	std::string Name;
+	TFunction<TUniquePtr<FPlayer>()> Make;
 	bool bUsesSpecialMove = false;
 	EWayKind Kind = EWayKind::Any;
 };
+
+/** Movements with their seconds, over and over: "jab-left 0.35+guard 1.6+open 0.05". Null when one is unknown. */
+TUniquePtr<FPlayer> MakeRoutine(const std::string& Moves);
 
 /** Those that the game has to answer for come first. */
 const TArray<FWayToBox>& GetWaysToBox();
