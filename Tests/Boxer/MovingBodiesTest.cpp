@@ -141,6 +141,21 @@ TEST(MovingBodies, DodgeOnlyThePunchThatComesMeanwhile)
 	}
 }
 
+TEST(MovingBodies, CounterOnceTheDodgeIsSeen)
+{
+	FMovingFixture Game;
+	Game.A->GetGameInstance<UPG2GameInstance>()->InitControllers();
+	Game.B->DodgeButtonPressed(true);
+	Game.Tick(0.02f, 0.02f);
+	Game.Punch(EActionType::AT_AttackJabLeftHead);
+	Game.WaitFor([&] { return Game.B->PerfectDodgesMade != 0; });
+	Game.Tick(0.16f, 0.02f);
+	Game.B->ServerSetAction(EActionType::AT_AttackJabRightHead, IE_Pressed);
+	Game.B->ServerSetAction(EActionType::AT_AttackJabRightHead, IE_Released);
+	Game.WaitFor([&] { return Game.B->FightStatistic.SuccesfulCounterattacks != 0; });
+	EXPECT_EQ(Game.B->FightStatistic.SuccesfulCounterattacks, 1);
+}
+
 TEST(MovingBodies, PerformSpecialMoves)
 {
 	FMovingFixture Game;

@@ -246,7 +246,8 @@ void APG2BoxerFight::PraiseDodge()
 	if (IsInLesson(APG2TutorialManager::DodgeType))
 		Timers.SetTimer(
 			SlowMotionWindowTimer, [] {},
-			0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION));
+			GetCounterWindow(
+				*this, 0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION)));
 	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 

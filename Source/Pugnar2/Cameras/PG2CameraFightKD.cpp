@@ -50,7 +50,7 @@ void APG2CameraFightKD::Watch(float DeltaSeconds)
 	// The fight was seen from behind one of the boxers: he must not stand between the eye and the one who lies.
 	if (const APG2BoxerFight* Winner = FallenBoxer->Opponent)
 	{
-		constexpr float Aside = 190.0f, Height = 130.0f, Speed = 6.0f;
+		constexpr float Aside = 180.0f, Height = 200.0f, Speed = 6.0f;
 		const FVector Line = (Spine - Winner->GetActorLocation()).GetSafeNormal2D();
 		FVector Side(-Line.Y, Line.X, 0.0f);
 		if (FVector::DotProduct(Side, Eye - Spine) < 0.0f)

@@ -48,7 +48,8 @@ void APG2FightHints::Tick(float DeltaSeconds)
 	constexpr float LowStamina = 0.25f;
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
-	if (!Player || Player->IsKnockedDown() || !Fight->IsRoundRunning())
+	// Nobody reads in the middle of a special move or a clinch.
+	if (!Player || Player->IsKnockedDown() || IsSyncAction(Player->Action) || !Fight->IsRoundRunning())
 	{
 		SecondsOnHisFeet = 0.0f;
 		return;
