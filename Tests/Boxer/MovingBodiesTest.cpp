@@ -126,6 +126,25 @@ TEST(MovingBodies, StepAsideJustInTime)
 	}
 }
 
+TEST(MovingBodies, NoStepAsideIsPerfectThatEndsInThePunch)
+{
+	int32 Hits = 0;
+	for (const EActionType Attack : {EActionType::AT_AttackHookLeftHead, EActionType::AT_AttackUppercutLeftHead})
+	{
+		for (float Delay = 0.0f; Delay < 0.3f; Delay += 0.04f)
+		{
+			FMovingFixture Game;
+			Game.Punch(Attack);
+			Game.Tick(Delay + 0.02f, 0.02f);
+			Game.B->DodgeJump(Game.B->GetActorRightVector());
+			Game.Tick(1.5f, 0.02f);
+			Hits += Game.B->HitsTaken != 0.0f;
+			EXPECT_FALSE(Game.B->HitsTaken != 0.0f && Game.B->PerfectDodgesMade != 0) << "after " << Delay;
+		}
+	}
+	EXPECT_GT(Hits, 0);
+}
+
 TEST(MovingBodies, DodgeOnlyThePunchThatComesMeanwhile)
 {
 	for (const float Pause : {0.0f, 1.0f})

@@ -220,7 +220,8 @@ void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)
 
 bool APG2BoxerFight::TrySidestepPerfectDodge()
 {
-	if (EvadeWeight <= 0.9f || !HasAuthority())
+	// Who steps aside while the other one still takes aim may be hit all the same.
+	if (EvadeWeight <= 0.9f || !HasAuthority() || !Opponent->bAttackWindowOpen)
 		return false;
 	ServerAddHUDActionTextFootwork();
 	TryPerfectDodge();
