@@ -75,8 +75,10 @@ void UPG2IngameBoxerPanel::Build()
 	constexpr float FirstLine = 3.85f;
 	const float Line = Owner->UIScale * 64.0f;
 	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
-	const FVector2D ComboRoom(HealthBar->GetSize().X * 0.6f, Line * 2.0f);
-	const float ComboLeft = HealthBar->GetPosition().X + (bOpponent ? HealthBar->GetSize().X - ComboRoom.X : 0.0f);
+	// Whole pixels: its ground is made of two pieces, whose seam could be seen.
+	const FVector2D ComboRoom(FMath::RoundToFloat(HealthBar->GetSize().X * 0.6f), Line * 2.0f);
+	const float ComboLeft =
+		FMath::RoundToFloat(HealthBar->GetPosition().X + (bOpponent ? HealthBar->GetSize().X - ComboRoom.X : 0.0f));
 	for (int32 Index = 0; Index < ComboPopupCount; ++Index)
 		ComboPopups.Add(UPG2ComboPopup::Create(this, {ComboLeft, Top}, ComboRoom, bOpponent));
 	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, HealthWarningColor);

@@ -328,6 +328,9 @@ void APG2TutorialManager::EndTutorial()
 	TakeBackBoosts();
 	TakeBackSpecialMove();
 	Fight->SetRoundClockFrozen(false);
+	// The lesson is over before anybody has counted the one who lies there.
+	if (APG2BoxerFight* Player = GetPlayer(); Player && !bSkipped)
+		Player->FightStatistic.OpponentsKDs = FMath::Max<uint8>(Player->FightStatistic.OpponentsKDs, 1);
 	if (UPG2ControllerCareer* Career = Game->GetControllerCareer())
 		Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Fight->ChangeFightState(EFightState::FS_Summary);
