@@ -41,7 +41,8 @@ constexpr auto Dodges = COUNT(Player.FightStatistic.PerformedDodges);
 constexpr auto PerfectDodges = COUNT(Player.FightStatistic.PerfectDodges);
 constexpr auto Counters = COUNT(Player.FightStatistic.SuccesfulCounterattacks);
 constexpr auto Parries = COUNT(Player.FightStatistic.SuccesfulParry);
-constexpr auto Sidesteps = COUNT(Player.FightStatistic.SideStepsUsed);
+// Farther away, or while the partner still reels, the same push makes a dash.
+constexpr auto Sidesteps = COUNT(Player.FightStatistic.SideStepsUsed + Player.FightStatistic.DashesUsed);
 constexpr auto Dashes = COUNT(Player.FightStatistic.DashesUsed);
 constexpr auto FocusUses = COUNT(Player.bFocusActive);
 constexpr auto SpecialMoves = COUNT(Player.IsInSpecialMove());
