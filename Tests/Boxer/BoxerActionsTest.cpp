@@ -72,6 +72,13 @@ TEST_F(BoxerActions, HeldPunchBecomesAHaymaker)
 	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
 }
 
+TEST_F(BoxerActions, FirstHeldPunchWindsUp)
+{
+	Boxer.ResetBoxer();
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	EXPECT_GT(Boxer.GetAttackRate(), 0.0f);
+}
+
 TEST_F(BoxerActions, WhoCantPunch)
 {
 	const auto Punches = [&]

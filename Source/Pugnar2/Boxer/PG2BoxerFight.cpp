@@ -159,6 +159,8 @@ void APG2BoxerFight::ResetNumbers()
 void APG2BoxerFight::ResetStates()
 {
 	AttackPlayRate = 1.0f;
+	// How fast a punch goes is known when it leaves. One that is held before any other shall be seen, too.
+	AttackDetail.Rate = AttackDetail.Rate_1_3 = AttackDetail.Rate_2_3 = AttackDetail.Rate_3_3 = 1.0f;
 	Haymaker = FHaymakerHandler();
 	HaymakerChargeTime = 0.0f;
 	BlockDirection = FVector2D();
