@@ -30,7 +30,7 @@ namespace
 /** The mean of his statistics, gear included, that --career has in the first and in the sixth town. */
 constexpr int32 ChapterCount = 5;
 constexpr int32 UsualStats[2][ChapterCount][2] = {{{67, 79}, {81, 91}, {95, 107}, {111, 128}, {131, 148}},
-	{{150, 165}, {169, 182}, {185, 204}, {208, 220}, {220, 221}}};
+	{{153, 164}, {167, 183}, {187, 205}, {211, 229}, {233, 251}}};
 
 FCornerReport Report(const FFightStatistic& Own, const FFightStatistic& Other)
 {
