@@ -19,7 +19,7 @@ TEST(StatisticsLesson, LetsThoseGoWhoHaveNothingToTrain)
 	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
 	for (int32 Frame = 0; Frame < 5; ++Frame)
 		Menu.Frame();
-	constexpr int32 MoreThanAnybody = 200;
+	constexpr int32 MoreThanAnybody = 300;
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		Menu.GameInstance->GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Stats.SetStat(
 			static_cast<EFighterStat>(Stat), MoreThanAnybody);
