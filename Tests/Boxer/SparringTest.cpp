@@ -88,6 +88,7 @@ TEST_F(Sparring, TheComputerParries)
 		}
 		Game.Tick(Step, Step);
 		Game.Boxer->ChangeHealth(false, Game.Boxer->TotalHealth);
+		Game.Boxer->ChangeStamina(false, Game.Boxer->TotalStamina);
 		Game.Opponent->ChangeHealth(false, Game.Opponent->TotalHealth);
 		Parried = Game.Opponent->PerfectBlocks;
 	}
