@@ -353,19 +353,6 @@ protected:
 	virtual void TapForHisLife() override {}
 };
 
-constexpr FHabits Usual;
-constexpr FHabits Alert = {.Dodges = 1.0f};
-constexpr FHabits Footwork = {.Dodges = 1.0f, .bSteps = true};
-constexpr FHabits AlertUppercut = {.Dodges = 1.0f, .Counter = AT_AttackUppercutRightHead};
-constexpr FHabits AlertJab = {.Dodges = 1.0f, .Counter = AT_AttackJabRightHead};
-constexpr FHabits Hooks = {.OnlyPunch = AT_AttackHookLeftHead};
-constexpr FHabits Uppercuts = {.OnlyPunch = AT_AttackUppercutLeftHead};
-constexpr FHabits Haymakers = {.Haymakers = 0.4f};
-constexpr FHabits EndsWithJab = {.Finisher = AT_AttackJabLeftHead};
-constexpr FHabits EndsWithHook = {.Finisher = AT_AttackHookLeftHead};
-constexpr FHabits EndsWithUppercut = {.Finisher = AT_AttackUppercutLeftHead};
-constexpr FHabits EndsWithHaymaker = {.Finisher = AT_AttackHookLeftHead, .bFinishesWithHaymaker = true};
-
 #define NEW_PLAYER(...) [] { return TUniquePtr<FPlayer>(new __VA_ARGS__); }
 #define ROUTINE(Moves) [] { return MakeRoutine(Moves); }
 }
@@ -379,7 +366,7 @@ TUniquePtr<FPlayer> MakeRoutine(const std::string& Moves)
 const TArray<FWayToBox>& GetWaysToBox()
 {
 	static const TArray<FWayToBox> Ways = {
-		{"sensible", NEW_PLAYER(FSensiblePlayer(Usual)), true, EWayKind::Sensible},
+		{"sensible", NEW_PLAYER(FSensiblePlayer), true, EWayKind::Sensible},
 		{"any-keys", NEW_PLAYER(FHastyPlayer), true, EWayKind::Taps},
 		{"guard-jab", NEW_PLAYER(FAnswer(AT_AttackJabLeftHead)), true, EWayKind::Trick},
 		{"guard-hook", NEW_PLAYER(FAnswer(AT_AttackHookRightBody)), true, EWayKind::Trick},
@@ -393,19 +380,19 @@ const TArray<FWayToBox>& GetWaysToBox()
 		{"loads", ROUTINE("load-hook 1.15+let-go-hook 0.5"), true, EWayKind::Trick},
 		{"waits", ROUTINE("guard 1"), true, EWayKind::Trick},
 		{"holds-on", ROUTINE("hold-on 0.3+jab-left 0.4+jab-right 0.4+guard 0.6+open 0.05"), true, EWayKind::Trick},
-		{"sensible0", NEW_PLAYER(FSensiblePlayer(Usual))},
+		{"sensible0", NEW_PLAYER(FSensiblePlayer)},
 		{"any-keys0", NEW_PLAYER(FHastyPlayer)},
-		{"alert", NEW_PLAYER(FSensiblePlayer(Alert)), true},
-		{"footwork", NEW_PLAYER(FSensiblePlayer(Footwork)), true},
-		{"counter-jab", NEW_PLAYER(FSensiblePlayer(AlertJab)), true},
-		{"counter-upper", NEW_PLAYER(FSensiblePlayer(AlertUppercut)), true},
-		{"hooks", NEW_PLAYER(FSensiblePlayer(Hooks))},
-		{"uppercuts", NEW_PLAYER(FSensiblePlayer(Uppercuts))},
-		{"haymakers", NEW_PLAYER(FSensiblePlayer(Haymakers))},
-		{"end-jab", NEW_PLAYER(FSensiblePlayer(EndsWithJab))},
-		{"end-hook", NEW_PLAYER(FSensiblePlayer(EndsWithHook))},
-		{"end-upper", NEW_PLAYER(FSensiblePlayer(EndsWithUppercut))},
-		{"end-hay", NEW_PLAYER(FSensiblePlayer(EndsWithHaymaker))},
+		{"alert", NEW_PLAYER(FSensiblePlayer({.Dodges = 1.0f})), true},
+		{"footwork", NEW_PLAYER(FSensiblePlayer({.Dodges = 1.0f, .bSteps = true})), true},
+		{"counter-jab", NEW_PLAYER(FSensiblePlayer({.Dodges = 1.0f, .Counter = AT_AttackJabRightHead})), true},
+		{"counter-upper", NEW_PLAYER(FSensiblePlayer({.Dodges = 1.0f, .Counter = AT_AttackUppercutRightHead})), true},
+		{"hooks", NEW_PLAYER(FSensiblePlayer({.OnlyPunch = AT_AttackHookLeftHead}))},
+		{"uppercuts", NEW_PLAYER(FSensiblePlayer({.OnlyPunch = AT_AttackUppercutLeftHead}))},
+		{"haymakers", NEW_PLAYER(FSensiblePlayer({.Haymakers = 0.4f}))},
+		{"end-jab", NEW_PLAYER(FSensiblePlayer({.Finisher = AT_AttackJabLeftHead}))},
+		{"end-hook", NEW_PLAYER(FSensiblePlayer({.Finisher = AT_AttackHookLeftHead}))},
+		{"end-upper", NEW_PLAYER(FSensiblePlayer({.Finisher = AT_AttackUppercutLeftHead}))},
+		{"end-hay", NEW_PLAYER(FSensiblePlayer({.Finisher = AT_AttackHookLeftHead, .bFinishesWithHaymaker = true}))},
 		{"jab/3s", ROUTINE("jab-left 3")},
 		{"nothing", NEW_PLAYER(FIdler)},
 	};

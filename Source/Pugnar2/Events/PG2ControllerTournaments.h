@@ -128,10 +128,10 @@ private:
 	TFunction<void(bool, const TArray<Answer>&)> Bind(
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
 	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
-	/** They stand in the profile until the server can be told. */
 	void ClearReward();
 	void GiveSpecialReward(const FString& Ids) const;
 	void CountPlace(int32 Place) const;
+	/** They stand in the profile until the server can be told. */
 	void OwePoints(EFightResult Result);
 	void SendOwedPoints();
 	FKeyedRecord& GetOwedPoints() const;
