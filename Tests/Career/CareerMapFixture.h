@@ -7,10 +7,12 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDObject.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "World/GameViewportClient.h"
+#include "World/GameplayStatics.h"
 
 /** The shipped career on its map, for a player who knows the map, the menu of its stages and the shop already. */
 class FCareerMapFixture : public FMenuFixture
@@ -28,9 +30,13 @@ public:
 		GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, TutorialStep);
 		GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
 		GameInstance->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_End);
-		// Another screen has the panels made again, now that there is a career.
+		// No gifts today.
+		GameInstance->GetPlayerProfile()->SetLastLocalDay(99999);
+		// The menus begin again, now that there is a career.
 		GEngine->GameViewport->SetViewportSize({800.0f, 600.0f});
+		UGameplayStatics::OpenLevel(GameInstance, TEXT("Menu_Back"));
 		Frame();
+		GetHUD()->GetPopupController()->CloseAllPopups();
 		Map = GetNavigation()->FindPanel<UPG2PanelCareerMap>();
 	}
 

@@ -29,6 +29,5 @@ TEST(TopBarPanel, StandsInForTheWidget)
 	EXPECT_FALSE(ShowsText(Navigation->TopBarPanel, TEXT("2/3")));
 
 	Navigation->SetTopBarShown(false);
-	Navigation->RemakePanels();
 	EXPECT_FALSE(Navigation->TopBarPanel->IsEnabled());
 }

@@ -133,17 +133,6 @@ TEST(Navigation, TheGymLeadsBackToTheFightThatWaits)
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
 }
 
-TEST(Navigation, FollowsTheSizeOfTheWindow)
-{
-	FMenuFixture Game;
-	const UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
-	Game.Frame();
-	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
-	EXPECT_EQ(Navigation->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
-	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
-}
-
 TEST(MessagePopups, StayUntilTheyAreAnswered)
 {
 	FMenuFixture Game;

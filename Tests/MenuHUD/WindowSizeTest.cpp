@@ -41,8 +41,22 @@ TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
 		HUD->GetPopupController()->CloseAllPopups();
 		Navigation->OpenPanel(TEXT("mainHub"));
 		Game.Run(0.2f);
-		EXPECT_EQ(HUD->GetScreenSize(), FVector2D(800.0f, 600.0f));
 	}
 	IPG2TournamentService::Set(nullptr);
 	FClock::Restart();
+}
+
+TEST(Navigation, KeepsItsPanelsInEachWindowUntilTheNextLevel)
+{
+	FCareerMapFixture Game;
+	const UTWHUDObject* Hub = Game.GetHUD()->GetNavigation()->GetCurrentPanel();
+	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
+	Game.Run(0.2f);
+	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel(), Hub);
+	EXPECT_EQ(Hub->GetSize(), FVector2D(800.0f, 600.0f));
+
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Run(0.5f);
+	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
+	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
 }

@@ -529,7 +529,8 @@ TEST_F(EveryPopup, KeepsItsButtonsTogetherOnAWideScreen)
 {
 	const FVector2D Wide(1600.0f, 720.0f);
 	GEngine->GameViewport->SetViewportSize(Wide);
-	Game.Run(0.2f);
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Run(0.5f);
 	for (UClass* Class : FindPopupClasses())
 	{
 		if (!Class->IsChildOf(UPG2Popup::StaticClass()))

@@ -135,7 +135,4 @@ TEST_F(PopupController, FitsPopupsToTheWindow)
 		EXPECT_TRUE(Game.GetHUD()->HandleTouch(0, ETouchType::Moved, Middle));
 		Game.GetHUD()->HandleTouch(0, ETouchType::Ended, Middle);
 	}
-	Controller->ClosePopup(Popup);
-	Game.Frame();
-	EXPECT_EQ(Game.GetHUD()->GetScreenSize(), FVector2D(640.0f, 480.0f));
 }

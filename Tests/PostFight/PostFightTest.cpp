@@ -99,9 +99,8 @@ TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
 	EXPECT_EQ(Career->GetNewCareerManager()->GetStageTierProgress(0, 0, 0), 1);
 	EXPECT_TEXT(Profile->GetCurrentFighter()->GetRecordText(), "1-0-0, 1 KO");
 
-	// Whoever shows it gives nothing, also when a window of another size makes all panels anew.
+	// Whoever shows it gives nothing.
 	ShowPanel();
-	Menu.GetHUD()->GetNavigation()->RemakePanels();
 	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 1);
 }

@@ -17,6 +17,14 @@ UGameViewportClient* GetViewport()
 {
 	return GEngine ? GEngine->GameViewport : nullptr;
 }
+
+FVector2D GetViewSize()
+{
+	FVector2D View;
+	if (GetViewport())
+		GetViewport()->GetViewportSize(View);
+	return View;
+}
 }
 
 FSystemSpinner& FSystemSpinner::Get()
@@ -26,9 +34,7 @@ FSystemSpinner& FSystemSpinner::Get()
 
 void FSystemSpinner::StartupModule()
 {
-	FVector2D View;
-	if (GetViewport())
-		GetViewport()->GetViewportSize(View);
+	const FVector2D View = GetViewSize();
 	PosX = DefaultPosX = static_cast<int32>(View.X / 2.0f);
 	PosY = DefaultPosY = static_cast<int32>(View.Y / 2.0f);
 	Size = DefaultSize = SmallSize;
@@ -40,6 +46,9 @@ void FSystemSpinner::Show()
 		return;
 	bVisible = true;
 	ShownPosition = FVector2D(static_cast<float>(PosX), static_cast<float>(PosY));
+	// The window may have another size by now.
+	if (PosX == DefaultPosX && PosY == DefaultPosY)
+		ShownPosition = GetViewSize() * 0.5f;
 	ShownSize = static_cast<float>(Size);
 	if (GetViewport())
 		DrawHandle = GetViewport()->OnDrawn.AddRaw(this, &FSystemSpinner::Draw);

@@ -28,12 +28,6 @@ void UPG2PanelCareer::OnHide()
 	RemoveWidget();
 }
 
-void UPG2PanelCareer::Destroy()
-{
-	RemoveWidget();
-	Super::Destroy();
-}
-
 void UPG2PanelCareer::RemoveWidget()
 {
 	if (StageWidget)

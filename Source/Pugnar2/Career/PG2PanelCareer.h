@@ -17,7 +17,6 @@ public:
 	virtual void OnHide() override;
 	/** Back to the map. */
 	virtual void HandleBack() override;
-	virtual void Destroy() override;
 
 	bool bAdviceGiven = false;
 

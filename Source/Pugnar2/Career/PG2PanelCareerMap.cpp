@@ -137,7 +137,7 @@ void UPG2PanelCareerMap::OnShow()
 	bJustWon = bWon;
 	bBoxingNightIsNew |= bChapterDone && !bChampion;
 	bArrivalWaits = IsTravelling();
-	if (!bArrivalWaits && !GetNavigation()->IsRemaking())
+	if (!bArrivalWaits)
 		Arrive();
 	bPremiumStageIsNew |= bWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
@@ -210,25 +210,6 @@ void UPG2PanelCareerMap::OnHide()
 		DailyTasksPanel->Hide();
 	bModesWait = bCarouselOpen;
 	RemoveWidgets();
-}
-
-bool UPG2PanelCareerMap::MayBeRemade() const
-{
-	const bool bLesson = TutorialText->bVisible || (MapHint && MapHint->bVisible) || IntroTextFrame->bVisible;
-	const bool bMoving = bBusy || bAvatarWalking || IsTravelling();
-	const bool bElsewhere = bIntroActive || CurrentChapter != SelectedChapter;
-	return !bLesson && !bPremiumStageIsNew && !bMoving && !bElsewhere
-		&& !(DailyTasksPanel && DailyTasksPanel->bVisible);
-}
-
-void UPG2PanelCareerMap::Destroy()
-{
-	// They come back on the map that is made for another size of the window.
-	const bool bModesComeBack = (bCarouselOpen || bModesWait) && GetNavigation() && GetNavigation()->IsRemaking();
-	RemoveWidgets();
-	if (bModesComeBack)
-		GetCarousel()->SetOpenRequested(true);
-	Super::Destroy();
 }
 
 void UPG2PanelCareerMap::Tick(float DeltaSeconds)

@@ -35,8 +35,6 @@ public:
 	virtual void OnHide() override;
 	/** From a chapter to the world, and from there home. */
 	virtual void HandleBack() override;
-	virtual bool MayBeRemade() const override;
-	virtual void Destroy() override;
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;

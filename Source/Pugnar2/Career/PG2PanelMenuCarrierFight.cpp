@@ -220,9 +220,6 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	if (GetGameInstance()->IsOfflineMode())
 		PrepareOfflineFight();
-	// Whoever changes the size of the window sees a new screen with the same fight.
-	else if (!bFightKnown)
-		SetFightInfo(FCareerEventSettings(GetCareer()->GetCurrentStageTier()));
 	SetupOpponentProfile();
 	ShowEvent();
 	RefreshBaseStatsBoost();

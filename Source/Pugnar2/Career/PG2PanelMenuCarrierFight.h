@@ -113,7 +113,6 @@ private:
 	UPG2MenuMultiplayerFightController* MultiplayerMenuController;
 
 	FCareerEventSettings Fight;
-	bool bFightKnown = false;
 	FEventOpponent Opponent;
 	int32 OpponentIndex = 0;
 

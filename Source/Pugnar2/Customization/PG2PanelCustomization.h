@@ -41,7 +41,6 @@ public:
 	virtual void OnHide() override;
 	/** First back to the overview. */
 	virtual void HandleBack() override;
-	virtual bool MayBeRemade() const override { return Group == Overview && !HintTile; }
 
 	void SetGroup(int32 NewGroup);
 	/** From 0 to 11, four to a group. */

@@ -35,12 +35,6 @@ void UPG2PanelBoxingNight::HandleBack()
 		BoxingNightUMGPanel->GoBack();
 }
 
-void UPG2PanelBoxingNight::Destroy()
-{
-	OnHide();
-	Super::Destroy();
-}
-
 void UPG2PanelBoxingNight::ShowOffer(const APG2HUD* HUD, bool bAfterFight)
 {
 	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;

@@ -20,7 +20,6 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void HandleBack() override;
-	virtual void Destroy() override;
 
 private:
 	UPROPERTY()

@@ -17,9 +17,3 @@ void UPG2PanelRoadToGlory::OnHide()
 	if (UPG2ControllerRoadToGloryWidgets* Widgets = GetGameInstance()->GetControllerRoadToGloryWidgets())
 		Widgets->ReleaseMainWidget();
 }
-
-void UPG2PanelRoadToGlory::Destroy()
-{
-	OnHide();
-	Super::Destroy();
-}

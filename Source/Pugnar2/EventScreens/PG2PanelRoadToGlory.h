@@ -12,5 +12,4 @@ class UPG2PanelRoadToGlory : public UPG2MenuPanel
 public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 };

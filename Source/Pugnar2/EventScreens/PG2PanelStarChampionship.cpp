@@ -5,15 +5,16 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 
 void UPG2PanelStarChampionship::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	// The profiles of other players are opened from here, and lead back.
-	const UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
+	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
 	const bool bFromHome = Previous == GetNavigation()->GetReturnPanel();
-	if (Previous && (bFromHome || (!ReturnPanel && GetNavigation()->GetMenuName(Previous) != TEXT("newProfile"))))
-		ReturnPanel = Previous->GetClass();
+	if (Previous && (bFromHome || (!ReturnPanel && !Previous->IsA<UPG2VisitedPanel>())))
+		ReturnPanel = Previous;
 	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
 		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("menu.starChampionship"), {});
 }
@@ -24,22 +25,16 @@ void UPG2PanelStarChampionship::OnHide()
 		Widgets->RemoveMainWidget();
 }
 
-void UPG2PanelStarChampionship::Destroy()
-{
-	OnHide();
-	Super::Destroy();
-}
-
 void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
 {
-	ReturnPanel = NextPanel->GetClass();
+	ReturnPanel = NextPanel;
 	GetNavigation()->ShowPanel(this);
 }
 
 void UPG2PanelStarChampionship::HandleBack()
 {
 	if (ReturnPanel)
-		GetNavigation()->ShowPanel(GetNavigation()->FindPanel(std::exchange(ReturnPanel, nullptr)));
+		GetNavigation()->ShowPanel(std::exchange(ReturnPanel, nullptr));
 	else
 		Super::HandleBack();
 }

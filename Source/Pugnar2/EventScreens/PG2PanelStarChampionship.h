@@ -12,14 +12,12 @@ class UPG2PanelStarChampionship : public UPG2MenuPanel
 public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 	/** Who has something to fetch there comes by himself, and goes on to another menu. */
 	void OpenOnTheWayTo(UTWHUDObject* NextPanel);
 	/** To where the player came from. */
 	virtual void HandleBack() override;
 
 private:
-	/** Its class, because it may be made anew meanwhile. */
 	UPROPERTY()
-	UClass* ReturnPanel;
+	UTWHUDObject* ReturnPanel;
 };

@@ -11,7 +11,6 @@
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
-#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
@@ -162,69 +161,9 @@ void UPG2HUDNavigation::MakePanels()
 						|| (Row.Level == EPanelLevel::Fight && bFightLevel));
 		UClass* Class =
 			bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr;
-		if (Class && !FindPanel(Class))
+		if (Class)
 			MakePanel(Class);
 	}
-}
-
-UPG2MenuPanel* UPG2HUDNavigation::GetPanelOfWidgets() const
-{
-	return CurrentPanel && CurrentPanel->Children.IsEmpty() ? Cast<UPG2MenuPanel>(CurrentPanel) : nullptr;
-}
-
-bool UPG2HUDNavigation::MayRemakePanels() const
-{
-	const UPG2MenuPanel* Shown = Cast<UPG2MenuPanel>(CurrentPanel);
-	// Many videos turn the screen. Who watches one gets what it brings from the panel where he began it.
-	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerAds* Ads = GameInstance ? GameInstance->GetControllerAds() : nullptr;
-	return !(Ads && Ads->IsRewardedVideoAwaited()) && !HUD->GetPopupController()->IsAnyPopupShown()
-		&& (!Shown || Shown == GetPanelOfWidgets() || Shown->MayBeRemade());
-}
-
-void UPG2HUDNavigation::RemakePanels()
-{
-	const UClass* Shown = CurrentPanel ? CurrentPanel->GetClass() : nullptr;
-	const UClass* Before = PreviousPanel ? PreviousPanel->GetClass() : nullptr;
-	const UClass* Return = ReturnPanel ? ReturnPanel->GetClass() : nullptr;
-	UPG2MenuPanel* Kept = GetPanelOfWidgets();
-	const FVector2D Middle = HUD->GetScreenSize() * 0.5f;
-	USystemSpinnerStatics::SetSystemSpinnerPosition(FMath::RoundToInt(Middle.X), FMath::RoundToInt(Middle.Y));
-	bRemaking = true;
-	if (CurrentPanel && !Kept)
-		std::exchange(CurrentPanel, nullptr)->OnHide();
-	for (UPG2MenuPanel* Panel : std::exchange(Panels, {}))
-	{
-		if (Panel == Kept)
-			Panels.Add(Panel);
-		else
-			Panel->Destroy();
-	}
-	if (IngameHUD)
-		IngameHUD->Destroy();
-	if (MinigameHUD)
-		MinigameHUD->Destroy();
-	MakePanels();
-	if (TopBarPanel)
-	{
-		const bool bTopBarShown = TopBarPanel->bVisible;
-		TopBarPanel->Destroy();
-		TopBarPanel = UPG2PanelTopBar::Create(HUD->RootObject);
-		TopBarPanel->SetActive(bTopBarShown);
-	}
-	if (ConditionRefill)
-	{
-		HUD->GetPopupController()->ClosePopup(ConditionRefill);
-		ConditionRefill->Destroy();
-		MakeConditionRefill();
-	}
-	ReturnPanel = FindPanel(Return);
-	PreviousPanel = FindPanel(Before);
-	if (Kept)
-		Kept->SetSize(HUD->GetScreenSize());
-	else if (CurrentPanel = FindPanel(Shown); CurrentPanel)
-		Present(*CurrentPanel);
-	bRemaking = false;
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)
@@ -311,13 +250,19 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	CurrentPanel = Panel;
 	if (const FString Menu = GetMenuName(Panel); Menu == TEXT("mainHub") || Menu == TEXT("careerMap"))
 		ReturnPanel = Panel;
-	FollowPlayer(*Panel);
+	FollowPlayer(Panel);
 	CountVisit(*Panel);
 	if (PreviousPanel)
 		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
 	HUD->TweenManager->AddOrReplaceTween(
 		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
-	Present(*Panel);
+	OnPanelChanged.Broadcast(Panel, PreviousPanel);
+	Panel->SetActive(true);
+	Panel->OnShow();
+	if (TopBar)
+		TopBar->RefreshOnShow();
+	if (TopBarPanel)
+		TopBarPanel->OnShow();
 	if (!bLoads && (bPopupsClosed || bLoaded))
 		HUD->GetPopupController()->ShowNextQueuedPopup();
 	// Only what is seen now is loaded again.
@@ -325,34 +270,23 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	OfferDueRefill(*HUD);
 }
 
-void UPG2HUDNavigation::Present(UTWHUDObject& Panel)
-{
-	OnPanelChanged.Broadcast(&Panel, PreviousPanel);
-	Panel.SetActive(true);
-	Panel.OnShow();
-	if (TopBar)
-		TopBar->RefreshOnShow();
-	if (TopBarPanel)
-		TopBarPanel->OnShow();
-}
-
 UTWHUDObject* UPG2HUDNavigation::GetReturnPanel() const
 {
 	return ReturnPanel ? ReturnPanel : FindPanelByMenuName(TEXT("mainHub"));
 }
 
-void UPG2HUDNavigation::FollowPlayer(const UTWHUDObject& Panel)
+void UPG2HUDNavigation::FollowPlayer(UTWHUDObject* Panel)
 {
 	// Nobody returns to what is over.
-	const FString Menu = GetMenuName(&Panel);
+	const FString Menu = GetMenuName(Panel);
 	if (Menu == TEXT("loading") || Menu == TEXT("postfight"))
 		return;
-	if (&Panel == GetReturnPanel())
+	if (Panel == GetReturnPanel())
 		return Way.Empty();
 	// Who returns to a screen has left those behind it. Otherwise two of them could lead to each other for ever.
-	if (const int32 Visited = Way.Find(Panel.GetClass()); Visited != INDEX_NONE)
+	if (const int32 Visited = Way.Find(Panel); Visited != INDEX_NONE)
 		Way.SetNum(Visited);
-	Way.Add(Panel.GetClass());
+	Way.Add(Panel);
 }
 
 void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const

@@ -46,12 +46,6 @@ public:
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
 	/** The one that the menu manager was told of. It counts once. */
 	void ShowInitialPanel();
-	/** Whether the player would lose nothing: neither a popup nor what he has begun on the panel. */
-	bool MayRemakePanels() const;
-	/** For a screen of another size. The same panel is shown afterwards. */
-	void RemakePanels();
-	/** The panel that is shown again is no news to the player: offers and greetings stay away. */
-	bool IsRemaking() const { return bRemaking; }
 	void SetTopBarShown(bool bShown);
 	/** Unless there is a popup already. */
 	void OpenEnergyRefill();
@@ -70,7 +64,7 @@ public:
 	/** Where most menus lead back to: the main hub or the career's map, whichever the player has seen last. */
 	UTWHUDObject* GetReturnPanel() const;
 	/** The panels that the player has opened one after the other since that one, and the current one. */
-	const TArray<UClass*>& GetWay() const { return Way; }
+	const TArray<UTWHUDObject*>& GetWay() const { return Way; }
 	/** Empty for panels of others. */
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()
@@ -96,18 +90,13 @@ private:
 	UTWHUDObject* PreviousPanel;
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
-	/** Classes, because the panels themselves may be made anew. */
 	UPROPERTY()
-	TArray<UClass*> Way;
+	TArray<UTWHUDObject*> Way;
 
 	bool bMenuLevel = false;
 	bool bFightLevel = false;
-	bool bRemaking = false;
 
-	/** The current one, if it has nothing that was made for a size: its widgets fit every window by themselves. */
-	UPG2MenuPanel* GetPanelOfWidgets() const;
-	void Present(UTWHUDObject& Panel);
-	void FollowPlayer(const UTWHUDObject& Panel);
+	void FollowPlayer(UTWHUDObject* Panel);
 	void CountVisit(const UTWHUDObject& Panel) const;
 	void MakeTopBar();
 	void MakeConditionRefill();

@@ -28,7 +28,6 @@ public:
 	/** From the gym. Without the server there is only a message. */
 	void OnLeaderboardsPressed();
 	virtual void HandleBack() override;
-	virtual bool MayBeRemade() const override { return OpenPage == StatsPage; }
 
 	/** Back leads to who has sent the player. */
 	void OpenSpecialMoves(UPG2MenuPanel* From);

@@ -6,6 +6,7 @@
 #include "TWEHUD.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/CanvasItem.h"
+#include "UI/Canvas/Font.h"
 #include "UI/Canvas/TriangleCanvas.h"
 #include "UI/Canvas/Texture.h"
 
@@ -142,9 +143,16 @@ void UTWDraw::DrawTriangles(UTexture* Texture, TArray<FCanvasUVTri>& Triangles, 
 void UTWDraw::DrawText(const UFont* Font, const FString& Text, const FVector2D& Position, const FLinearColor& Color,
 	const FVector2D& Scale)
 {
-	FCanvasTextItem Item(Position, FText::FromString(Text), Font, Color);
-	Item.Scale = Scale;
+	// Letters are made for the size in which the window shows them, and take the room for which they were measured.
+	const float Shown = ClipPlace.TransformVector(FVector2D(1.0f)).Y;
+	const float Width = Font && Shown != 1.0f ? Font->GetStringSize(Text, Scale.Y * Shown) : 0.0f;
+	FCanvasTextItem Item(Position * Shown, FText::FromString(Text), Font, Color);
+	Item.Scale = Scale * Shown;
+	if (Width > 0.0f)
+		Item.Scale.X *= Font->GetStringSize(Text, Scale.Y) * Shown / Width;
+	PushTransform(FTransform2D::Scale(FVector2D(1.0f / Shown)));
 	DrawItem(Item);
+	PopTransform();
 }
 
 void UTWDraw::DrawItem(FCanvasItem& Item)

@@ -127,13 +127,6 @@ FVector2D ATWHUD::GetScreenSize() const
 	return MadeFor.IsZero() ? GetWantedSize() : MadeFor;
 }
 
-void ATWHUD::FitToWindow()
-{
-	MadeFor = GetWantedSize();
-	RootObject->SetSize(MadeFor);
-	UpdateUIScale();
-}
-
 FTransform2D ATWHUD::GetPlaceInWindow() const
 {
 	const FVector2D Window = GetWindowSize(), Own = GetScreenSize();
@@ -141,13 +134,14 @@ FTransform2D ATWHUD::GetPlaceInWindow() const
 	return FTransform2D::Scale(FVector2D(Scale)) * FTransform2D::Translation((Window - Own * Scale) * 0.5f);
 }
 
-void ATWHUD::UpdateUIScale()
+void ATWHUD::InitHUD()
 {
-	const FVector2D Size = GetScreenSize();
+	MadeFor = GetWantedSize();
+	RootObject->SetSize(MadeFor);
 	const float DesignAspect = DesignSize.X / DesignSize.Y;
-	const float Aspect = Size.X / Size.Y;
+	const float Aspect = MadeFor.X / MadeFor.Y;
 	const bool bWide = Aspect > DesignAspect;
-	UIScale = bWide ? Size.Y / DesignSize.Y : Size.X / DesignSize.X;
+	UIScale = bWide ? MadeFor.Y / DesignSize.Y : MadeFor.X / DesignSize.X;
 	HorizontalStretch = bWide ? Aspect / DesignAspect : 1.0f;
 }
 
@@ -215,8 +209,10 @@ void ATWHUD::TickObject(UTWHUDObject& Object, float DeltaSeconds)
 bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location)
 {
 	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
-	return TouchRouter.Handle(
-		*RootObject, Routing, TouchIndex, TouchType, GetPlaceInWindow().Inverse().TransformPoint(Location));
+	const FVector2D Place = GetPlaceInWindow().Inverse().TransformPoint(Location), Screen = GetScreenSize();
+	// What fills the HUD can be touched beside it as well.
+	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType,
+		{FMath::Clamp(Place.X, 0.0f, Screen.X), FMath::Clamp(Place.Y, 0.0f, Screen.Y)});
 }
 
 bool ATWHUD::TurnMouseWheel(const FVector2D& Location, float Notches)

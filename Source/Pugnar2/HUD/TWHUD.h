@@ -49,14 +49,11 @@ public:
 	float PathTextureScale = 1.0f;
 
 	/**
-	 * In the HUD's pixels, the size for which everything was made. While the window has another one, the HUD is seen in
-	 * its middle, as large as there is room. So nothing that the player has begun is disturbed by a window that
-	 * changes.
+	 * In the HUD's pixels, the size for which everything is made: that of the window when the HUD began. While the
+	 * window has another one, the HUD is seen in its middle, as large as there is room. So a window that changes
+	 * disturbs nothing that the player has begun.
 	 */
 	virtual FVector2D GetScreenSize() const;
-	/** From now on everything is made for the window as it is. */
-	void FitToWindow();
-	bool FitsWindow() const { return GetScreenSize() == GetWantedSize(); }
 	/** From the HUD's pixels to those of the window. */
 	FTransform2D GetPlaceInWindow() const;
 
@@ -117,12 +114,15 @@ private:
 
 	/** No screen is made for less than 4:3. */
 	static FVector2D GetWantedSize();
-	void UpdateUIScale();
-	void DrawMargins();
 	static void TickObject(UTWHUDObject& Object, float DeltaSeconds);
+
+	/** What the HUD leaves free of the window on each side. */
+	FVector2D Margin;
 
 	struct FClipRect;
 	void DrawObjects();
 	void DrawObject(UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& Clip);
 	void DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha);
+	bool IsBeside(const UTWHUDObject& Object, const FVector2D& DrawPosition) const;
+	FTransform2D ReachEdges(const UTWHUDObject& Object, const FVector2D& DrawPosition) const;
 };

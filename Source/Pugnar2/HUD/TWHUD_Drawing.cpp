@@ -2,6 +2,7 @@
 
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDObject.h"
+#include "HUD/TWHUDTextBox.h"
 #include "UI/Canvas/CanvasRenderTarget2D.h"
 
 /** The part of the screen that may still be drawn on. */
@@ -23,11 +24,6 @@ struct ATWHUD::FClipRect
 	}
 };
 
-void ATWHUD::InitHUD()
-{
-	FitToWindow();
-}
-
 void ATWHUD::DrawHUD()
 {
 	Super::DrawHUD();
@@ -43,26 +39,49 @@ void ATWHUD::DrawHUD()
 void ATWHUD::DrawObjects()
 {
 	const FTransform2D Place = GetPlaceInWindow();
-	if (Place != FTransform2D())
-		DrawMargins();
+	Margin = -Place.Inverse().TransformPoint(FVector2D());
 	DrawHelper->ClipPlace = Place;
 	DrawHelper->PushTransform(Place);
 	if (RootObject->bVisible)
-		DrawObject(*RootObject, FVector2D(), 1.0f, {FVector2D(), GetScreenSize()});
+		DrawObject(*RootObject, FVector2D(), 1.0f, {-Margin, GetScreenSize() + Margin});
 	DrawHelper->SetClipRect(FVector2D(), FVector2D());
 	DrawHelper->PopTransform();
 }
 
-/** What the HUD leaves free of the window stays black. */
-void ATWHUD::DrawMargins()
+/** Some wait there until they come onto the screen. */
+bool ATWHUD::IsBeside(const UTWHUDObject& Object, const FVector2D& DrawPosition) const
 {
-	const FVector2D Start = GetPlaceInWindow().TransformPoint(FVector2D());
-	const FVector2D End = GetPlaceInWindow().TransformPoint(GetScreenSize());
-	const FVector2D Window = Start + End;
-	DrawHelper->DrawFilledRect(FVector2D(), {Start.X, Window.Y}, FLinearColor::Black);
-	DrawHelper->DrawFilledRect({End.X, 0.0f}, {Start.X, Window.Y}, FLinearColor::Black);
-	DrawHelper->DrawFilledRect(FVector2D(), {Window.X, Start.Y}, FLinearColor::Black);
-	DrawHelper->DrawFilledRect({0.0f, End.Y}, {Window.X, Start.Y}, FLinearColor::Black);
+	const FVector2D Screen = GetScreenSize(), End = DrawPosition + Object.Size;
+	return Object.Size.GetMin() > 0.0f
+		&& (End.X <= 0.0f || End.Y <= 0.0f || DrawPosition.X >= Screen.X || DrawPosition.Y >= Screen.Y);
+}
+
+/** Grounds and lines that go through the whole HUD go on to the edges of the window. */
+FTransform2D ATWHUD::ReachEdges(const UTWHUDObject& Object, const FVector2D& DrawPosition) const
+{
+	if (Margin.IsZero() || !Object.Children.IsEmpty() || Object.IsA<UTWHUDTextBox>() || Object.Size.GetMin() <= 0.0f)
+		return {};
+	constexpr float Rounding = 1.0f;
+	const FVector2D Screen = GetScreenSize();
+	FVector2D Start = DrawPosition, End = DrawPosition + Object.Size;
+	int32 AxesThrough = 0;
+	for (float FVector2D::*Axis : {&FVector2D::X, &FVector2D::Y})
+	{
+		const bool bFromEdge = Start.*Axis <= Rounding, bToEdge = End.*Axis >= Screen.*Axis - Rounding;
+		AxesThrough += bFromEdge && bToEdge;
+		if (bFromEdge)
+			Start.*Axis = FMath::Min(Start.*Axis, -Margin.*Axis);
+		if (bToEdge)
+			End.*Axis = FMath::Max(End.*Axis, Screen.*Axis + Margin.*Axis);
+	}
+	if (AxesThrough == 0)
+		return {};
+	// A picture behind everything keeps its proportions.
+	FVector2D Growth = (End - Start) / Object.Size;
+	if (AxesThrough == 2)
+		Growth = FVector2D(Growth.GetMax());
+	const FVector2D OldCentre = DrawPosition + Object.Size * 0.5f;
+	return FTransform2D::Scale(Growth) * FTransform2D::Translation((Start + End) * 0.5f - OldCentre * Growth);
 }
 
 void ATWHUD::DrawObject(
@@ -73,14 +92,19 @@ void ATWHUD::DrawObject(
 	const float Light = Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedAlpha : 1.0f;
 	const float DrawAlpha = ParentAlpha * Object.Alpha * Light;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
-	const FClipRect Clip = Object.bClipChildren ? ParentClip.Intersect(Place) : ParentClip;
-	Object.bOnScreen = !Clip.IsEmpty() && FClipRect{FVector2D(), GetScreenSize()}.Touches(Place);
+	const FClipRect Screen{FVector2D(), GetScreenSize()};
+	FClipRect Clip = IsBeside(Object, DrawPosition) ? ParentClip.Intersect(Screen) : ParentClip;
+	if (Object.bClipChildren)
+		Clip = Clip.Intersect(Place);
+	Object.bOnScreen = !Clip.IsEmpty() && Screen.Touches(Place);
 	if (!Object.bOnScreen)
 		return;
 
 	const FObjectTransform Transform(*DrawHelper, Object, DrawPosition);
 	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
+	DrawHelper->PushTransform(ReachEdges(Object, DrawPosition));
 	DrawSelf(Object, DrawPosition, DrawAlpha);
+	DrawHelper->PopTransform();
 	for (int32 Index = 0; Index < Object.Children.Num(); ++Index)
 	{
 		UTWHUDObject* Child = Object.Children[Index];

@@ -16,7 +16,6 @@ public:
 	virtual void OnShow() override;
 	/** To the cards, if there are any. */
 	virtual void HandleBack() override;
-	virtual bool MayBeRemade() const override { return true; }
 
 	void ScrollToDeck(const FString& DeckName);
 

@@ -13,7 +13,6 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
-#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -50,7 +49,7 @@ void UPG2PanelPacksLottery::OnShow()
 	if (PickedCards.Num() == PickCount)
 		ShowPrizePopup();
 	else if (PackTitle.IsEmpty())
-		GiveForgottenPack();
+		Close();
 	else if (!GetHUD()->GetWorldTimerManager().IsTimerActive(StepTimer))
 		StartPick();
 }
@@ -58,20 +57,6 @@ void UPG2PanelPacksLottery::OnShow()
 TArray<FString> UPG2PanelPacksLottery::GiveUnclaimedPrizes() const
 {
 	return DueGifts::Give(*GetHUD()->GetPlayerProfileManager(), DueName, DueName);
-}
-
-void UPG2PanelPacksLottery::GiveForgottenPack()
-{
-	const TArray<FString> Prizes = GiveUnclaimedPrizes();
-	Close();
-	if (!Prizes.IsEmpty())
-		UPG2PopupRvWidget::Open(*GetHUD(), Prizes);
-}
-
-void UPG2PanelPacksLottery::Destroy()
-{
-	OnHide();
-	Super::Destroy();
 }
 
 void UPG2PanelPacksLottery::OnHide()

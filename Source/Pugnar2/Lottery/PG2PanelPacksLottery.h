@@ -29,7 +29,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 	/** Not before the prizes are taken. */
 	virtual void HandleBack() override {}
 
@@ -58,8 +57,6 @@ private:
 	/** What the player gets if the game ends now. */
 	void RecordPrizes() const;
 	void ShowPrizePopup();
-	/** The panel was made anew, for a window of another size. */
-	void GiveForgottenPack();
 	void ReportChoice(const TCHAR* Choice) const;
 	void OnRepickClicked();
 	void OnClaimClicked();

@@ -42,8 +42,6 @@ public:
 	void ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,
 		const FOnRewardedVideoOpened& OnOpened, const FString& OfferName = {});
 	void RequestRewardedVideo(ERVPlacement Placement, const FString& OfferName = {});
-	/** Somebody still has to hear how a video ends. */
-	bool IsRewardedVideoAwaited() const { return OnRewardedVideoFinished.IsBound(); }
 	/** "50%", "200c", "5d" or "100xp", for the next video after a fight. */
 	void SetPostFightReward(const FString& Reward) { PostFightReward = Reward; }
 	FString GetRVPlacementName(ERVPlacement Placement) const;

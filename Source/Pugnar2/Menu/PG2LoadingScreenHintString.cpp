@@ -32,13 +32,7 @@ void UPG2LoadingScreenHintString::Init(UTWHUDObject* NewParent)
 
 void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)
 {
-	LastHint = PickHint(bBeginnerHints).ToString();
-	ShowLastHint();
-}
-
-void UPG2LoadingScreenHintString::ShowLastHint()
-{
-	TextBox->SetText(LastHint);
+	TextBox->SetText(PickHint(bBeginnerHints).ToString());
 }
 
 FString UPG2LoadingScreenHintString::PickTip() const

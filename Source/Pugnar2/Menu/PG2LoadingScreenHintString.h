@@ -20,15 +20,12 @@ public:
 
 	/** New players get two certain hints first, and then those for beginners. */
 	void ShowHint(bool bBeginnerHints);
-	/** In another window. */
-	void ShowLastHint();
 
 private:
 	UPROPERTY()
 	UTWHUDTextBox* TextBox;
 
 	FText PickHint(bool bBeginnerHints) const;
-	static inline FString LastHint;
 	/** Now and then there is something to tell in place of a hint; empty otherwise. */
 	FString PickTip() const;
 };

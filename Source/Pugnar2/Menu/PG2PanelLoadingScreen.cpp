@@ -113,10 +113,7 @@ void UPG2PanelLoadingScreen::OnShow()
 	constexpr int32 LastBeginnerChapter = 4;
 	const UPG2ControllerCareer* Career = GetGameInstance() ? GetGameInstance()->GetControllerCareer() : nullptr;
 	SetProgress(0.0f);
-	if (GetNavigation()->IsRemaking())
-		HintString->ShowLastHint();
-	else
-		HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
+	HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
 	ShowLiveOpsInfo();
 	ApplyZoom();
 }

@@ -25,7 +25,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void Tick(float DeltaSeconds) override;
-	virtual bool MayBeRemade() const override { return true; }
 
 private:
 	UPROPERTY()

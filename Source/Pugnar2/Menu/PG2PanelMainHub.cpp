@@ -378,8 +378,7 @@ void UPG2PanelMainHub::OnShow()
 	if (Matches && Matches->ConsumeNoticeFlag())
 		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
 	GetHUD()->ChangeTopBarState(true);
-	if (!GetNavigation()->IsRemaking())
-		TellStatistics(*Profile);
+	TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();
 	Customization->Refresh();
@@ -396,8 +395,6 @@ void UPG2PanelMainHub::OnShow()
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
-	if (GetNavigation()->IsRemaking())
-		return;
 	if (GetGameInstance()->IsOfflineMode())
 		return ShowOfflineMessage();
 	TellOfLatePurchase();

@@ -23,7 +23,6 @@ class UPG2PanelMainHub : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
-	virtual bool MayBeRemade() const override { return true; }
 	virtual void OnHide() override;
 
 	/** The four statistics on the training tile. */

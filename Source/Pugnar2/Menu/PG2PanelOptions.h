@@ -19,7 +19,6 @@ class UPG2PanelOptions : public UPG2VisitedPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
-	virtual bool MayBeRemade() const override { return true; }
 
 private:
 	UPROPERTY()

@@ -49,8 +49,9 @@ void APG2HUD::PostInitializeComponents()
 
 void APG2HUD::InitHUD()
 {
+	constexpr float TabletAspect = 1.4f;
 	Super::InitHUD();
-	MeasureScreen();
+	bWideScreen = GetScreenSize().X / GetScreenSize().Y > TabletAspect;
 	ClearContentServerLoadedTextures();
 
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
@@ -125,31 +126,10 @@ void APG2HUD::GiveForgottenGifts()
 			*this, FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }));
 }
 
-void APG2HUD::MeasureScreen()
-{
-	constexpr float TabletAspect = 1.4f;
-	const FVector2D Screen = GetScreenSize();
-	bWideScreen = Screen.X / Screen.Y > TabletAspect;
-}
-
 void APG2HUD::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	if (HUDNavigation && !FitsWindow() && HUDNavigation->MayRemakePanels())
-		RemakeScreens();
 	OfferToGoOnline();
-}
-
-void APG2HUD::RemakeScreens()
-{
-	FitToWindow();
-	MeasureScreen();
-	RegisterInlineIcons();
-	GetPopupController()->CoverScreen();
-	HUDNavigation->RemakePanels();
-	HUDBackButtons.RemoveAll(
-		[this](const TWeakObjectPtr<UTWHUDObject>& Button) { return !RootObject->HasDescendant(Button.Get()); });
-	GetPopupController()->BringToFront();
 }
 
 void APG2HUD::Destroyed()

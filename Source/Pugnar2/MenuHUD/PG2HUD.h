@@ -211,9 +211,6 @@ private:
 
 	/** The last run ended before the player took them. */
 	void GiveForgottenGifts();
-	void MeasureScreen();
-	/** The window has another size now. */
-	void RemakeScreens();
 	void LoadInterfaceResources(bool bHighDetails);
 	void LoadFonts();
 	void RegisterInlineIcons();

@@ -26,11 +26,6 @@ public:
 	virtual void Build() {}
 	/** The back key was pressed while the panel was shown. By default it leads to the navigation's return panel. */
 	virtual void HandleBack();
-	/**
-	 * Asked when the window has got another shape, about the panel that is shown. A new one takes its place if nothing
-	 * would be lost with it, neither a lesson nor what the player has chosen; otherwise it stays until he leaves it.
-	 */
-	virtual bool MayBeRemade() const { return false; }
 
 	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
 	static void MakeTileFace(UTWHUDObject* Tile);

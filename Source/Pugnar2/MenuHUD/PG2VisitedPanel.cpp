@@ -4,12 +4,11 @@
 
 void UPG2VisitedPanel::HandleBack()
 {
-	const TArray<UClass*>& Way = GetNavigation()->GetWay();
-	for (int32 Index = Way.Find(GetClass()) - 1; Index >= 0; --Index)
+	const TArray<UTWHUDObject*>& Way = GetNavigation()->GetWay();
+	for (int32 Index = Way.Find(this) - 1; Index >= 0; --Index)
 	{
-		UPG2MenuPanel* Panel = GetNavigation()->FindPanel(Way[Index]);
-		if (Panel && LeadsBackTo(*Panel))
-			return GetNavigation()->ShowPanel(Panel);
+		if (LeadsBackTo(*Way[Index]))
+			return GetNavigation()->ShowPanel(Way[Index]);
 	}
 	Super::HandleBack();
 }

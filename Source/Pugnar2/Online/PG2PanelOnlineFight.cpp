@@ -23,17 +23,6 @@ void UPG2PanelOnlineFight::OnShow()
 
 void UPG2PanelOnlineFight::OnHide()
 {
-	CloseWidget();
-}
-
-void UPG2PanelOnlineFight::Destroy()
-{
-	CloseWidget();
-	Super::Destroy();
-}
-
-void UPG2PanelOnlineFight::CloseWidget() const
-{
 	if (UPG2ControllerOnlineFightWidgets* Widgets = GetGameInstance()->GetControllerOnlineFightWidgets())
 		Widgets->CloseLeaderboards();
 }

@@ -13,13 +13,10 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 	/** To where the player comes from, or else to the career, where the fights are chosen. */
 	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
-
-	void CloseWidget() const;
 };

@@ -27,13 +27,8 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	Owner->SetPopupLayer(this);
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
-	CoverScreen();
-	HideDim();
-}
-
-void UPG2PopupController::CoverScreen()
-{
 	Dim->SetSize(Owner->GetScreenSize());
+	HideDim();
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)

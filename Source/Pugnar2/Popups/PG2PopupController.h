@@ -58,9 +58,6 @@ public:
 		return PopupStack.IsEmpty() ? nullptr : PopupStack.Last().GetInterface();
 	}
 
-	/** The screen has another size now. */
-	void CoverScreen();
-
 private:
 	using FPopupRef = TScriptInterface<IPG2PopupInterface>;
 

@@ -47,18 +47,16 @@ constexpr FShortage Shortages[] = {
 FSimpleDelegate MakeWayBack(const APG2HUD& HUD)
 {
 	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
-	const UTWHUDObject* Panel = Navigation->GetCurrentPanel();
+	UTWHUDObject* Panel = Navigation->GetCurrentPanel();
 	if (!Panel || Panel->IsA<UPG2PanelShopAndInventory>())
 		return {};
-	// It may be made anew meanwhile.
-	const UClass* PanelClass = Panel->GetClass();
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	const bool bRefill = Game->GetControllerRefillEnergyWidgets()->PopupConditionWidget != nullptr;
 	const bool bEvent = Game->GetControllerLiveOpsWidgets()->LiveOpsMainWidget != nullptr;
-	return FSimpleDelegate::CreateWeakLambda(Navigation,
+	return FSimpleDelegate::CreateWeakLambda(Panel,
 		[=]
 		{
-			Navigation->ShowPanel(Navigation->FindPanel(PanelClass));
+			Navigation->ShowPanel(Panel);
 			if (bRefill)
 				Navigation->OpenEnergyRefill();
 			if (bEvent)

@@ -71,12 +71,6 @@ void UPG2PanelPostFight::OnHide()
 	CloseWidget();
 }
 
-void UPG2PanelPostFight::Destroy()
-{
-	CloseWidget();
-	Super::Destroy();
-}
-
 void UPG2PanelPostFight::HandleBack()
 {
 	if (UPG2PostFightWidget* Widget = GetGameInstance()->GetControllerCareerWidgets()->PostFightPopupWidget)

@@ -13,7 +13,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 	/** Does what the button does, as soon as there is one. */
 	virtual void HandleBack() override;
 

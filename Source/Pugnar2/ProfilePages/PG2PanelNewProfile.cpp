@@ -78,12 +78,6 @@ void UPG2PanelNewProfile::OnHide()
 	GetGameInstance()->GetControllerProfileInfo()->RestoreMenuBoxer();
 }
 
-void UPG2PanelNewProfile::Destroy()
-{
-	RemoveWidget();
-	Super::Destroy();
-}
-
 void UPG2PanelNewProfile::RemoveWidget()
 {
 	if (NewProfileBaseWidget)

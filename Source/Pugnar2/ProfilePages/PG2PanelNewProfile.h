@@ -21,7 +21,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void Destroy() override;
 
 private:
 	UPROPERTY()

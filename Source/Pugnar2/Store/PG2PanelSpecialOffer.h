@@ -16,7 +16,6 @@ public:
 	virtual void OnShow() override;
 	/** From the packs to the offers, and from there to where the player came from. */
 	virtual void HandleBack() override;
-	virtual bool MayBeRemade() const override { return !bRandomPacks; }
 
 protected:
 	/** Not to the cards of a pack, which were opened from here. */
