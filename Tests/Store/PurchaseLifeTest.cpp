@@ -269,6 +269,15 @@ TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
 	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 1000);
 }
 
+TEST_F(PurchaseLife, MembersSellNothingThatComesAgain)
+{
+	Buy(TEXT("sub_a_week"));
+	const FCustomizable& Boxer = *Items->FindItem(Store->GetSubscriptionConfig(StoreSubscription_A).BoxerBodyId);
+	EXPECT_GT(Items->GetWithClothes(Boxer).Num(), 1);
+	for (const FCustomizable* Each : Items->GetWithClothes(Boxer))
+		EXPECT_FALSE(Shop->SellItem(Each)) << Each->ItemUID.ToUtf8();
+}
+
 TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 {
 	const FString Week = Bundle + TEXT("sub_a_week");

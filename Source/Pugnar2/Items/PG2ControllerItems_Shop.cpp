@@ -30,12 +30,10 @@ void UPG2ControllerItems::FillMissingPrices()
 bool UPG2ControllerItems::IsGrantedBySubscription(const FString& ItemUID) const
 {
 	const UPG2ControllerStore* Store = GetGameInstance() ? GetGameInstance()->GetControllerStore() : nullptr;
-	const FString SkinUID = Store ? Store->GetSubscriptionSkinUID() : FString();
-	const FCustomizable* Skin =
-		SkinUID.IsEmpty() ? nullptr : FindItemInCategory(ECustomizableAppearanceType::ECAT_Body, SkinUID);
-	return Skin && ItemUID != SkinUID
-		&& GetWithClothes(*Skin).ContainsByPredicate(
-			[&](const FCustomizable* Item) { return Item->ItemUID == ItemUID; });
+	const FCustomizable* Item = Store ? FindItem(ItemUID) : nullptr;
+	return Item
+		&& Store->GetClubBoxers().ContainsByPredicate(
+			[&](const FCustomizable* Boxer) { return Item != Boxer && GetWithClothes(*Boxer).Contains(Item); });
 }
 
 bool UPG2ControllerItems::IsSubscriptionLocked(const FCustomizable& Item) const

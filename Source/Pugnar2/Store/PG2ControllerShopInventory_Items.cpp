@@ -117,7 +117,9 @@ FShopInventoryItem UPG2ControllerShopInventory::GetItemShopInfo(const FString& I
 	Shown.Currency = Price.Currency;
 	Shown.Promotion = static_cast<int16>(Promotion);
 	Shown.Price = TakeOff(Price.Amount, Promotion);
-	const bool bSellable = !Item->Unsellable && !Item->FighterCreator && (Item->VisStyle == 0 || Item->VisStyle == 3)
+	// What membership brings comes again and again.
+	const bool bSellable = !Shown.bSubscriptionItem && !Item->Unsellable && !Item->FighterCreator
+		&& (Item->VisStyle == 0 || Item->VisStyle == 3)
 		&& (IsDiamonds(Price.Currency) || Price.Currency == ECurrencyType::ECT_Coins);
 	const int32 Worth = Price.Amount * (IsDiamonds(Price.Currency) && Config.SellHcSc != 0 ? Config.SellHcSc : 1);
 	Shown.SellValue = bSellable ? Worth / (Config.SellDiv != 0 ? Config.SellDiv : 4) : 0;

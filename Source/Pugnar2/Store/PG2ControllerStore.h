@@ -11,6 +11,7 @@
 class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
+struct FCustomizable;
 struct FPurchaseRecord;
 
 /** What the platform's store asks for a product. */
@@ -159,6 +160,8 @@ public:
 	void ExtendSubscription(int32 Type);
 	/** The boxer who comes with it; empty without a subscription. */
 	FString GetSubscriptionSkinUID() const;
+	/** The boxers of the clubs in which the player is a member. */
+	TArray<const FCustomizable*> GetClubBoxers() const;
 	/** Members have the club's boxer, also when it has another one than on the day they joined. */
 	void GiveClubBoxers(UPG2FighterProfile& Fighter) const;
 	bool IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const;

@@ -238,15 +238,23 @@ void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 			GetPlayerPurse(*GameInstance), TEXT("Set ") + Body->SetUID[0], TEXT("Subscription"), {.bWear = true});
 }
 
+TArray<const FCustomizable*> UPG2ControllerStore::GetClubBoxers() const
+{
+	TArray<const FCustomizable*> Boxers;
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		if (IsSubscriptionActive(Group))
+			Boxers.Add(GameInstance->GetControllerItems()->FindItem(GetSubscriptionConfig(Group).BoxerBodyId));
+	}
+	Boxers.Remove(nullptr);
+	return Boxers;
+}
+
 void UPG2ControllerStore::GiveClubBoxers(UPG2FighterProfile& Fighter) const
 {
 	const UPG2ControllerItems& Items = *GameInstance->GetControllerItems();
-	for (const int32 Group : GetSubscriptionGroups())
+	for (const FCustomizable* Boxer : GetClubBoxers())
 	{
-		const FCustomizable* Boxer =
-			IsSubscriptionActive(Group) ? Items.FindItem(GetSubscriptionConfig(Group).BoxerBodyId) : nullptr;
-		if (!Boxer)
-			continue;
 		for (const FCustomizable* Each : Items.GetWithClothes(*Boxer))
 		{
 			if (!Fighter.HasItem(Each->Category, Each->ItemUID))
