@@ -116,6 +116,29 @@ TEST(DailyTasks, SurviveAClockThatWasAhead)
 	EXPECT_EQ(Day.Tasks->GetTasks().Num(), 4);
 }
 
+TEST(DailyTasks, AreNeitherLostNorPaidAgainByAClockThatWasBehind)
+{
+	const FDailyTasksFixture Day;
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Day.Game->GetPlayerProfile());
+	for (int32 Step = 0; Step < 2; ++Step)
+		Deeds::Tell(Day.Game, EDeed::Dodged);
+	Deeds::Tell(Day.Game, EDeed::TrainingDone, 60);
+	EXPECT_TRUE(Day.Tasks->ClaimTask(EType::DT_DODGE, *Purse));
+	const int32 Claimable = Day.Tasks->GetClaimableCount();
+	EXPECT_GT(Claimable, 0);
+	for (const int32 Days : {-3, 3, -400, 400})
+	{
+		FClock::Advance(FTimespan::FromDays(Days));
+		Day.Tasks->Update(false);
+		EXPECT_EQ(Day.Tasks->GetClaimableCount(), Claimable);
+		EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+		EXPECT_LE(Day.Tasks->GetSecondsLeft(), 86400);
+	}
+	FClock::Advance(FTimespan::FromDays(1));
+	Day.Tasks->Update(false);
+	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 0);
+}
+
 TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
 {
 	FDailyTasksFixture Day;

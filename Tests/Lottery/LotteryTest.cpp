@@ -5,6 +5,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 
@@ -176,9 +177,29 @@ TEST(Lottery, AfterAClockThatWasAheadTheNextGiftComesTomorrow)
 	Game.Lottery->ClaimDailyGift(true);
 	FClock::SetUtc(Now);
 	EXPECT_FALSE(Game.Lottery->IsGiftWaiting());
+	// Whoever only looks in may end the game at once.
+	Game.Game->GetProfilesManager()->ReloadProfile();
 	FClock::SetUtc(Now + FTimespan::FromDays(1));
 	EXPECT_TRUE(Game.Lottery->IsGiftWaiting());
 	EXPECT_EQ(Game.Lottery->GetTodaysStreak(), 1);
+}
+
+TEST(Lottery, AClockThatWasBehindForAMomentCostsAndGivesNothing)
+{
+	const FLotteryFixture Game;
+	for (int32 Day = 0; Day < 5; ++Day)
+	{
+		FClock::Advance(FTimespan::FromDays(1));
+		Game.Lottery->ClaimDailyGift(true);
+	}
+	const int32 Streak = Game.Lottery->GetTodaysStreak();
+	EXPECT_GT(Streak, 2);
+	for (const int32 Days : {-400, 400, -1, 1})
+	{
+		FClock::Advance(FTimespan::FromDays(Days));
+		EXPECT_FALSE(Game.Lottery->IsGiftWaiting());
+		EXPECT_EQ(Game.Lottery->GetTodaysStreak(), Streak);
+	}
 }
 
 TEST(Lottery, APrizeIsHadOnceWheneverTheGameEnds)

@@ -101,9 +101,8 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 	if (bWaitsForClock)
 		return;
 	ReadDay(GetNow());
-	// An end that is further away than a day was written when the clock was ahead.
-	if (!bSkipRestart && LoadState() && GetNow() < ExpirationTimestamp
-		&& ExpirationTimestamp <= GetNow() + SecondsPerDay)
+	const int64 TodaysEnd = ExpirationTimestamp;
+	if (!bSkipRestart && LoadState() && AreTodaysTasks(TodaysEnd))
 	{
 		RefreshClaimableCount();
 		return ScheduleReminder();
@@ -112,6 +111,22 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 		ReportLastDay();
 	RestartTasks();
 	ScheduleReminder();
+}
+
+bool UPG2ControllerDailyTasks::AreTodaysTasks(int64 TodaysEnd)
+{
+	const auto IsToday = [Now = GetNow()](int64 End) { return Now < End && End <= Now + SecondsPerDay; };
+	if (IsToday(ExpirationTimestamp))
+		return true;
+	// An end that is further away than a day was written by a clock that was ahead, or today's is behind. Whichever it
+	// is, nobody loses what he has done, or does it twice: the tasks are today's, and also those of that day.
+	const bool bAhead = ExpirationTimestamp > TodaysEnd;
+	if (!bAhead && !IsToday(ExpirationAhead))
+		return false;
+	ExpirationAhead = std::exchange(ExpirationTimestamp, bAhead ? TodaysEnd : ExpirationAhead);
+	UpdateState();
+	SaveState();
+	return true;
 }
 
 void UPG2ControllerDailyTasks::ReportLastDay() const
@@ -143,6 +158,7 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 void UPG2ControllerDailyTasks::RestartTasks()
 {
 	ReadDay(GetNow());
+	ExpirationAhead = 0;
 	Tasks.Empty();
 	if (State == EDailyTaskDay::Active)
 		ReadTasks();
@@ -215,6 +231,8 @@ bool UPG2ControllerDailyTasks::LoadState()
 		|| !Object->TryGetNumberField(TEXT("DtExpirationTimestamp"), SavedExpiration))
 		return false;
 	bPanelStatus = Object->GetBoolField(TEXT("DtPanelStatus"));
+	ExpirationAhead = 0;
+	Object->TryGetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
 	ExpirationTimestamp = SavedExpiration;
 	UpdateState();
 
@@ -245,6 +263,7 @@ void UPG2ControllerDailyTasks::SaveState()
 	Object->SetBoolField(TEXT("DtPanelStatus"), bPanelStatus);
 	Object->SetBoolField(TEXT("DtPanelResetStatus"), false);
 	Object->SetNumberField(TEXT("DtExpirationTimestamp"), ExpirationTimestamp);
+	Object->SetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
 	Saved->Empty();
 	FJsonSerializer::Serialize(Object, TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(Saved));
 	GetGameInstance()->GetPlayerProfile()->Save();

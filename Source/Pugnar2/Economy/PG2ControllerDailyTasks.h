@@ -83,6 +83,8 @@ private:
 	TArray<FDailyTaskRewardItem> Tasks;
 	int64 StartTimestamp = 0;
 	int64 ExpirationTimestamp = 0;
+	/** Where two clocks disagree, the end of these tasks by the one that is ahead. */
+	int64 ExpirationAhead = 0;
 	EDailyTaskDay State = EDailyTaskDay::NotStarted;
 	bool bUserNotified = false;
 	bool bTasksEnabled = true;
@@ -104,6 +106,8 @@ private:
 	void SaveState();
 	void UpdateState();
 	void ReadDay(int64 Now);
+	/** Of those that were saved. */
+	bool AreTodaysTasks(int64 TodaysEnd);
 	void ReadTasks();
 	bool ReadTask(const FString& Section, FDailyTaskRewardItem& OutTask) const;
 	void OnUpdateTimer();

@@ -137,13 +137,10 @@ FDailyLotteryGift UPG2DailyLotteryManager::GetDailyGift(int32 Streak) const
 int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
 {
 	UPG2PlayerProfile* Profile = GetProfile();
-	if (!Profile)
+	if (!Profile || ServerTime::GetLocalNow() < 0)
 		return 0;
-	// The last one was taken with a clock that was ahead; the next one comes tomorrow.
 	const int64 Today = GetLotteryDay();
-	if (Profile->GetLastLocalDay() > Today)
-		Profile->SetLastLocalDay(Today);
-	return Today - Profile->GetLastLocalDay();
+	return Today - Profile->GetLastLocalDay(Today);
 }
 
 bool UPG2DailyLotteryManager::IsGiftWaiting() const

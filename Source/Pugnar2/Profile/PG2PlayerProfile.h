@@ -400,8 +400,11 @@ public:
 	void SetTutorialCompletionTime(double PlayTime) { Data.TutorialCompletionTime = PlayTime; }
 	/** Local time less UTC, as it was when first asked for. Saves then. */
 	int64 GetUtcOffsetSeconds();
+	/** When the lottery's daily gift was taken. */
 	int64 GetLastLocalDay() const { return Data.LastLocalDay; }
-	void SetLastLocalDay(int64 Day) { Data.LastLocalDay = Day; }
+	/** The same, but never after today. Saves when the clock doesn't agree with that day any more, or agrees again. */
+	int64 GetLastLocalDay(int64 Today);
+	void SetLastLocalDay(int64 Day);
 	void AddLastLocalDay(int64 Days) { Data.LastLocalDay += Days; }
 
 	// Training

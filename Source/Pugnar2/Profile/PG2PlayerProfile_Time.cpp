@@ -13,6 +13,7 @@ namespace
 /** Messages come only to accounts that are at least this old. */
 constexpr int64 AccountAgeMargin = 8 * SecondsPerDay;
 constexpr int32 ProgressThresholds[] = {0, 8125, 32500};
+const TCHAR* const GiftClockRecord = TEXT("LotteryClock");
 
 int32 AddClamped(int32 Value, int64 Added)
 {
@@ -60,6 +61,31 @@ int64 UPG2PlayerProfile::GetUtcOffsetSeconds()
 		Save();
 	}
 	return Data.UtcOffsetSeconds;
+}
+
+int64 UPG2PlayerProfile::GetLastLocalDay(int64 Today)
+{
+	// A day that lies ahead was that of a wrong clock, or today's is wrong. Until that is clear, the first day on which
+	// it was noticed counts in its place: the next gift comes tomorrow, and the days in a row aren't lost.
+	const TCHAR* const Noticed = TEXT("Noticed");
+	const bool bAhead = Data.LastLocalDay > Today;
+	FKeyedRecord& Clock = GetNamedRecord(GiftClockRecord);
+	const int32 Before = Clock.GetInt(Noticed), Now = static_cast<int32>(Today);
+	int32 Since = 0;
+	if (bAhead)
+		Since = Before != 0 ? FMath::Min(Before, Now) : Now;
+	if (Since != Before)
+	{
+		Clock.SetInt(Noticed, Since);
+		Save();
+	}
+	return bAhead ? Since : Data.LastLocalDay;
+}
+
+void UPG2PlayerProfile::SetLastLocalDay(int64 Day)
+{
+	Data.LastLocalDay = Day;
+	GetNamedRecord(GiftClockRecord).Clear();
 }
 
 void UPG2PlayerProfile::AddProgressPoints(int32 Points)
