@@ -97,8 +97,7 @@ void UPG2Leaderboard::SetOwnEntry(const FLeaderboardEntry& Entry)
 	bScoreKnown = Entry.Position != -1;
 	if (!bOtherPlayer || Entry.AccountId == 0)
 		return;
-	const TArray<int32> NewScores = std::exchange(Queue.Pending, {});
-	Queue.Sending.Empty();
+	const TArray<int32> NewScores = std::exchange(Queue, {}).Pending;
 	LoadRecordFile(Queue, GetQueueFileName(), QueueFileVersion);
 	Queue.Pending.Append(NewScores);
 }
