@@ -84,6 +84,21 @@ TEST_F(ProfilesManager, APurchaseThatSavesTwiceIsWrittenAsAWhole)
 	EXPECT_NE(After.find("gold,1;"), std::string::npos);
 }
 
+TEST_F(ProfilesManager, WhatCannotBeWrittenIsWrittenLater)
+{
+	// Stands where the file belongs.
+	IFileManager::Get().MakeDirectory(*Path);
+	Profile->AddCoins(70);
+	Profile->Save();
+	EndFrame();
+	EXPECT_FALSE(Manager->IsWritten());
+	IFileManager::Get().DeleteDirectory(*Path);
+	Manager->Tick(10.0f);
+	EXPECT_TRUE(Manager->IsWritten());
+	StartGame();
+	EXPECT_EQ(Profile->GetCoins(), 70);
+}
+
 TEST_F(ProfilesManager, OnlyTheLiveProfileIsWrittenAndNotWhileItIsBlocked)
 {
 	UPG2PlayerProfile* Other = UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson());

@@ -269,6 +269,33 @@ TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
 	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 1000);
 }
 
+TEST_F(PurchaseLife, IsRestoredWhenTheSettingsSayAgainWhatIsInIt)
+{
+	const TCHAR* const Right = TEXT(R"({"offer_butcher": "ButcherOffer, false, Item body_24"})");
+	SetOffers(Right);
+	Buy(TEXT("offer_butcher"));
+	BeginAnew();
+	SetOffers(TEXT("{}"));
+	Restore();
+	Buy(TEXT("offer_butcher"), EStoreResult::AlreadyOwned);
+	EXPECT_EQ(Result, EStoreResult::Failed);
+	SetOffers(Right);
+	Restore();
+	EXPECT_TRUE(HasBoxer(TEXT("body_24")));
+}
+
+TEST_F(PurchaseLife, APairWaitsForBothBoxers)
+{
+	const TCHAR* const Section = TEXT("DoubleOffer_golem");
+	const FString Golem = GameInstance->GetControllerOnlineSettings()->GetString(TEXT("SkinUID"), Section);
+	FScriptedStore::Get().Approve(Bundle + TEXT("metal_golem_pack_double_offer"));
+	SetSection(Section, TEXT(R"({"SkinUID": "nobody"})"));
+	WaitDays(0);
+	SetSection(Section, *(TEXT("{\"SkinUID\": \"") + Golem + TEXT("\"}")));
+	WaitDays(0);
+	EXPECT_TRUE(HasBoxer(*Golem));
+}
+
 TEST_F(PurchaseLife, MembersSellNothingThatComesAgain)
 {
 	Buy(TEXT("sub_a_week"));

@@ -269,11 +269,22 @@ TArray<FString> FDoubleOfferInfo::GetRewards() const
 	return Rewards;
 }
 
+const FDoubleOfferPairInfo* UPG2ControllerDoubleOffer::FindPairByName(const FString& OfferName) const
+{
+	return Pairs.FindByPredicate(
+		[&OfferName](const FDoubleOfferPairInfo& Each) { return ExtractOfferName(Each.PairId) == OfferName; });
+}
+
+bool UPG2ControllerDoubleOffer::CanBeDelivered(const FString& OfferName) const
+{
+	const FDoubleOfferPairInfo* Pair = FindPairByName(OfferName);
+	return Pair ? CanBeDelivered(Pair->LeftOfferName) && CanBeDelivered(Pair->RightOfferName)
+				: !BuildOfferInfo(OfferName, 0).SkinUID.IsEmpty();
+}
+
 void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 DiscountIndex, bool bRestored)
 {
-	const FDoubleOfferPairInfo* Pair = Pairs.FindByPredicate(
-		[&OfferName](const FDoubleOfferPairInfo& Each) { return ExtractOfferName(Each.PairId) == OfferName; });
-	if (Pair)
+	if (const FDoubleOfferPairInfo* Pair = FindPairByName(OfferName))
 	{
 		// What was granted first changes the offers, and perhaps the pair.
 		const FDoubleOfferPairInfo Both = *Pair;

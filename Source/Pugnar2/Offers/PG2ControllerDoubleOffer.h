@@ -63,6 +63,8 @@ public:
 	/** Of the product that was bought; empty for any other product. */
 	static FString ExtractOfferName(const FString& ProductIdentifier);
 	int32 FindDiscountIndex(const FString& OfferName, const FString& ProductIdentifier) const;
+	/** Whether the catalogue has every boxer in it. The name may be that of a pair. */
+	bool CanBeDelivered(const FString& OfferName) const;
 	/** The name may be that of a pair. What the player bought before is restored without what can be spent. */
 	void GrantOffer(const FString& OfferName, int32 DiscountIndex, bool bRestored = false);
 
@@ -88,6 +90,8 @@ private:
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	/** In place of the day's usual ones; empty when the player didn't ask for others. */
 	FString GetRerolledOffers() const;
+	/** By the name of what is sold; null for a single offer. */
+	const FDoubleOfferPairInfo* FindPairByName(const FString& OfferName) const;
 	bool IsSkinOwned(const FString& SkinUID) const;
 	/** Or there is no boxer in it. */
 	bool IsOfferOwned(const FString& OfferName) const;

@@ -71,7 +71,9 @@ void UPG2ProfilesManager::Tick(float DeltaTime)
 {
 	if (GameInstance.IsValid())
 		ProfileFixer->ApplyPending();
-	Flush();
+	SecondsToNextTry -= DeltaTime;
+	if (SecondsToNextTry <= 0.0f)
+		Flush();
 }
 
 void UPG2ProfilesManager::BeginDestroy()
@@ -133,11 +135,14 @@ void UPG2ProfilesManager::Flush()
 {
 	if (!bLocalSavePending || !bMayWrite)
 		return;
-	bLocalSavePending = false;
+	constexpr float Pause = 5.0f;
 	FJsonWriter Writer(nullptr, false);
 	Writer.WriteValue(Profile->SerializeToJson());
-	if (!FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath()))
-		TellOfLackOfSpace();
+	bLocalSavePending = !FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath());
+	if (!bLocalSavePending)
+		return;
+	SecondsToNextTry = Pause;
+	TellOfLackOfSpace();
 }
 
 void UPG2ProfilesManager::TellOfLackOfSpace()

@@ -47,6 +47,8 @@ public:
 	bool SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, bool bSkipSync);
 	/** Writes what waits to be written, for moments after which there may be no other frame. */
 	void Flush();
+	/** Nothing waits any more. Where there is no room, it may have to for a while. */
+	bool IsWritten() const { return !bLocalSavePending; }
 
 	static FString GetProfileFilePath();
 
@@ -108,6 +110,8 @@ private:
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
 	bool bToldOfLackOfSpace = false;
+	/** Until the next try to write what has found no room. */
+	float SecondsToNextTry = 0.0f;
 
 	bool bSending = false;
 	bool bLoading = false;

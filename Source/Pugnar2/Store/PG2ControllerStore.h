@@ -236,6 +236,7 @@ private:
 	TArray<FStorePurchase> OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
 	/** Whether anybody knows what is in it: it may not be sold any more, or not yet to this player's group. */
 	bool IsKnown(const FString& ProductId) const;
+	bool CanBeRestored(const FString& ProductId) const;
 	/** Once for each transaction, whatever happens meanwhile. False for one that was delivered before. */
 	bool Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
 	/** Whatever the player gives up, he keeps what he has paid for. */

@@ -91,8 +91,7 @@ bool IsKnownOffer(const UPG2GameInstance& Game, const FString& ProductId)
 		return Offer && Offers->CanBeDelivered(*Offer);
 	}
 	const UPG2ControllerDoubleOffer* Pairs = Game.GetControllerDoubleOffer();
-	return Pairs
-		&& (!Pairs->BuildOfferInfo(PairName, 0).SkinUID.IsEmpty() || Pairs->GetProductIds().Contains(ProductId));
+	return Pairs && Pairs->CanBeDelivered(PairName);
 }
 }
 
@@ -167,9 +166,7 @@ void UPG2ControllerStore::GiveWhatIsOwned(const FStorePurchase& Purchase)
 		OnOpenTransactions(Transactions);
 		if (bDue)
 			return;
-		// What can be bought again and again was used up.
-		const FStoreItemData* Pack = FindPack(Purchase.ProductId);
-		if (Pack && Pack->IsConsumable)
+		if (!CanBeRestored(Purchase.ProductId))
 			return EndPurchase(EStoreResult::Failed, Purchase);
 		GiveProduct(Purchase, true);
 		GetProfile()->Save();
@@ -182,6 +179,15 @@ bool UPG2ControllerStore::IsKnown(const FString& ProductId) const
 {
 	return FindPack(ProductId) || PG2StoreSubscriptions::ParseProduct(ProductId).bSubscription
 		|| IsKnownOffer(*GameInstance, ProductId);
+}
+
+bool UPG2ControllerStore::CanBeRestored(const FString& ProductId) const
+{
+	// What can be bought again and again was used up, and memberships have an end. What today's settings don't know
+	// would count as given for ever.
+	const FStoreItemData* Pack = FindPack(ProductId);
+	return !(Pack && Pack->IsConsumable) && !PG2StoreSubscriptions::ParseProduct(ProductId).bSubscription
+		&& IsKnown(ProductId);
 }
 
 bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString& TransactionId)
@@ -226,6 +232,8 @@ void UPG2ControllerStore::FinishDelivered()
 	if (UnfinishedTransactions.IsEmpty() || !IsProfileSafe(*GameInstance))
 		return;
 	GameInstance->GetProfilesManager()->Flush();
+	if (!GameInstance->GetProfilesManager()->IsWritten())
+		return;
 	for (const FString& Id : std::exchange(UnfinishedTransactions, {}))
 	{
 		if (GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Id))
@@ -249,9 +257,11 @@ void UPG2ControllerStore::AskForOpenTransactions()
 	{
 		TArray<FStoreTransaction> Due = Transactions;
 		Due.Append(ReadTransactions(*GetProfile(), RescuedRecord));
+		// Who thanks for it at once takes the note back.
+		const bool bEarlier = std::exchange(bArrivedLate, true);
 		const bool bArrived = !OnOpenTransactions(Due).IsEmpty();
+		bArrivedLate &= bArrived || bEarlier;
 		UpdateSubscriptions([] {});
-		bArrivedLate |= bArrived;
 		if (bArrived)
 			OnArrivedLate.Broadcast();
 	};
@@ -264,7 +274,8 @@ TArray<FStorePurchase> UPG2ControllerStore::OnOpenTransactions(const TArray<FSto
 	for (const FStoreTransaction& Transaction : Transactions)
 	{
 		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
-		if (!IsKnown(Purchase.ProductId) || !Deliver(Purchase, Transaction.Id))
+		const bool bHasIt = GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Transaction.Id) != 0;
+		if ((!bHasIt && !IsKnown(Purchase.ProductId)) || !Deliver(Purchase, Transaction.Id))
 			continue;
 		Delivered.Add(Purchase);
 		EndPurchase(EStoreResult::Success, Purchase);
@@ -290,10 +301,7 @@ void UPG2ControllerStore::OnRestored(
 {
 	for (const FString& ProductId : ProductIds)
 	{
-		const FStoreItemData* Pack = FindPack(ProductId);
-		// What can be bought again and again was used up, and memberships have an end.
-		if (!IsStoreSuccess(Result) || (Pack && Pack->IsConsumable)
-			|| PG2StoreSubscriptions::ParseProduct(ProductId).bSubscription)
+		if (!IsStoreSuccess(Result) || !CanBeRestored(GetProductName(ProductId)))
 			continue;
 		const FStorePurchase& Purchase = Purchases.Add_GetRef(MakePurchase(ProductId));
 		GiveProduct(Purchase, true);
@@ -307,7 +315,7 @@ void UPG2ControllerStore::OnRestored(
 			TArray<FStorePurchase> All = Purchases;
 			for (const auto& [Product, Record] : GetProfile()->GetSubscriptions())
 			{
-				if (Record.bValid)
+				if (IsSubscriptionActive(PG2StoreSubscriptions::ParseProduct(Product).Type))
 					All.Add(MakePurchase(Product));
 			}
 			OnRestoreFinished.Broadcast(Result, All);

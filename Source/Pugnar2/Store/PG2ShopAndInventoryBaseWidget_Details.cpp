@@ -221,6 +221,7 @@ void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
 	PlaySound(TEXT("CUE_PrizeGiven"));
 	if (!GetHUD())
 		return;
+	GetPG2GameInstance()->GetControllerStore()->bArrivedLate = false;
 	FString Picture;
 	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
 	{
