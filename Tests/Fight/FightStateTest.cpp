@@ -74,6 +74,17 @@ TEST(FightState, ACountOutlastsTheBell)
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 }
 
+TEST(FightState, WhoFallsAtTheBellIsCounted)
+{
+	FFightLevel Level(1, 4);
+	Level.StartRound();
+	while (Level.Fight->GetRemainingRoundTime() > 1)
+		Level.Game.Tick(0.1f);
+	Level.Game.Tick(0.5f, 0.1f);
+	Level.GetOpponent().ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	EXPECT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
+}
+
 TEST(FightState, WhoIsDownWhenTheOtherGivesUpHasWon)
 {
 	constexpr float LongestCount = 12.0f;

@@ -109,7 +109,12 @@ void APG2BoxerFight::MultiSpecialHitAction_Implementation(FVector HitLocation, u
 	FinishAction(0.0f, 0.2f);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Fight || Fight->GetRemainingRoundTime() < 2)
+	{
+		// The animation that would let him fall doesn't come any more.
+		if (HasAuthority() && Opponent->Health <= 0.0f)
+			Opponent->StartKnockdownFromNotify();
 		return;
+	}
 	ServerSetAction(static_cast<EActionType>(
 		static_cast<int32>(EActionType::AT_SpecialMoveAttacker01) + 2 * FMath::Clamp(SpecialMoveIndex, 0, 7)));
 }

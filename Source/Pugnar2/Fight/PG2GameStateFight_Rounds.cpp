@@ -163,6 +163,14 @@ void APG2GameStateFight::PlayLastSeconds()
 		Sound->PlaySoundAtLocation(ESounds::SecondsLeft, GetActorLocation(), static_cast<float>(11 - Left) / 10.0f);
 }
 
+/** A special move is played to its end, from the moment it winds up, and whoever falls is counted. */
+static bool IsBellWaitingFor(const APG2BoxerFight* Boxer)
+{
+	return Boxer
+		&& (Boxer->Action == EActionType::AT_AttackSpecial || Boxer->IsInSpecialMove()
+			|| Boxer->IsKnockdownTimerRunning());
+}
+
 void APG2GameStateFight::OnRoundTimeOver()
 {
 	RoundTime = FightConfig.RoundLength;
@@ -187,8 +195,8 @@ void APG2GameStateFight::OnRoundTimeOver()
 		Clinch->Finish();
 		return PlayGongSound();
 	}
-	// A special move is played to its end; the next second looks again.
-	if ((Boxer1 && IsSpecialMoveAction(Boxer1->Action)) || (Boxer2 && IsSpecialMoveAction(Boxer2->Action)))
+	// The next second looks again.
+	if (IsBellWaitingFor(Boxer1) || IsBellWaitingFor(Boxer2))
 		return;
 	ForceFinishRound();
 }
