@@ -82,7 +82,8 @@ TEST(Scrollbox, ComesToRestWhereItShould)
 			[](FListWithFinger& L) { L.Box->SetPageSize(100), L.Press(250), L.Drag(150, 0.2f), L.Release(); }, -200},
 		{"sent to a page", [](FListWithFinger& L) { L.Box->SetPageSize(300), L.Box->ScrollToIndex(2); }, -600},
 		{"by the wheel",
-			[](FListWithFinger& L) { L.Box->ScrollBy(1), L.Wait(0.05f), L.Box->ScrollBy(1), L.Box->ScrollBy(1); }, -180},
+			[](FListWithFinger& L) { L.Box->ScrollBy(1), L.Wait(0.05f), L.Box->ScrollBy(1), L.Box->ScrollBy(1); },
+			-180},
 		{"pages, by the wheel", [](FListWithFinger& L) { L.Box->SetPageSize(100), L.Box->ScrollBy(3); }, -300},
 		{"sent beyond the end", [](FListWithFinger& L) { L.Box->AnimateToDistance(5000); }, -700},
 		{"set to a part", [](FListWithFinger& L) { L.Box->SetScrollFraction(0.5f); }, -350},
@@ -146,6 +147,13 @@ TEST(Scrollbox, PassesTapsOnButNotDrags)
 	EXPECT_EQ(List.GetOffset(), -6.0f);
 	List.Release();
 	EXPECT_TEXT(List.TakeLog(), TEXT(""));
+
+	// Whoever slides off it aside has changed his mind.
+	List.Press(150);
+	List.Wait(0.1f);
+	List.Touch.Position.X = 500.0f;
+	List.Release();
+	EXPECT_TEXT(List.TakeLog(), TEXT("1+ 1x"));
 }
 
 TEST(Scrollbox, TellsOfPages)

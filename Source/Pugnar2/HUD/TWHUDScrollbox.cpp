@@ -47,6 +47,12 @@ protected:
 	void Settle(float Offset, float Speed);
 	/** How far the finger has come along the list. */
 	float GetDrag(const FFocusHandle& Touch) const { return Box.GetAlong(Touch.Position - Touch.StartPosition); }
+	/** The touched item, unless the finger has slid off it: then the player has changed his mind. */
+	UTWHUDObject* FindItemUnder(const FFocusHandle& Touch) const
+	{
+		UTWHUDObject* Item = Box.TouchedChild.Get();
+		return Item && Item->ContainsPoint(Touch.Position - Item->GetAbsolutePosition()) ? Item : nullptr;
+	}
 };
 
 struct UTWHUDScrollbox::FStates
@@ -140,8 +146,10 @@ public:
 	}
 	virtual void OnTouchEnded(const FFocusHandle& Touch) override
 	{
-		if (UTWHUDObject* Item = Box.TouchedChild.Get())
+		if (UTWHUDObject* Item = FindItemUnder(Touch))
 			Item->OnTouchEnded(Touch);
+		else if (Box.TouchedChild.IsValid())
+			Box.TouchedChild->OnTouchCancelled(Touch);
 		Settle(StartOffset, 0.0f);
 	}
 
@@ -173,7 +181,7 @@ public:
 	}
 	virtual void OnTouchEnded(const FFocusHandle& Ended) override
 	{
-		if (UTWHUDObject* Item = Box.TouchedChild.Get())
+		if (UTWHUDObject* Item = FindItemUnder(Ended))
 		{
 			Item->OnTouchBegan(Ended);
 			Item->OnTouchEnded(Ended);

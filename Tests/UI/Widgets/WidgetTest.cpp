@@ -157,7 +157,8 @@ TEST_F(WidgetTest, ButtonsFireInOrderAndOnlyWhenTheyCan)
 	}
 
 	Widget->SetIsEnabled(false);
-	Tap({150, 150});
+	EXPECT_TRUE(Screen.PressPointer(0, {150, 150})) << "It reaches nothing behind the screen either.";
+	Screen.ReleasePointer(0, {150, 150});
 	EXPECT_EQ(Widget->TakeEvents(), Nothing);
 	Widget->SetIsEnabled(true);
 

@@ -201,16 +201,16 @@ bool FWidgetScreen::PressPointer(int32 Finger, const FVector2D& Position)
 		SetFocus(nullptr);
 	for (const FPlacedWidget& Placed : Path)
 	{
-		// A button that is dim keeps the finger away from what lies behind it.
-		if (!Placed.Widget->GetIsEnabled())
-			return true;
 		// The widget may close the whole screen at once, so the touch is noted before it knows.
 		Touches.Add(Finger, {Placed.Widget, Position, Position});
 		if (Placed.Widget->OnPointerPressed(Placed.Geometry, {Position, Position}))
 			return true;
 		Touches.Remove(Finger);
 	}
-	return false;
+	// What is dim keeps the finger away from what lies behind it.
+	FWidgetPath Whole;
+	FindPath(Root, FGeometry(), Position, Whole);
+	return Whole.Num() > Path.Num();
 }
 
 bool FWidgetScreen::MovePointer(int32 Finger, const FVector2D& Position)
