@@ -184,6 +184,7 @@ TEST_F(Condition, CanBeBoughtOrGiven)
 	Tap(TEXT("area_btn_refill"));
 	EXPECT_EQ(Profile->GetCondition(), 0);
 	Game.TapKey(EKeys::Android_Back);
+	FClock::Advance(FTimespan::FromSeconds(1));
 
 	Profile->AddGems(100);
 	Tap(TEXT("area_btn_refill"));

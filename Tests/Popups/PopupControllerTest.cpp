@@ -4,6 +4,7 @@
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Popups/TestPopup.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2PopupChooseParry.h"
 #include "World/GameViewportClient.h"
 
@@ -100,6 +101,21 @@ TEST_F(PopupController, ShowsOneAtATime)
 		}
 		Popups.Empty();
 		UTestPopup::Log.Empty();
+	}
+}
+
+TEST_F(PopupController, KeepsADoubleClickFromWhatTheFirstOneHasUncovered)
+{
+	const TPair<const TCHAR*, float> Taps[] = {{TEXT("show A"), 0.0f}, {TEXT("close A"), 1000.0f}};
+	for (const auto& [Step, Place] : Taps)
+	{
+		{
+			const FPayingTap First({Place, 0.0f});
+			EXPECT_FALSE(First.IsRepeated());
+			Do(Step);
+		}
+		const FPayingTap Second({Place, 0.0f});
+		EXPECT_TRUE(Second.IsRepeated());
 	}
 }
 

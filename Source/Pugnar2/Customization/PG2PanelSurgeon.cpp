@@ -22,6 +22,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 
 namespace
 {
@@ -339,6 +340,8 @@ TArray<FColor> UPG2PanelSurgeon::GetHairColors() const
 
 void UPG2PanelSurgeon::ShowBill()
 {
+	// BUY stands where NEXT was.
+	FPayingTap::Note();
 	const FSurgeonBill Bill = GetBill();
 	const int32 Prices[] = {Bill.Race, Bill.Body, Bill.Face, Bill.GetTotal()};
 	for (int32 Row = 0; Row < PriceTexts.Num(); ++Row)

@@ -52,6 +52,8 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	PlusButton->Name = FName(FString::Printf(TEXT("BtnPlus%d"), StatIndex));
 	const FVector2D Margin = PlusButton->GetSize() * 0.3f;
 	PlusButton->SetTouchMargins(Margin.X, Margin.Y, Margin.X, Margin.Y);
+	// Whoever still holds it when the level is reached has a price under his finger.
+	PlusButton->bKeepsTouch = true;
 	UTWHUDImage::Create(PlusButton, TEXT("icon_button_plus_big"))->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	PlusButton->OnPressed.AddWeakLambda(this,
 		[this](UTWHUDButton*)

@@ -9,6 +9,7 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2Popup.h"
+#include "Shared/PayingTap.h"
 
 namespace
 {
@@ -126,6 +127,8 @@ void UPG2PopupController::Show(const FPopupRef& Popup)
 	if (HUDPopup)
 		HUDPopup->OnShow();
 	OnPopupShown.Broadcast(Popup->IsWidgetPopup());
+	// What is under the finger now isn't what he has tapped.
+	FPayingTap::Note();
 }
 
 void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
@@ -144,6 +147,7 @@ void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
 	Popup->SetPopupActive(false);
 	if (!RemoveFromStack(Closed))
 		return HideMenuWidgets(false);
+	FPayingTap::Note();
 	Popup->OnPopupClosed();
 	OnPopupClosed.Broadcast(Popup->IsWidgetPopup());
 	if (PopupStack.IsEmpty())

@@ -9,6 +9,7 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Shared/PayingTap.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -65,6 +66,8 @@ void UPG2PopupResetProfileWidget::ShowProfile()
 
 void UPG2PopupResetProfileWidget::ShowQuestion(bool bFinal)
 {
+	// A double click answers only one of them.
+	FPayingTap::Note();
 	ChangeTypeSwitcher->SetActiveWidgetIndex(bFinal ? 1 : 0);
 	ProfileFrameImageRef->SetColorAndOpacity(bFinal ? FrameColorAlert : FrameColorBase);
 	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_INFO")));

@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
+#include "Shared/PayingTap.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -27,6 +28,8 @@ void UPG2NewProfileAvatarBuyWidget::NativeOnInitialized()
 
 void UPG2NewProfileAvatarBuyWidget::SetAvatar(const FString& InAvatarId, int32 InPrice, ECurrencyType InCurrency)
 {
+	// The price stands where the picture was chosen.
+	FPayingTap::Note();
 	AvatarId = InAvatarId;
 	Price = InPrice;
 	Currency = InCurrency;

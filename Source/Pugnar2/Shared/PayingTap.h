@@ -3,8 +3,8 @@
 #include "Core/Vector.h"
 
 /**
- * Whoever taps twice pays once. Where a tap has bought something, or has changed what a button costs, the next one
- * doesn't count for half a second, whatever stands there by then. All buttons hold one of these while they tell of
+ * Whoever taps twice pays once. Where a tap has bought something, or has changed what stands there, the next one
+ * doesn't count for half a second. All buttons hold one of these while they tell of
  * their click.
  */
 class FPayingTap : FNoncopyable
@@ -15,7 +15,7 @@ public:
 	~FPayingTap();
 
 	bool IsRepeated() const { return bRepeated; }
-	/** Money has gone, or there is a new price on the button. */
+	/** Money has gone, or something else stands under the finger now. */
 	static void Note() { bNoted = true; }
 
 private:
