@@ -48,6 +48,10 @@ public:
 		Game->GetControllerTournaments()->OnCheckedIn();
 	}
 
+	static constexpr int32 BossStage = 5;
+	/** He hasn't beaten him yet. */
+	void LeaveBoss() const { Menus.Career->GetNewCareerManager()->SetTierProgress(0, BossStage, MainTier, 0); }
+
 	/** A day with nothing else to do. */
 	void Ask(EType Type) const
 	{
@@ -81,9 +85,23 @@ TEST(DailyTasks, CountTheLastThingThatCanBeImproved)
 	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_UPGRADE_IN_CUSTOMIZATION)->IsComplete());
 }
 
+TEST(DailyTasks, AskForNoBossWhoIsBeaten)
+{
+	const FAccomplishedPlayer Player;
+	Player.Ask(EType::DT_LEGENDARY_BOSS);
+	EXPECT_FALSE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked);
+	Player.LeaveBoss();
+	Player.Ask(EType::DT_LEGENDARY_BOSS);
+	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked);
+	Player.Menus.WinStage(0, Player.BossStage);
+	Player.Tasks.Update(false);
+	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked) << "It can still be claimed.";
+}
+
 TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 {
 	const FAccomplishedPlayer Player;
+	Player.LeaveBoss();
 	const auto Tell = [&](EDeed Deed, int32 Amount = 1) -> TFunction<void()>
 	{ return [&Player, Deed, Amount] { Deeds::Tell(Player.Game, Deed, Amount); }; };
 	const auto Win = [&](ECareerEventType Event) -> TFunction<void()>

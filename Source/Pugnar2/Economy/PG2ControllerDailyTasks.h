@@ -115,7 +115,8 @@ private:
 	bool CountsNow();
 	bool IsInLesson() const;
 	bool IsAvailable(const FDailyTaskRewardItem& Task) const;
-	bool HasStageOf(TFunctionRef<bool(const struct FCareerStageSettings&)> IsMeant) const;
+	/** Whether the career has come to a place with such fights, and if asked for, to one that isn't won yet. */
+	bool HasStageOf(EDailyTaskType Type, bool bMustBeLeft) const;
 	int32 CountTrainableLevels() const;
 	int32 CountSpecialMoves() const;
 	bool IsEverythingDone() const;

@@ -38,14 +38,19 @@ static const TCHAR* GetSource(EDailyTaskRewardType Type)
 
 // --- Which tasks are open
 
-bool UPG2ControllerDailyTasks::HasStageOf(TFunctionRef<bool(const FCareerStageSettings&)> IsMeant) const
+bool UPG2ControllerDailyTasks::HasStageOf(EType Type, bool bMustBeLeft) const
 {
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	const auto IsMeant = [&](int32 Chapter, int32 Stage)
+	{
+		return FFightMode::Of(Career->GetStageInfo(Chapter, Stage).EventType).DailyTask == Type
+			&& !(bMustBeLeft && Career->GetNewCareerManager()->IsStageWon(Chapter, Stage));
+	};
 	for (int32 Chapter = 0; Career && Chapter < Career->GetChapterCount(); ++Chapter)
 	{
 		for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
 		{
-			if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Career->GetStageInfo(Chapter, Stage)))
+			if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Chapter, Stage))
 				return true;
 		}
 	}
@@ -106,10 +111,11 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		const UPG2ControllerOnlineFight* Fights = GetGameInstance()->GetControllerOnlineFight();
 		return Fights && Fights->IsAvailable();
 	}
+	// Nobody boxes a second time against a boss whom he has beaten.
 	case EType::DT_LEGENDARY_BOSS:
+		return Task.bUnlocked || HasStageOf(Task.Type, true);
 	case EType::DT_SIDE_EVENT:
-		return HasStageOf([&Task](const FCareerStageSettings& Stage)
-			{ return FFightMode::Of(Stage.EventType).DailyTask == Task.Type; });
+		return HasStageOf(Task.Type, false);
 	case EType::DT_PARRY:
 		return GetGameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0;
 	case EType::DT_PREMIUM_SET:
