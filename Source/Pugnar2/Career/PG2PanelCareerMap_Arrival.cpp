@@ -6,6 +6,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlAvatars.h"
 #include "Economy/PG2PanelDailyTasks.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2Consent.h"
@@ -40,6 +41,8 @@ void UPG2PanelCareerMap::ShowNews()
 	ShowTournamentPrize();
 	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())
 		Tournaments->ShowNews();
+	if (IsFreeForNews())
+		Game.GetControllerLiveOpsWidgets()->ShowEnd(TEXT("CareerMap"));
 	if (IsFreeForNews())
 		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
 }

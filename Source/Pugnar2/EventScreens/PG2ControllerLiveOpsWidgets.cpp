@@ -60,15 +60,20 @@ void UPG2ControllerLiveOpsWidgets::ShowEvent(const FString& Source)
 		ShowMainWidget(Source);
 }
 
+bool UPG2ControllerLiveOpsWidgets::ShowEnd(const FString& Source)
+{
+	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
+	if (!LiveOps || LiveOps->GetEvent().Tasks.IsEmpty() || !LiveOps->IsFinished() || !LiveOps->TryActivate())
+		return false;
+	ShowCompletedWidget(Source);
+	return true;
+}
+
 void UPG2ControllerLiveOpsWidgets::ShowAfterFight()
 {
 	const TCHAR* const Source = TEXT("AfterFight");
 	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
-	if (!LiveOps)
-		return;
-	if (!LiveOps->GetEvent().Tasks.IsEmpty() && LiveOps->TryActivate() && LiveOps->IsFinished())
-		ShowCompletedWidget(Source);
-	else if (LiveOps->ShouldShowAfterFightPopup())
+	if (!ShowEnd(Source) && LiveOps && LiveOps->ShouldShowAfterFightPopup())
 		ShowMainWidget(Source);
 }
 

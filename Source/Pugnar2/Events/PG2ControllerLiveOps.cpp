@@ -196,6 +196,7 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));
 	ClearUnlockTimers();
+	const bool bFirst = Event.Tasks.IsEmpty();
 	Event = {};
 	EventEnd = 0;
 	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime")));
@@ -216,6 +217,9 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	if (bNew)
 		SaveToProfile();
 	UnlockTasks();
+	// What was done before the game was closed is no news.
+	if (bFirst)
+		MarkShown();
 	FollowSchedule();
 	OnEventChanged.Broadcast();
 }

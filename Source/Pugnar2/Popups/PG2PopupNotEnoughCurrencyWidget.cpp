@@ -60,7 +60,7 @@ FSimpleDelegate MakeWayBack(const APG2HUD& HUD)
 			if (bRefill)
 				Navigation->OpenEnergyRefill();
 			if (bEvent)
-				Game->GetControllerLiveOpsWidgets()->ShowMainWidget(TEXT("Shop"));
+				Game->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Shop"));
 		});
 }
 }
