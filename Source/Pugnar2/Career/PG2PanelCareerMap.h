@@ -77,6 +77,8 @@ public:
 	void OnBottomBarNextButtonReleased();
 	void OnBottomBarBackButtonReleased() { HandleBack(); }
 	void OnBottomBarDailyTasksButtonReleased();
+	/** How far its lesson has come: one of MapTutorial::EStep. */
+	int32 GetMenuTutorialStep() const;
 	void OnBottomBarGymButtonReleased();
 	void OnBottomBarLotteryButtonReleased();
 	void OnBottomBarCustomizationOrNewShopButtonReleased();
@@ -287,7 +289,6 @@ private:
 
 	// Lessons for new players
 
-	int32 GetMenuTutorialStep() const;
 	bool HasBoxed() const;
 	bool bMapHintDue = false;
 	void SetMenuTutorialStep(int32 Step);

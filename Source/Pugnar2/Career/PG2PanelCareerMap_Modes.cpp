@@ -413,6 +413,8 @@ void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
 
 void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 {
+	// A link leads here, too, whatever is being taught.
+	EndPremiumStageLesson();
 	if (!DailyTasksPanel)
 	{
 		DailyTasksPanel = UPG2PanelDailyTasks::Create(this);

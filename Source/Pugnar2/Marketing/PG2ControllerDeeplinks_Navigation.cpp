@@ -1,3 +1,4 @@
+#include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelCareerMap.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
@@ -159,9 +160,9 @@ bool OpenDailyTasks(const FRequest& Request)
 	const UPG2ControllerDailyTasks& Tasks = *Request.Game.GetControllerDailyTasks();
 	const bool bOpen =
 		Tasks.AreTasksEnabled() && Tasks.GetState() == EDailyTaskDay::Active && Tasks.GetUnlockedTaskCount() > 0;
-	// The map has them.
+	// The map has them, but its lesson would lock the way out of them.
 	UPG2PanelCareerMap* Map = Request.Navigation.FindPanel<UPG2PanelCareerMap>();
-	if (!bOpen || !Map)
+	if (!bOpen || !Map || Map->GetMenuTutorialStep() < MapTutorial::Finished)
 		return false;
 	if (Request.bDryRun)
 		return true;
