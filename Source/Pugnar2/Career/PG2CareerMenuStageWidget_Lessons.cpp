@@ -140,10 +140,12 @@ bool UPG2CareerMenuStageWidget::LeadToGym()
 	Profile.GetFightStatsData().SetInt(LedKey, 1);
 	Profile.Save();
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
-	GetHUD()->ShowMessagePopup(false,
+	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("GYM_TITLE"))}, {SMK_Message, GetText(TEXT("GYM_ADVICE"))},
-			{SMK_LeftButton, GetText(TEXT("LESSON_LATER")),
-				FSimpleDelegate::CreateWeakLambda(this, [this] { LetTrainerSpeak(); })},
+			{.Kind = SMK_LeftButton,
+				.Text = GetText(TEXT("LESSON_LATER")),
+				.Action = FSimpleDelegate::CreateWeakLambda(this, [this] { LetTrainerSpeak(); }),
+				.bBack = true},
 			{SMK_RightButton, GetText(TEXT("GYM_GO")),
 				FSimpleDelegate::CreateWeakLambda(
 					GetHUD(), [HUD = GetHUD()] { HUD->GetNavigation()->OpenPanel(TEXT("gym")); })}});

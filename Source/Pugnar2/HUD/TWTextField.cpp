@@ -51,7 +51,8 @@ void UTWTextField::OnTextCommitted(const FText& Text, ETextCommit::Type Method)
 {
 	if (Method == ETextCommit::OnEnter)
 		OnOkClicked();
-	if (Method == ETextCommit::OnCleared)
+	// Whoever keeps the focus has his own way out.
+	if (Method == ETextCommit::OnCleared && !bKeepsFocus)
 		OnCancelClicked();
 	if (bKeepsFocus && IsInViewport())
 		FWidgetScreen::Get().SetFocus(TextRef);
