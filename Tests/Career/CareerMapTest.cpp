@@ -189,6 +189,22 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 		[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
 }
 
+TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)
+{
+	const FMenuFixture Game;
+	Game.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Game.Frame();
+	Game.GameInstance->InitControllers();
+	constexpr int32 CarnivalEve = 4;
+	Game.GameInstance->GetControllerCareer()->GetNewCareerManager()->SetTierProgress(0, CarnivalEve, MainTier, 1);
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Frame();
+	const UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	EXPECT_TRUE(Fighter.HasItem(ECustomizableAppearanceType::ECAT_Cloak, TEXT("cloak_1")));
+	EXPECT_FALSE(Fighter.HasItem(ECustomizableAppearanceType::ECAT_Cloak, TEXT("cloak_2")));
+}
+
 TEST(CareerMap, TheModesStayInAnotherWindow)
 {
 	FCareerMapFixture Game;

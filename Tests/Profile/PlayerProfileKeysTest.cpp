@@ -1,5 +1,6 @@
 #include "Profile/PlayerProfileKeys.h"
 
+#include "Career/PG2CareerTypes.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Profile/PlayerProfileData.h"
 
@@ -72,6 +73,7 @@ TSharedPtr<FJsonObject> MakeRichProfile()
 	Rich->SetNumberField(TEXT("v"), FPlayerProfileKeys::Version);
 	Rich->SetNumberField(TEXT("r"), MAX_uint64);
 	Rich->SetNumberField(TEXT("MUDID"), (1ull << 53) + 1);
+	Rich->SetNumberField(TEXT("CPSUN"), 1);
 	return Rich;
 }
 }
@@ -129,6 +131,20 @@ TEST(PlayerProfileKeys, MissingKeysKeepWhatIsThereExceptForSome)
 	EXPECT_TRUE(Data.OwnedItemCounts.IsEmpty());
 	EXPECT_TRUE(Data.OfferCounters.IsEmpty());
 	EXPECT_EQ(Data.OfferPurchases.Num(), 1);
+}
+
+TEST(PlayerProfileKeys, OlderFilesHavePaidForTheNightWithTheDay)
+{
+	FPlayerProfileData Data = Read(Parse(R"({"CPSU": "0,1,"})"));
+	const auto IsOpen = [&Data](int32 Place)
+	{ return Data.SideEventsUnlocked.IsValidIndex(Place) && Data.SideEventsUnlocked[Place] != 0; };
+	EXPECT_TRUE(IsOpen(1));
+	EXPECT_TRUE(IsOpen(FirstPremiumStageOfNight + 1));
+	EXPECT_FALSE(IsOpen(FirstPremiumStageOfNight));
+	// Once, and not for what is paid for from now on.
+	Data.SideEventsUnlocked[0] = 1;
+	Data = Read(Write(Data));
+	EXPECT_FALSE(IsOpen(FirstPremiumStageOfNight));
 }
 
 TEST(PlayerProfileKeys, ConvertsWhatIsntAsWritten)

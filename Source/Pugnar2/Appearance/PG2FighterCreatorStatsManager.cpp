@@ -1,5 +1,6 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -138,6 +139,16 @@ int32 UPG2FighterCreatorStatsManager::GetBarScale(const UPG2GameInstance& Game)
 FString UPG2FighterCreatorStatsManager::GetPerk(EFighterStatsType Type) const
 {
 	return GetClassSettings(Settings, Type).Perk;
+}
+
+bool UPG2FighterCreatorStatsManager::GrantPerk(UPG2FighterProfile& Fighter) const
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const FPerk* Perk = Catalogue ? Catalogue->FindPerk(GetPerk(GetStatsType(Fighter.GetSpecialization()))) : nullptr;
+	if (!Perk || Fighter.Inventory.Perks[static_cast<int32>(Perk->PerkType)] != 0)
+		return false;
+	Fighter.Inventory.Perks[static_cast<int32>(Perk->PerkType)] = 1;
+	return true;
 }
 
 FString UPG2FighterCreatorStatsManager::GetSpecialMove(EFighterStatsType Type) const

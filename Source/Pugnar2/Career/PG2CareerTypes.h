@@ -71,3 +71,5 @@ enum class EStageCompletionTier : uint8
 inline constexpr int32 CareerTierCount = 3;
 /** It has to be won to go on. */
 inline constexpr int32 MainTier = 1;
+/** Premium stages of the night follow those of the day in the profile, from this place on. */
+inline constexpr int32 FirstPremiumStageOfNight = 100;

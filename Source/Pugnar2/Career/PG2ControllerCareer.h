@@ -129,6 +129,11 @@ public:
 	 * promises it, and it is the one that is given. Nothing for what was won before.
 	 */
 	TArray<FString> GetStake() const;
+	/**
+	 * Main fights had no robes as prizes once. Whoever won them then has them coming to him, from the first menu on
+	 * that he sees: by then it is clear which of his profiles counts.
+	 */
+	void OweRobes();
 	EFightResult GetLastFightResult() const { return LastFightResult; }
 	void SetLastFightResult(EFightResult Result) { LastFightResult = Result; }
 	/** After the fight, before its win is recorded. */
@@ -178,10 +183,13 @@ private:
 	bool bMainFightJustWon = false;
 	bool bFightOpen = false;
 	bool bLossPending = false;
+	bool bRobesOwed = false;
 	mutable int32 TotalStarsCache = INDEX_NONE;
 	mutable int32 MaxStarsCache = INDEX_NONE;
 	int32 RegularStageTotal = 0;
 
+	/** What was won in that town before there were any to win. */
+	TArray<FString> FindMissingRobes(int32 Chapter, int32 Stage) const;
 	bool IsChosenOutside(ECareerEventType Type) const { return EventOverride && EventOverride->EventType == Type; }
 	/** The continents of the night count on from those of the day. */
 	int32 GetContinentNumber(int32 Chapter) const;

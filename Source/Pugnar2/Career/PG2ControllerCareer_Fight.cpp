@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/FightMode.h"
 #include "Career/PG2CareerTypes.h"
 #include "Career/PG2NewCareer.h"
@@ -7,6 +8,7 @@
 #include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -17,6 +19,8 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerFriends.h"
+#include "Store/DueGifts.h"
+#include "Store/PG2StoreUtils.h"
 
 namespace
 {
@@ -182,6 +186,43 @@ TArray<FString> UPG2ControllerCareer::GetStake() const
 			Add(Reward);
 	}
 	return Stake;
+}
+
+TArray<FString> UPG2ControllerCareer::FindMissingRobes(int32 Chapter, int32 Stage) const
+{
+	const auto& Opponents = GetStageInfo(Chapter, Stage).Tiers[MainTier].Opponents;
+	if (Opponents.IsEmpty() || !newCareerManager->IsStageWon(Chapter, Stage))
+		return {};
+	const UPG2FighterProfile& Fighter = *GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	return Opponents[0].Rewards.FilterByPredicate(
+		[&](const FString& Reward)
+		{
+			const FCustomizable* Item =
+				GameInstance->GetControllerItems()->FindItem(PG2StoreUtils::GetRewardItem(Reward));
+			return Item && Item->Category == ECustomizableAppearanceType::ECAT_Cloak
+				&& !Fighter.HasItem(Item->Category, Item->ItemUID);
+		});
+}
+
+void UPG2ControllerCareer::OweRobes()
+{
+	if (GameInstance->IsOfflineMode() || std::exchange(bRobesOwed, true))
+		return;
+	TArray<FString> Robes;
+	for (const bool bNight : {false, true})
+	{
+		const FCareerTableSelection Selection(*newCareerManager, bNight);
+		for (int32 Chapter = 0; Chapter < GetChapterCount(); ++Chapter)
+		{
+			for (int32 Stage = 0; Stage < GetStageCount(Chapter, true); ++Stage)
+			{
+				for (const FString& Robe : FindMissingRobes(Chapter, Stage))
+					Robes.AddUnique(Robe);
+			}
+		}
+	}
+	if (!Robes.IsEmpty())
+		DueGifts::Set(*GameInstance->GetPlayerProfile(), TEXT("Robes"), Robes);
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()

@@ -66,7 +66,10 @@ public:
 
 	bool IsSecondTableActive() const { return CareerNightEnabled && CareerNightSelected; }
 	/** Where the profile notes that the player has paid for the chapter's premium stage. The night has its own. */
-	int32 GetPremiumStagePlace(int32 Chapter) const { return IsSecondTableActive() ? Chapter + 100 : Chapter; }
+	int32 GetPremiumStagePlace(int32 Chapter) const
+	{
+		return IsSecondTableActive() ? Chapter + FirstPremiumStageOfNight : Chapter;
+	}
 	void SetSecondTable(bool bSelected);
 
 	// How far the player has come

@@ -225,21 +225,16 @@ void UPG2PanelFighterCreator::ShowRewardPopup()
 void UPG2PanelFighterCreator::GrantSkills()
 {
 	const UPG2FighterCreatorStatsManager* Creator = GetGameInstance()->GetFighterCreatorStatsManager();
-	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	UPG2FighterProfile* Fighter = GetFighter();
-	if (!Creator || !Catalogue || !Fighter)
+	if (!Creator || !Fighter)
 		return;
 	if (Fighter->GetSpecialization() == EFighterSpecialization::EFS_None)
 		SpecializationPanel->SelectClass(1, true);
-	const EFighterStatsType Type = UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization());
-	const FString Move = Creator->GetSpecialMove(Type);
+	const FString Move =
+		Creator->GetSpecialMove(UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization()));
 	Fighter->AddSpecialMove(Move);
 	Fighter->EquipSpecialMove(Move);
-	if (const FPerk* Perk = Catalogue->FindPerk(Creator->GetPerk(Type)))
-	{
-		uint8& Level = Fighter->Inventory.Perks[static_cast<int32>(Perk->PerkType)];
-		Level = FMath::Max<uint8>(Level, 1);
-	}
+	Creator->GrantPerk(*Fighter);
 }
 
 void UPG2PanelFighterCreator::ReportSection(const UPG2FighterCreatorPage* Page) const

@@ -351,7 +351,9 @@ void UPG2ControllerGameLaunch::Finish()
 		PG_LOG(LogLaunch, Log, TEXT("A test has begun"));
 	else if (!MenuManager->IsProfileCreated() && bFightsFirst)
 	{
-		if (GetFirstFight(*GameInstance).GetInt(IsOver))
+		// Older games have only counted it.
+		if (GetFirstFight(*GameInstance).GetInt(IsOver)
+			|| GameInstance->GetControllerGameEvents()->SumCountsOfType(EGameEvent::FirstStepsDone) > 0)
 			MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(FighterChoice), false);
 		else
 			StartFirstFight();

@@ -1,5 +1,6 @@
 #include "MenuHUD/PG2HUD.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Culture/Internationalization.h"
 #include "Customization/PG2RenderIconManager.h"
@@ -120,6 +121,8 @@ void APG2HUD::GiveForgottenGifts()
 	TArray<FString> Expected;
 	if (PostFight)
 		PostFight->GetSummaryData().KeptRewards.GetKeys(Expected);
+	if (UPG2ControllerCareer* Career = GetGameInstance<UPG2GameInstance>()->GetControllerCareer())
+		Career->OweRobes();
 	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected);
 	if (!Gifts.IsEmpty())
 		RunSoon(

@@ -1,5 +1,6 @@
 #include "Profile/PlayerProfileKeys.h"
 
+#include "Career/PG2CareerTypes.h"
 #include "Core/Json/JsonObject.h"
 #include "Profile/PlayerProfileCodec.h"
 
@@ -125,12 +126,32 @@ void ReadRateUsFlags(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
 	Data.MenuMarks.bRateUsFlagsKnown = true;
 }
 
+void WriteNightsMark(const FData&, FJsonObject& Saved, const TCHAR* Key)
+{
+	Saved.SetNumberField(Key, 1);
+}
+
+/** In older files one price has opened a chapter's premium stage by day and by night. */
+void OpenPaidNights(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
+{
+	if (Saved.HasField(Key))
+		return;
+	TArray<uint8>& Unlocked = Data.SideEventsUnlocked;
+	const TArray<uint8> Days(Unlocked.GetData(), FMath::Min(Unlocked.Num(), FirstPremiumStageOfNight));
+	if (!Days.Contains(1))
+		return;
+	Unlocked.SetNumZeroed(FMath::Max(Unlocked.Num(), FirstPremiumStageOfNight + Days.Num()));
+	for (int32 Chapter = 0; Chapter < Days.Num(); ++Chapter)
+		Unlocked[FirstPremiumStageOfNight + Chapter] |= Days[Chapter];
+}
+
 using FPass = FBoxingPassState;
 using FStore = FStoreRecords;
 using FBonus = FSubscriptionBonus;
 using FSegments = FSegmentationState;
 
-// In the order in which they are written. Reading keeps to it too: "r" must come before "NRPL", "TSS" before "TSSC".
+// In the order in which they are written. Reading keeps to it too: "r" must come before "NRPL", "TSS" before "TSSC",
+// and "CPSU" before "CPSUN".
 constexpr FProfileKey Keys[] = {
 	{TEXT("v"), WriteVersion, nullptr},
 	Member<&FData::BasicInfo>(TEXT("b")),
@@ -373,6 +394,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::BoxingNightCounters>(TEXT("BNBTS")),
 	Member<&FData::bBoxingNightUnlockedPopupShown>(TEXT("WBNUPS")),
 	Member<&FData::SideEventsUnlocked>(TEXT("CPSU")),
+	{TEXT("CPSUN"), WriteNightsMark, OpenPaidNights},
 	Member<&FData::SideEventsIntroduced>(TEXT("CPSPS")),
 	Member<&FData::LastDeeplinkId>(TEXT("MUDID")),
 	Member<&FData::MenuMarks, &FMenuMarks::bArenasIntroductionShown>(TEXT("AIPS")),
