@@ -253,6 +253,18 @@ TEST_F(ShopInventory, PricesFollowBandChapterAndPromotion)
 	}
 }
 
+TEST_F(ShopInventory, TakesWhatItsCardsSayWhenItIsSwitchedOff)
+{
+	Open();
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": false, "SellHcSc": 200})"));
+	Shop->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	const FCustomizable& Gloves = *Items->FindItem(TEXT("rare_gloves_1"));
+	const FShopInventoryItem Card = Shop->GetItemShopInfo(Gloves.ItemUID, Shop->GetItemPromotion(Gloves.ItemUID));
+	const int32 Before = GetProfile()->GetBalance(Card.Currency);
+	EXPECT_TRUE(Shop->BuyItem(&Gloves));
+	EXPECT_EQ(GetProfile()->GetBalance(Card.Currency), Before - Card.Price);
+}
+
 TEST_F(ShopInventory, SetsComeTogetherAndCheaper)
 {
 	SetSection(TEXT("ShopItemSet"),

@@ -116,7 +116,7 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing,
 bool ItemTrade::BuyFor(const FPrice& Price, UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
 	const FPurchaseTerms& Terms)
 {
-	return Purchase(Purse, Things, Price, Terms, false);
+	return Purchase(Purse, Things, Price, Terms, Terms.bTakesDiscountToken);
 }
 
 void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift)

@@ -15,6 +15,8 @@ struct FPurchaseTerms
 	FPG2EventParameters Parameters;
 	/** Puts it on at once. A new boxer always is. */
 	bool bWear = false;
+	/** Of a price that is lower because of it. */
+	bool bTakesDiscountToken = false;
 };
 
 /**

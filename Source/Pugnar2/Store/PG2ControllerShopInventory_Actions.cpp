@@ -37,8 +37,15 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 	FPurchaseTerms Terms;
 	AddOfferParameters(Terms.Parameters, Shown);
 	AddInventoryCountParameters(Terms.Parameters);
-	return bGiven ? ItemTrade::BuyFor(*GivenPrice, *GetPurse(), {Item}, Terms)
-				  : ItemTrade::Buy(*GetPurse(), *Item, Terms);
+	if (bGiven)
+		return ItemTrade::BuyFor(*GivenPrice, *GetPurse(), {Item}, Terms);
+	// Nobody else asks for the prices of a shop that is switched off, but whoever stands in it pays what its cards say.
+	if (!bFeatureEnabled && Item->Category != EPlace::ECAT_Body)
+	{
+		Terms.bTakesDiscountToken = IsCheaperByToken(Item->ItemUID);
+		return ItemTrade::BuyFor({Shown.Price, Shown.Currency}, *GetPurse(), {Item}, Terms);
+	}
+	return ItemTrade::Buy(*GetPurse(), *Item, Terms);
 }
 
 bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)
