@@ -163,3 +163,12 @@ TEST(TextLines, NoWordStandsAloneBelowALongLine)
 	const float Width = FindEvenWidth(20.0f, [&](float Tried) { return Break(Tried).Num(); });
 	EXPECT_EQ(Break(Width), (TArray<FString>{TEXT("one two three"), TEXT("four five")}));
 }
+
+TEST(TextLines, NoWordIsTornForTheSakeOfEvenLines)
+{
+	const auto Measure = [](const FString& Line) { return static_cast<float>(Line.Len()); };
+	const FString Text = TEXT("premium pass");
+	const float Width = FindEvenWidth(
+		8.0f, [&](float Tried) { return BreakIntoLines(Text, Tried, Measure).Num(); }, GetWidestWord(Text, Measure));
+	EXPECT_EQ(BreakIntoLines(Text, Width, Measure), (TArray<FString>{TEXT("premium"), TEXT("pass")}));
+}

@@ -36,7 +36,9 @@ FVector2D UTextBlock::ComputeDesiredSize()
 	const FString Shown = GetShownText();
 	float Width = AutoWrapText && WrapTextAt == 0.0f ? WidthToWrap : WrapTextAt;
 	if (Justification == ETextJustify::Center && Width > 0.0f)
-		Width = FindEvenWidth(Width, [&](float Tried) { return BreakIntoLines(Shown, Tried, Measure).Num(); });
+		Width = FindEvenWidth(
+			Width, [&](float Tried) { return BreakIntoLines(Shown, Tried, Measure).Num(); },
+			GetWidestWord(Shown, Measure));
 	Lines = BreakIntoLines(Shown, Width, Measure);
 
 	return {GetWidestLine() + FMath::Abs(ShadowOffset.X),

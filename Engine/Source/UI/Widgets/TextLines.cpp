@@ -40,13 +40,23 @@ TArray<FString> BreakIntoLines(const FString& Text, float MaxWidth, TFunctionRef
 	return Lines;
 }
 
-float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines)
+float GetWidestWord(const FString& Text, TFunctionRef<float(const FString&)> Measure)
+{
+	TArray<FString> Words;
+	Text.Replace(TEXT("\n"), TEXT(" ")).ParseIntoArray(Words, TEXT(" "));
+	float Widest = 0.0f;
+	for (const FString& Word : Words)
+		Widest = FMath::Max(Widest, Measure(Word));
+	return Widest;
+}
+
+float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines, float MinWidth)
 {
 	constexpr float Accuracy = 0.01f;
 	const int32 Fewest = CountLines(MaxWidth);
 	if (Fewest < 2)
 		return MaxWidth;
-	float TooNarrow = 0.0f, Enough = MaxWidth;
+	float TooNarrow = MinWidth, Enough = MaxWidth;
 	while (Enough - TooNarrow > MaxWidth * Accuracy)
 	{
 		const float Middle = (TooNarrow + Enough) / 2.0f;

@@ -11,6 +11,7 @@ TArray<FString> BreakIntoLines(const FString& Text, float MaxWidth, TFunctionRef
 
 /**
  * The least width, not wider than that one, in which a text has as few lines: centred lines are then about as long as
- * each other, and no word stands alone on the last one.
+ * each other, and no word stands alone on the last one. It is no narrower than the least one, such as that of a word.
  */
-float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines);
+float FindEvenWidth(float MaxWidth, TFunctionRef<int32(float Width)> CountLines, float MinWidth = 0.0f);
+float GetWidestWord(const FString& Text, TFunctionRef<float(const FString&)> Measure);
