@@ -384,7 +384,7 @@ TEST_P(FightEnds, LostAndUnpaidForWhoLeavesIt)
 {
 	const int32 Points = Play(EEnd::LostOnPoints).Points;
 	const FLeft GivenUp = Play(EEnd::GivenUpAtOnce);
-	EXPECT_EQ(GivenUp, (FLeft{.Record = TEXT("0-1-0, 0 KO"), .Points = Points}));
+	EXPECT_EQ(GivenUp, (FLeft{.Record = TEXT("0-1-0, 0 KO"), .Fights = 1, .Points = Points}));
 	EXPECT_EQ(Play(EEnd::GivenUpInTheLastRound), GivenUp);
 	const FLeft Left = Play(EEnd::WonOnPoints, EThen::EndsInTheRound);
 	EXPECT_EQ(Left, GetParam().bCountsWhenOver ? (FLeft{.Record = TEXT("0-0-0, 0 KO"), .Streak = 3}) : GivenUp);

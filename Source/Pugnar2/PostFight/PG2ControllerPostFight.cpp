@@ -188,8 +188,6 @@ void UPG2ControllerPostFight::TellTasks() const
 	}
 	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
 		LiveOps->EvaluateFightTasks();
-	FKeyedRecord& Records = GetProfile().GetFightStatsData();
-	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }
 
 void UPG2ControllerPostFight::TellStreak()

@@ -36,6 +36,10 @@ void UPG2PlayerProfile::StartSession()
 	SessionStartTime = FPlatformTime::Seconds();
 	UpdateSessionTime();
 	UpdateServerTime();
+	// Without a game server nobody else says when he has begun.
+	int64 Now = 0;
+	if (Data.AccountCreationDate <= 0 && GetServerTime(Now))
+		Data.AccountCreationDate = Now;
 }
 
 void UPG2PlayerProfile::UpdateSessionTime()

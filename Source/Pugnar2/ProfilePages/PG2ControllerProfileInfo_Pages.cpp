@@ -15,6 +15,7 @@
 namespace
 {
 const TCHAR* const Table = TEXT("PROFILE");
+const TCHAR* const FightCount = TEXT("FN");
 /** Players that have never won have no shortest win. */
 constexpr int32 NoTimeYet = 999999;
 
@@ -125,7 +126,7 @@ TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetProfileSummary() const
 		{GetText(Table, TEXT("TOURNAMENTS_WON")), GetValue(Records, {nullptr, TEXT("TO1ST")})},
 		{GetText(Table, TEXT("COMPLETED_CHALLENGES")), GetValue(Records, {nullptr, TEXT("LOCC")})},
 		{GetText(Table, TEXT("IN_GAME_SINCE")), FString::FromInt(static_cast<int32>(Days))},
-		{GetText(Table, TEXT("NUMBER_OF_FIGHTS")), GetValue(Records, {nullptr, TEXT("FN")})},
+		{GetText(Table, TEXT("NUMBER_OF_FIGHTS")), GetValue(Records, {nullptr, FightCount})},
 	};
 }
 
@@ -210,6 +211,7 @@ void UPG2ControllerProfileInfo::AddLastFightResult(EFightResult Result)
 	const TCHAR* const Letter = bDraw ? TEXT("D") : IsWin(Result) ? TEXT("W") : TEXT("L");
 	FKeyedRecord& Records = GetRecords(GetOwnProfile());
 	Records.Set(TEXT("LFR"), (Letter + Records.Get(TEXT("LFR"))).Left(KeptResults));
+	Records.SetInt(FightCount, Records.GetInt(FightCount) + 1);
 
 	const FString Mode = GetModePrefix();
 	if (Mode.IsEmpty())
@@ -227,6 +229,7 @@ void UPG2ControllerProfileInfo::TakeBackLastLoss()
 	if (!Results.StartsWith(Loss))
 		return;
 	Records.Set(TEXT("LFR"), Results.Mid(1));
+	Records.SetInt(FightCount, Records.GetInt(FightCount) - 1);
 	const FString Mode = GetModePrefix();
 	if (!Mode.IsEmpty())
 		Records.SetInt(Mode + Loss, Records.GetInt(Mode + Loss) - 1);
