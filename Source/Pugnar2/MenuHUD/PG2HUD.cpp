@@ -4,6 +4,7 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Culture/Internationalization.h"
 #include "Customization/PG2RenderIconManager.h"
+#include "Events/EventRewards.h"
 #include "Fight/PG2GameMenu.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -123,7 +124,9 @@ void APG2HUD::GiveForgottenGifts()
 		PostFight->GetSummaryData().KeptRewards.GetKeys(Expected);
 	if (UPG2ControllerCareer* Career = GetGameInstance<UPG2GameInstance>()->GetControllerCareer())
 		Career->OweRobes();
-	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected);
+	TArray<FString> Gifts;
+	for (const FString& Gift : DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected))
+		AddUpReward(Gifts, Gift);
 	if (!Gifts.IsEmpty())
 		RunSoon(
 			*this, FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }));
