@@ -11,8 +11,10 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2SpecialMove.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Online/GhostOpponent.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
 #include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 
@@ -58,6 +60,21 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
 	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
+}
+
+TEST_F(PreFight, APlayersTwinIsAsStrongAsHe)
+{
+	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
+	const UPG2FighterProfile& Own = *Profile.GetCurrentFighter();
+	PG2StoreUtils::GrantReward(
+		*Menu.GameInstance->GetPlayerProfileManager(), TEXT("Set premium_set_3"), TEXT("Test"), {.bWear = true});
+	Profile.GetCurrentFighter()->RaiseItemLevel(ECustomizableAppearanceType::ECAT_Gloves, TEXT("premium_set_gloves_3"));
+	UPG2FighterProfile& Twin = *Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	SetUpOpponentFighter(
+		Twin, MakeGhostOpponent(*Menu.GameInstance, Profile), *Menu.GameInstance->GetControllerOnlineSettings());
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		EXPECT_EQ(Twin.GetStatWithBonus(static_cast<EFighterStat>(Stat)),
+			Own.GetStatWithBonus(static_cast<EFighterStat>(Stat)));
 }
 
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)

@@ -239,7 +239,7 @@ void UPG2PanelMenuCarrierFight::RefreshTiles()
 {
 	PanelStatsP1->SetStats(*GetPlayerFighter());
 	if (GetOpponentFighter())
-		PanelStatsP2->SetStats(*GetOpponentFighter());
+		PanelStatsP2->SetStats(*GetOpponentFighter(), GetMode().bAgainstPlayer || GetGameInstance()->IsOfflineMode());
 	PanelStatsP1->bBaseStatsBoosted = IsBaseStatsBoostBought();
 	PanelStatsP1->bShowBoostArrows = IsBaseStatsBoostOffered();
 	// One scale for both, so that the bars can be compared.

@@ -102,12 +102,12 @@ void UPG2PanelMenuCarrierPlayerStats::ShowFlag(const FString& CountryCode)
 	Avatar->SetActive(false);
 }
 
-void UPG2PanelMenuCarrierPlayerStats::SetStats(const UPG2FighterProfile& Fighter)
+void UPG2PanelMenuCarrierPlayerStats::SetStats(const UPG2FighterProfile& Fighter, bool bClothesCount)
 {
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 	{
 		const EFighterStat Kind = static_cast<EFighterStat>(Stat);
-		const int32 Total = Fighter.GetStatWithBonus(Kind);
+		const int32 Total = bClothesCount ? Fighter.GetStatWithBonus(Kind) : Fighter.GetScaledStat(Kind);
 		BaseValues[Stat] = FMath::Min(Fighter.GetScaledStat(Kind), Total);
 		BonusValues[Stat] = Total - BaseValues[Stat];
 		FrameSingleStat[Stat]->StatTotalValueBox->SetText(FString::FromInt(Total));

@@ -57,7 +57,8 @@ public:
 	void ShowAvatar(const UPG2PlayerProfile* Profile);
 	void ShowFlag(const FString& CountryCode);
 	/** What the fighter trained, and what clothes add. */
-	void SetStats(const UPG2FighterProfile& Fighter);
+	/** Some box without what their clothes add. */
+	void SetStats(const UPG2FighterProfile& Fighter, bool bClothesCount = true);
 	int32 GetTotal(int32 Stat) const { return BaseValues[Stat] + BonusValues[Stat]; }
 
 	/** Full bars stand for this many points, or for the best statistic if it is more. */

@@ -5,6 +5,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "World/Engine.h"
 
 int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
 {
@@ -45,11 +46,23 @@ int32 GetSetBonus(EFighterStat Stat, const TArray<const FCustomizable*>& Worn)
 	return 0;
 }
 
-/** In percent. Only the player can win belts, but nobody whom he meets online is the weaker for it. */
+/** That of somebody at another machine, whose profile belongs to no game here. */
+int32 GetSentBeltBonus(const UPG2FighterProfile& Fighter)
+{
+	const UPG2PlayerProfile* Profile = Fighter.GetTypedOuter<UPG2PlayerProfile>();
+	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+	return Profile && Game && Game->GetControllerBoxingNight()
+		? Game->GetControllerBoxingNight()->GetBeltStatsBonusOf(*Profile)
+		: 0;
+}
+
+/** In percent. The computer's boxers have no belts, but nobody whom the player meets online is the weaker for it. */
 int32 GetBeltBonus(const UPG2FighterProfile& Fighter)
 {
 	const UPG2GameInstance* Game = Fighter.GetTypedOuter<UPG2GameInstance>();
-	if (!Game || !Game->GetControllerBoxingNight())
+	if (!Game)
+		return GetSentBeltBonus(Fighter);
+	if (!Game->GetControllerBoxingNight())
 		return 0;
 	const bool bPlayer = Game->GetPlayerProfile() && Game->GetPlayerProfile()->GetCurrentFighter() == &Fighter;
 	const UPG2ControllerOnlineFight* Online = Game->GetControllerOnlineFight();
