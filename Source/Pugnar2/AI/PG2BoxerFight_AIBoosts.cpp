@@ -1,6 +1,8 @@
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 
 #include "AI/PG2AIFighterCore.h"
+#include "Fighter/PG2BoostEffect.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -9,6 +11,25 @@
 #include "Shared/PG2Utils.h"
 
 // What a boxer takes into the ring, and what the fight tells about him afterwards.
+
+bool APG2BoxerFight::HasUseFor(const FBoost& Boost) const
+{
+	const auto HasUseForEffect = [this](const UPG2BoostEffect* Effect)
+	{
+		switch (Effect->Effect)
+		{
+		case EBoostEffect::EBE_HpFillPercent:
+			return Health < TotalHealth;
+		case EBoostEffect::EBE_FocusFillInstant:
+			return Focus < TotalFocus && PG2Utils::HasBitFlag(FeatureMask, PG2Features::SuperFocus);
+		case EBoostEffect::EBE_SpecialMoveFillInstant:
+			return SpecialMove < static_cast<float>(SpecialMoveLevel) / 3.0f;
+		default:
+			return true;
+		}
+	};
+	return Boost.Effects.IsEmpty() || Boost.Effects.ContainsByPredicate(HasUseForEffect);
+}
 
 FBoostSituation APG2BoxerFight::GetBoostSituation() const
 {

@@ -864,6 +864,8 @@ public:
 
 	/** How useful each boost would be to him now. */
 	FBoostSituation GetBoostSituation() const;
+	/** Not if all that it fills is full, or still closed. */
+	bool HasUseFor(const FBoost& Boost) const;
 	/** Before the fight. */
 	void AIPickBoosts();
 	/** After each round. */

@@ -202,6 +202,12 @@ void UPG2ControllerBoostShop::UpdateFavoriteBoosts()
 	FavoriteBoosts.SetNum(FMath::Min(FavoriteBoosts.Num(), RankCount));
 }
 
+bool UPG2ControllerBoostShop::IsUseful(const FBoost& Boost, const APG2BoxerFight& Boxer)
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
+	return Fight && (Fight->RoundIndex != 0 || Boost.EnableInFirstRound) && Boxer.HasUseFor(Boost);
+}
+
 TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& Boxer, int32 RerollIndex)
 {
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
@@ -218,8 +224,7 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 	for (int32 Index = 0; Index < UIDs.Num(); ++Index)
 	{
 		const FBoost& Boost = *Items->FindBoostByUID(UIDs[Index]);
-		// Nobody needs his health back before he has lost any.
-		const bool bUseful = Round != 0 || Boost.EnableInFirstRound;
+		const bool bUseful = IsUseful(Boost, Boxer);
 		const bool bReached = !Career || IsReached(Boost, *Career);
 		Offer.UsefulWeights.Add(bUseful && bReached ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
 		const bool bInShop = bReached && (bUseful || AreUselessBoostsAllowed(Round));

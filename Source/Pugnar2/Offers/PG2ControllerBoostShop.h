@@ -8,6 +8,7 @@ class APG2BoxerFight;
 class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
 class FPG2ConfigRow;
+struct FBoost;
 
 /** How boosts are drawn in one round. Lists go by how often the player has drawn again; the last entry holds on. */
 struct FBoostShopDrawRound
@@ -53,6 +54,8 @@ public:
 	int32 GetRerollPrice(int32 Round, int32 RerollIndex) const;
 	ECurrencyType GetRerollPriceCurrency(int32 Round, int32 RerollIndex) const;
 
+	/** Whether it does anything for the boxer in the round that comes. */
+	static bool IsUseful(const FBoost& Boost, const APG2BoxerFight& Boxer);
 	/** Three that the boxer may choose from now. The first time, the player sees those that he has. */
 	TArray<FString> RandomizeBoosts(const APG2BoxerFight& Boxer, int32 RerollIndex);
 	/** From what the fighter chose lately. */
