@@ -43,6 +43,20 @@ TEST(AudioDevice, SoundsEndAndFade)
 	EXPECT_EQ(Device.Play(nullptr), 0u);
 }
 
+TEST(AudioDevice, WhatIsHeldGoesOnWhereItWas)
+{
+	FAudioDevice& Device = FAudioDevice::Get();
+	USoundBase* Bell = MakeSound();
+	Device.Play(Bell);
+	Device.Tick(0.5f);
+	Device.Hold(true);
+	Device.Tick(10.0f);
+	EXPECT_TRUE(Device.IsPlaying(Bell));
+	Device.Hold(false);
+	Device.Tick(0.6f);
+	EXPECT_FALSE(Device.IsPlaying(Bell));
+}
+
 TEST(AudioDevice, LoudMomentsAreTurnedDownAndNotCutOff)
 {
 	constexpr int32 Pairs = 44100;

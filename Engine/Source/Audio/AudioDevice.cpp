@@ -30,10 +30,22 @@ void FAudioDevice::SetPaused(bool bNewPaused)
 {
 	bPaused = bNewPaused;
 	for (const FActiveSound& Active : ActiveSounds)
+		SendPause(Active);
+}
+
+void FAudioDevice::Hold(bool bHeld)
+{
+	for (FActiveSound& Active : ActiveSounds)
 	{
-		if (Output)
-			Output->SetPaused(Active.Id, bPaused);
+		Active.bHeld = bHeld;
+		SendPause(Active);
 	}
+}
+
+void FAudioDevice::SendPause(const FActiveSound& Active) const
+{
+	if (Output)
+		Output->SetPaused(Active.Id, bPaused || Active.bHeld);
 }
 
 void FAudioDevice::SetOutput(TUniquePtr<IAudioOutput> NewOutput)
@@ -55,6 +67,8 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 	ActiveSounds.Add(Active);
 	if (Output)
 		Output->Start(Active.Id, *Sound, GetOutputVolume(Active), Pitch, StartTime, false);
+	if (bPaused)
+		SendPause(Active);
 	return Active.Id;
 }
 
@@ -93,6 +107,8 @@ void FAudioDevice::Tick(float DeltaTime)
 	TArray<uint32> Ended;
 	for (FActiveSound& Active : ActiveSounds)
 	{
+		if (Active.bHeld)
+			continue;
 		Active.TimeLeft -= DeltaTime;
 		Active.Age += DeltaTime;
 		if (Active.Volume != Active.TargetVolume)

@@ -34,6 +34,8 @@ struct FActiveSound
 	float TargetVolume = 1.0f;
 	float FadeSpeed = 0.0f;
 	bool bStopsAfterFade = false;
+	/** Until the game goes on. */
+	bool bHeld = false;
 };
 
 /** All that can be heard at the moment. Sounds also begin and end when nobody can hear them. */
@@ -66,6 +68,8 @@ public:
 	float GetMasterVolume() const { return MasterVolume; }
 	void SetMasterVolume(float Volume);
 
+	/** What can be heard now waits; what begins meanwhile doesn't. */
+	void Hold(bool bHeld);
 	void Tick(float DeltaTime);
 
 	virtual void AddReferencedObjects(FReferenceCollector& Collector) override;
@@ -81,6 +85,7 @@ private:
 
 	FAudioDevice();
 	void SetPaused(bool bNewPaused);
+	void SendPause(const FActiveSound& Active) const;
 	FActiveSound* Find(uint32 Id);
 	/** The game asks for more than all there is, and a recording can't get louder without distortion. */
 	float GetOutputVolume(const FActiveSound& Active) const { return FMath::Min(Active.Volume, 1.0f) * MasterVolume; }

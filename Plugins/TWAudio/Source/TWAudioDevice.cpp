@@ -32,6 +32,8 @@ void FTWAudioDeviceIOS::PlaySong(
 		return;
 	MusicPlayers.Add(MakeUnique<IPhoneMusicPlayer>(Song, VolumeClass, bLooping));
 	MusicPlayers.Last()->FadeIn(FadeInTime, Volume, GetMusicVolumeForVolumeClass(VolumeClass));
+	if (bPaused)
+		MusicPlayers.Last()->Pause();
 }
 
 void FTWAudioDeviceIOS::StopSong(EVolumeClass VolumeClass, float FadeOutTime, float FadeOutVolume)
@@ -51,12 +53,14 @@ void FTWAudioDeviceIOS::StopAllSongs(float FadeOutTime, float FadeOutVolume)
 
 void FTWAudioDeviceIOS::PauseSong()
 {
+	bPaused = true;
 	for (const TUniquePtr<IPhoneMusicPlayer>& Player : MusicPlayers)
 		Player->Pause();
 }
 
 void FTWAudioDeviceIOS::ResumeSong()
 {
+	bPaused = false;
 	for (const TUniquePtr<IPhoneMusicPlayer>& Player : MusicPlayers)
 		Player->Resume();
 }

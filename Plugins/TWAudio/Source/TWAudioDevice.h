@@ -31,6 +31,8 @@ private:
 
 	TArray<TUniquePtr<IPhoneMusicPlayer>> MusicPlayers;
 	float VolumeMultiplier[VolumeClasses] = {1.0f, 1.0f, 1.0f, 1.0f, 1.0f, 1.0f, 1.0f, 1.0f};
+	/** While another program is in front. What begins then waits, too. */
+	bool bPaused = false;
 	FDelegateHandle MusicLoopTicker;
 	FDelegateHandle PauseHandle;
 	FDelegateHandle ResumeHandle;

@@ -119,7 +119,8 @@ void UPG2CareerPremiumStagePopupWidget::StartJingle()
 	MusicVolume = UTWAudioStatics::GetMusicVolume(EVolumeClass::VolumeMusic);
 	UTWAudioStatics::SetMusicVolume(EVolumeClass::VolumeMusic, FarAway * MusicVolume);
 	GetHUD()->FadeOutAllSounds(FadeSeconds, true, false, FarAway);
-	GetHUD()->PlayUISound(Jingle);
+	// It is music, though it is played as a sound.
+	GetHUD()->PlayUISound(Jingle, 0.0f, MusicVolume);
 	GetPG2GameInstance()->GetTimerManager().SetTimer(
 		JingleTimer, this, &UPG2CareerPremiumStagePopupWidget::StopJingle, Seconds);
 }

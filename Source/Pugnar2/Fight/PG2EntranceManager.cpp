@@ -8,6 +8,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PlayMontage.h"
+#include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2PanelBoosts.h"
@@ -80,8 +81,7 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	ShowProps(false);
 	if (State == EFightState::FS_Entrance)
 		return PlayCurrentEntrance();
-	// The hall is full, and never quite silent.
-	UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
+	UPG2ControllerSound::StartHall();
 	CurrentPhase = EntrancePhase::EP_Max;
 	GetWorldTimerManager().ClearTimer(BoostTimer);
 	if (State == EFightState::FS_PreFight || State == EFightState::FS_Break)

@@ -1,5 +1,6 @@
 #include "FightHUD/PG2PanelPause.h"
 
+#include "Audio/AudioDevice.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Controllers/PG2ControllerWidgets.h"
@@ -166,6 +167,7 @@ void UPG2PanelPause::OnShow()
 	SetGamePaused(true);
 	GetGameInstance()->GetControllerAnalytics()->PauseTimeTracking();
 	SilenceFight();
+	FAudioDevice::Get().Hold(true);
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
 	if (SfxSlider)
@@ -183,6 +185,11 @@ void UPG2PanelPause::OnShow()
 
 void UPG2PanelPause::OnHide()
 {
+	FAudioDevice::Get().Hold(false);
+	// The entrance has music of its own.
+	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	if (Fight && Fight->FightState != EFightState::FS_Loading && Fight->FightState != EFightState::FS_Entrance)
+		UPG2ControllerSound::StartHall();
 	SetGamePaused(false);
 	GetGameInstance()->GetControllerAnalytics()->ResumeTimeTracking();
 	if (bSettingsChanged)

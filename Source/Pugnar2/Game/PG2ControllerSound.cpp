@@ -229,6 +229,11 @@ void UPG2ControllerSound::QueueSound(ESounds Sound, float FadeTime, float Volume
 		QueuedFades.Add({Sound, FadeTime, Volume, Delay});
 }
 
+void UPG2ControllerSound::StartHall()
+{
+	UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
+}
+
 void UPG2ControllerSound::MuteSounds(float FadeTime, bool bKillBackground)
 {
 	FAudioDevice& Device = FAudioDevice::Get();

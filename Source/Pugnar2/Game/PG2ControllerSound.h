@@ -37,6 +37,8 @@ public:
 
 	/** Brings a sound that plays by then to another volume. */
 	void QueueSound(ESounds Sound, float FadeTime, float Volume, float Delay);
+	/** It is full, and never quite silent. */
+	static void StartHall();
 	/** Ends the sounds of this controller or, with the background, all there are. */
 	UFUNCTION(BlueprintCallable)
 	void MuteSounds(float FadeTime, bool bKillBackground);

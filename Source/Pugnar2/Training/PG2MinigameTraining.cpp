@@ -168,7 +168,7 @@ void APG2MinigameTraining::StartMinigame()
 	if (bPracticeRun)
 	{
 		InterfaceSound::Play(TEXT("CUE_ARENA_GYM_4STORY"));
-		UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
+		UPG2ControllerSound::StartHall();
 	}
 	OnMinigameStartedEvent.Broadcast();
 }
