@@ -153,7 +153,11 @@ void UEngine::ChangeWorld(const FLevelFile& File, const FString& Options)
 	CloseLevel(EEndPlayReason::LevelTransition);
 	CollectGarbage();
 	GameInstance->World = NewObject<UWorld>(GameInstance, FName(File.Name));
-	GameInstance->World->Open(GameInstance, File, Options, Entered);
+	// Who waits for a friend doesn't want to play alone, which would count.
+	if (GameInstance->World->Open(GameInstance, File, Options, Entered))
+		return;
+	CloseLevel(EEndPlayReason::LevelTransition);
+	OpenLevel(FString());
 }
 
 void UEngine::CloseLevel(EEndPlayReason::Type Reason)

@@ -52,13 +52,17 @@ void UWorld::LeaveNetGame()
 		Actor->SetRole(ROLE_Authority);
 }
 
-void UWorld::Open(
+bool UWorld::Open(
 	UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options, const TSharedPtr<FNetDriver>& Host)
 {
 	GameInstance = InGameInstance;
 	NetDriver = Host;
 	if (FNetUrl::HasOption(Options, TEXT("Listen")) && File.IsOpenToGuests())
+	{
 		NetDriver = FNetDriver::Listen(*this, File.Name, Options);
+		if (!NetDriver)
+			return false;
+	}
 	WorldSettings = SpawnActor<AWorldSettings>(File.WorldSettingsClass);
 	// The rules of a guest's level are kept by its host.
 	if (!Host)
@@ -88,6 +92,7 @@ void UWorld::Open(
 		Actor->RouteBeginPlay();
 	if (GameMode)
 		GameMode->StartMatch();
+	return true;
 }
 
 void UWorld::Close(EEndPlayReason::Type Reason)

@@ -77,8 +77,11 @@ public:
 	/** Whoever played at the other machine is gone. */
 	FSimpleMulticastDelegate OnConnectionLost;
 
-	/** Fills the world from its file, lets the player in and begins play. With a host, the level is his. */
-	void Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options,
+	/**
+	 * Fills the world from its file, lets the player in and begins play. With a host, the level is his. False, and
+	 * nothing has begun, for one that shall have guests but can't.
+	 */
+	bool Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options,
 		const TSharedPtr<FNetDriver>& Host = nullptr);
 	void Close(EEndPlayReason::Type Reason);
 	void Tick(float DeltaTime);
