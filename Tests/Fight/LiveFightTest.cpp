@@ -118,9 +118,13 @@ TEST(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 
 TEST(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 {
-	FMatch Match("Live/Alone.play", "Live/Vanish.play");
+	FMatch Match("Live/Alone.play", "Live/Leave.play");
+	// Whoever pulls the plug makes nobody a winner, nor himself.
+	FMatch Broken("Live/Alone.play", "Live/Vanish.play");
 	EXPECT_EQ(Match.Host.Wait(Patience), 0);
 	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(Broken.Host.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Broken.Host), EFightResult::EFR_Draw);
 }
 
 TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)

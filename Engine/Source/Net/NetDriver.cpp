@@ -78,6 +78,12 @@ float FNetDriver::GetRoundTrip() const
 	return Socket && Partner != INDEX_NONE ? Socket->GetRoundTrip(Partner) : 0.0f;
 }
 
+bool FNetDriver::IsSilent() const
+{
+	constexpr double Longest = 0.5;
+	return Socket && Partner != INDEX_NONE && LastHeard > 0.0 && FClock::GetSeconds() - LastHeard > Longest;
+}
+
 void FNetDriver::Receive()
 {
 	FNetEvent Event;
@@ -87,7 +93,10 @@ void FNetDriver::Receive()
 		if (Event.Kind == FNetEvent::Connected)
 			OnConnected(Event.Peer);
 		else if (Event.Kind == FNetEvent::Lost)
+		{
+			bGoodbye = Event.bGoodbye;
 			OnLost(Event.Peer);
+		}
 		else
 			OnMessage(Event.Peer, Event.Bytes);
 	}
@@ -124,6 +133,7 @@ void FNetDriver::OnLost(int32 Peer)
 void FNetDriver::ForgetPartner()
 {
 	Partner = INDEX_NONE;
+	LastHeard = 0.0;
 	Commands = {};
 	Actors.Empty();
 	LooseCalls.Empty();
@@ -159,6 +169,7 @@ void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)
 	}
 	else if (Kind == ENetMessage::Packet)
 	{
+		LastHeard = FClock::GetSeconds();
 		ReadPacket(Archive);
 	}
 	else if (!bHost)

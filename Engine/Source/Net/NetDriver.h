@@ -31,6 +31,10 @@ public:
 	bool IsHost() const { return bHost; }
 	/** Seconds from a question to its answer; 0 without a partner. */
 	float GetRoundTrip() const;
+	/** Nothing has come from the partner for so long that he can't take part. */
+	bool IsSilent() const;
+	/** The partner has left by himself, and his line hasn't just broken. */
+	bool HasPartnerLeft() const { return bGoodbye; }
 
 	// --- A guest, before he enters
 
@@ -77,6 +81,9 @@ private:
 	TWeakObjectPtr<APlayerController> Guest;
 	FString Level;
 	bool bFailed = false;
+	bool bGoodbye = false;
+	/** When the partner's last packet came. */
+	double LastHeard = 0.0;
 	bool bReady = false;
 
 	FNetCommands Commands;

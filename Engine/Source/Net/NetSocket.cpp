@@ -17,6 +17,8 @@ enum EChannel : enet_uint8
 	AtOnce,
 	ChannelCount
 };
+/** Whoever leaves says so; a line that breaks says nothing. */
+constexpr enet_uint32 Goodbye = 1;
 /** A level takes a while to load, and nobody answers then. */
 TAutoConsoleVariable<int32> CVarSilence(
 	TEXT("net.Silence"), 10, TEXT("Seconds without a word after which a machine counts as gone."));
@@ -63,7 +65,7 @@ FNetSocket::~FNetSocket()
 	enet_host_flush(Host);
 	// Nobody stays to see whether everything arrives, so the others are told now.
 	for (ENetPeer* Peer = Host->peers; Peer < Host->peers + Host->peerCount; ++Peer)
-		enet_peer_disconnect_now(Peer, 0);
+		enet_peer_disconnect_now(Peer, Goodbye);
 	Line.Reset();
 	enet_host_destroy(Host);
 }
@@ -114,6 +116,7 @@ bool FNetSocket::Poll(FNetEvent& OutEvent)
 		return true;
 	default:
 		OutEvent.Kind = FNetEvent::Lost;
+		OutEvent.bGoodbye = Event.data == Goodbye;
 		return true;
 	}
 }
@@ -134,7 +137,7 @@ void FNetSocket::Flush()
 
 void FNetSocket::Disconnect(int32 Peer)
 {
-	enet_peer_disconnect_later(&Host->peers[Peer], 0);
+	enet_peer_disconnect_later(&Host->peers[Peer], Goodbye);
 }
 
 float FNetSocket::GetRoundTrip(int32 Peer) const

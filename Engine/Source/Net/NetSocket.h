@@ -21,6 +21,8 @@ struct FNetEvent
 	/** Which machine. The number of one that left is given again. */
 	int32 Peer = 0;
 	TArray<uint8> Bytes;
+	/** Of one that is lost: it has left, and said so. */
+	bool bGoodbye = false;
 };
 
 /**

@@ -113,7 +113,8 @@ void UWorld::Tick(float DeltaTime)
 	const TSharedPtr<FNetDriver> Driver = NetDriver;
 	if (Driver)
 		Driver->Receive();
-	const bool bPaused = IsPaused();
+	// Nobody boxes on against somebody who can't move.
+	const bool bPaused = IsPaused() || (NetDriver && NetDriver->IsSilent());
 	RealTimeSeconds += DeltaTime;
 	DeltaTimeSeconds = DeltaTime * WorldSettings->TimeDilation;
 	if (!bPaused)

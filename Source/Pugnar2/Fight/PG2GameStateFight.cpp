@@ -470,17 +470,29 @@ void APG2GameStateFight::SetOpponentFighter(const FString& PackedProfile)
 	Opponent->SetProfile(Profile->GetCurrentFighter());
 }
 
-void APG2GameStateFight::GoOnAlone()
+void APG2GameStateFight::GoOnAlone(bool bOtherHasLeft)
 {
 	APG2BoxerFight* Opponent = GetBoxerOpponent();
 	if (Opponent)
 		Opponent->AISetMode(EAIMode::AILM_Play, true);
 	if (FightState >= EFightState::FS_Greeting)
-		return WinBySurrender();
+		return bOtherHasLeft ? WinBySurrender() : EndUnfinished();
 	// Nobody has waited for nothing: before the first round the computer takes over.
 	const bool bStillChooses = FightState == EFightState::FS_PreFight && !bReadyToGoOn;
 	if (!bStillChooses)
 		ServerSynchronizeLoading();
+}
+
+void APG2GameStateFight::EndUnfinished()
+{
+	if (FightState == EFightState::FS_Summary)
+		return;
+	const APG2BoxerFight* Player = GetBoxerPlayer();
+	const bool bPlayerDown =
+		Player->IsKnockedDown() || (IsKnockdownActive() && Knockdown->GetKnockedDownBoxer() == Player);
+	if (IsAnybodyDown())
+		SetLastFightResult(bPlayerDown ? EFightResult::EFR_LoseByKD : EFightResult::EFR_WinByKD);
+	MultiChangeFightState(EFightState::FS_Summary, false);
 }
 
 void APG2GameStateFight::WinBySurrender()

@@ -151,8 +151,13 @@ public:
 	void RequestSkip();
 	/** The one at the other machine still has to come, or to choose. */
 	bool IsWaitingForOtherPlayer() const;
-	/** The player at the other machine is gone: what has begun is over, and the rest is fought with the computer. */
-	void GoOnAlone();
+	/**
+	 * The player at the other machine is gone, or only his line: what has begun is over, and the rest is fought with
+	 * the computer.
+	 */
+	void GoOnAlone(bool bOtherHasLeft);
+	/** Nobody knows whose line broke: who is down has lost, and otherwise the jury decides. */
+	void EndUnfinished();
 	/** The one at the other machine has given up. */
 	void WinBySurrender();
 	/** The player of this machine gives up, and the other one is told. */

@@ -13,6 +13,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
 #include "OnlineSubsystemExtendedFacebook.h"
+#include "Net/NetDriver.h"
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -252,8 +253,9 @@ void UPG2GameInstance::CleanupNetworking()
 	UWorld* World = GetWorld();
 	if (!World || !World->GetNetDriver())
 		return;
+	const bool bOtherHasLeft = World->GetNetDriver()->HasPartnerLeft();
 	World->LeaveNetGame();
 	if (APG2GameStateFight* Fight = World->GetGameState<APG2GameStateFight>())
-		Fight->GoOnAlone();
+		Fight->GoOnAlone(bOtherHasLeft);
 	OnNetworkingCleanedUp.Broadcast();
 }
