@@ -99,9 +99,11 @@ void APG2BoxerFight::GainFocusFromPunch(EActionResultType Kind, EActionType Atta
 {
 	if (Opponent->FighterProfile)
 		Opponent->FighterProfile->OnPunchLanded(AttackerAction, GetWorld());
-	if (IsLocalPlayer())
+	// In a live fight both are players, and the rules run at one of them.
+	const bool bPlayer = IsPlayerControlled();
+	if (bPlayer)
 		ChangeFocus(true, static_cast<float>(GetFocusBonusPlayer(Kind)));
-	else
+	if (!bPlayer || Opponent->IsPlayerControlled())
 		Opponent->ChangeFocus(true, static_cast<float>(GetFocusBonusOpponent(Kind)));
 
 	if (Kind == EActionResultType::AR_ReceiveHit)

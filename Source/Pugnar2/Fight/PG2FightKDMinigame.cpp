@@ -4,7 +4,9 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Net/NetDriver.h"
 #include "Training/PG2ControllerMinigames.h"
+#include "World/World.h"
 
 void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
 {
@@ -107,7 +109,10 @@ void APG2FightKDMinigame::ContinueCount(float DeltaSeconds)
 	Count += DeltaSeconds;
 	if (const int32 Number = FMath::TruncToInt(Count); Number > Said)
 		SayCount(FMath::Min(Number, FMath::TruncToInt(CountTime)));
-	if (Count >= CountTime)
+	// What somebody taps at the other machine in the last moment is still on its way.
+	const bool bElsewhere = KnockedDownBoxer && !KnockedDownBoxer->IsLocalPlayer();
+	const FNetDriver* Line = bElsewhere ? GetWorld()->GetNetDriver() : nullptr;
+	if (Count >= CountTime + (Line ? Line->GetRoundTrip() : 0.0f))
 		FinishMinigame(0);
 }
 

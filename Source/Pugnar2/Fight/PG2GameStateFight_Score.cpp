@@ -171,7 +171,14 @@ void APG2GameStateFight::MultiSetRoundStatistics_Implementation(
 {
 	// To a guest, the host's player is the opponent.
 	if (!HasAuthority())
+	{
 		std::swap(PlayerStats, OpponentStats);
+		// How he has defended himself, and his longest combo, are counted where he plays.
+		const APG2BoxerFight& Own = *GetBoxerPlayer();
+		PlayerStats.PerformedDodges = Own.FightStatistic.PerformedDodges;
+		PlayerStats.BlockUsage = Own.FightStatistic.BlockUsage;
+		PlayerStats.MaxComboPunches = Own.MaxComboCount;
+	}
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 	{
 		Fight->SetRoundStatistics(Round, PlayerStats, OpponentStats);

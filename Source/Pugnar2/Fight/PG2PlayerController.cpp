@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
+#include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
 #include "Debug/PG2CheatManager.h"
 #include "Fight/PG2EntranceManager.h"
@@ -15,6 +16,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Net/NetDriver.h"
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ServerAccount.h"
@@ -45,8 +47,36 @@ UPG2InputComponent* APG2PlayerController::GetGestures() const
 	return Shown ? Shown->InputComponentForMenuBoxer : nullptr;
 }
 
+bool APG2PlayerController::Postpone(TFunction<void()> Give)
+{
+	constexpr float Longest = 0.3f;
+	if (bGivesLateInputs || GetNetMode() != NM_ListenServer)
+		return false;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	// Nothing overtakes what still waits.
+	if (LateInputs.IsEmpty() && !(Fight && Fight->IsRoundInProgress()))
+		return false;
+	const float Delay = FMath::Min(GetWorld()->GetNetDriver()->GetRoundTrip(), Longest);
+	LateInputs.Add({FClock::GetSeconds() + Delay, MoveTemp(Give)});
+	return true;
+}
+
+void APG2PlayerController::GiveLateInputs()
+{
+	bGivesLateInputs = true;
+	while (!LateInputs.IsEmpty() && LateInputs[0].Due <= FClock::GetSeconds())
+	{
+		const TFunction<void()> Give = MoveTemp(LateInputs[0].Give);
+		LateInputs.RemoveAt(0);
+		Give();
+	}
+	bGivesLateInputs = false;
+}
+
 bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
+	if (Postpone([this, FingerIndex, Type, Location, Force] { InputTouch(FingerIndex, Type, Location, Force); }))
+		return true;
 	APG2BoxerFight* Boxer = GetPawn<APG2BoxerFight>();
 	if (Boxer && !IsPaused())
 		Boxer->OnClinchMinigameTouch(Type);
@@ -69,6 +99,8 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 
 bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 {
+	if (Postpone([this, Key, Event] { InputKey(Key, Event); }))
+		return true;
 	APG2HUD* GameHUD = GetGameHUD();
 	if (GameHUD && Key == EKeys::Android_Back && Event == IE_Pressed)
 		return GameHUD->HandleBackButton();
@@ -80,6 +112,7 @@ bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 
 void APG2PlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
 {
+	GiveLateInputs();
 	Super::TickPlayerInput(DeltaTime, bGamePaused);
 	if (UPG2InputComponent* Gestures = GetGestures())
 		Gestures->TickTouches(DeltaTime, bGamePaused);

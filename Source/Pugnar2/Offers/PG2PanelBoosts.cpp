@@ -299,6 +299,12 @@ void UPG2PanelBoosts::Tick(float DeltaSeconds)
 {
 	if (Countdown <= 0.0f || Owner->GetWorld()->IsPaused())
 		return;
+	// The other one has left, and no round comes any more.
+	if (GetFight() && GetFight()->FightState == EFightState::FS_Summary)
+	{
+		Countdown = 0.0f;
+		return GetNavigation()->CloseCurrentPanel();
+	}
 	Countdown -= DeltaSeconds;
 	if (!bBusy)
 		TimeCounter->SetText(FString::FromInt(FMath::CeilToInt(FMath::Max(Countdown, 0.0f))));
