@@ -67,8 +67,9 @@ void FPicture::SavePng(const std::string& Path) const
 		constexpr uint8_t FilterUp = 2;
 		Lines.push_back(FilterUp);
 		const uint8_t* Line = &Pixels[Y * Stride];
+		const uint8_t* Above = Y ? Line - Stride : nullptr;
 		for (size_t I = 0; I < Stride; ++I)
-			Lines.push_back(uint8_t(Line[I] - (Y ? Line[I - Stride] : 0)));
+			Lines.push_back(uint8_t(Line[I] - (Above ? Above[I] : 0)));
 	}
 	uLongf Size = compressBound(Lines.size());
 	std::vector<uint8_t> Packed(Size);
@@ -99,6 +100,9 @@ void FPicture::SavePng(const std::string& Path) const
 	WriteChunk("IHDR", Header);
 	WriteChunk("IDAT", Packed);
 	WriteChunk("IEND", {});
+	// A build that goes on would never paint it again.
+	if (fflush(File.get()) != 0 || ferror(File.get()))
+		throw std::runtime_error("no room for " + Path);
 }
 
 FPen::FPen(FPicture& Picture, FRect Area)

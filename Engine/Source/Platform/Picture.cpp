@@ -126,27 +126,34 @@ FIntPoint FPicture::ReadSize(const FString& File)
 	return Size.X > 0 ? Size : Load(File).Size;
 }
 
+/** Empty when the library can't. It writes into memory, as it doesn't tell when a disk is full. */
+static TArray<uint8> Encode(const FPicture& Picture, TFunctionRef<int(SDL_Surface*, SDL_RWops*)> Write)
+{
+	SDL_Surface* Surface = Picture.IsEmpty() ? nullptr : MakeSurface(Picture);
+	// No file is much larger than its pixels and a few tables.
+	TArray<uint8> Bytes;
+	Bytes.SetNumZeroed(Picture.Pixels.Num() * 5 + 4096);
+	SDL_RWops* Target = SDL_RWFromMem(Bytes.GetData(), Bytes.Num());
+	const bool bWritten = Surface && Write(Surface, Target) == 0;
+	Bytes.SetNum(bWritten ? static_cast<int32>(SDL_RWtell(Target)) : 0);
+	SDL_RWclose(Target);
+	SDL_FreeSurface(Surface);
+	return Bytes;
+}
+
 bool FPicture::SavePng(const FString& File) const
 {
-	SDL_Surface* Surface = MakeSurface(*this);
-	const bool bSaved = Surface && IMG_SavePNG(Surface, File.ToUtf8().c_str()) == 0;
-	SDL_FreeSurface(Surface);
+	const TArray<uint8> Bytes =
+		Encode(*this, [](SDL_Surface* Surface, SDL_RWops* Target) { return IMG_SavePNG_RW(Surface, Target, 0); });
+	const bool bSaved = !Bytes.IsEmpty() && FFileHelper::SaveArrayToFile(Bytes, *File);
 	if (!bSaved)
-		PG_LOG(LogPicture, Warning, TEXT("%s: the picture can't be written: %s"), *File, *FString(SDL_GetError()));
+		PG_LOG(LogPicture, Warning, TEXT("%s: the picture can't be written."), *File);
 	return bSaved;
 }
 
 TArray<uint8> FPicture::ToJpeg() const
 {
 	constexpr int32 Quality = 85;
-	SDL_Surface* Surface = IsEmpty() ? nullptr : MakeSurface(*this);
-	// No JPEG is larger than its pixels and a few tables.
-	TArray<uint8> Bytes;
-	Bytes.SetNumZeroed(Pixels.Num() * 4 + 4096);
-	SDL_RWops* Target = SDL_RWFromMem(Bytes.GetData(), Bytes.Num());
-	const bool bWritten = Surface && IMG_SaveJPG_RW(Surface, Target, 0, Quality) == 0;
-	Bytes.SetNum(bWritten ? static_cast<int32>(SDL_RWtell(Target)) : 0);
-	SDL_RWclose(Target);
-	SDL_FreeSurface(Surface);
-	return Bytes;
+	return Encode(
+		*this, [](SDL_Surface* Surface, SDL_RWops* Target) { return IMG_SaveJPG_RW(Surface, Target, 0, Quality); });
 }
