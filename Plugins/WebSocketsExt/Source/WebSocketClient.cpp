@@ -26,13 +26,15 @@ EWebSocketConnectResult FWebSocketClient::Connect(
 
 	Connection = MakeShared<FWebSocketConnection>(Settings, Ping);
 	// The last connection may still be saying goodbye. Its thread is waited for where nobody minds.
-	Worker = std::thread(
+	std::packaged_task<void()> Work(
 		[Last = MoveTemp(Worker), Current = Connection]() mutable
 		{
 			if (Last.joinable())
 				Last.join();
 			Current->Run();
 		});
+	WorkerDone = Work.get_future();
+	Worker = std::thread(MoveTemp(Work));
 	return EWebSocketConnectResult::Started;
 }
 
@@ -53,9 +55,15 @@ void FWebSocketClient::Abort()
 
 void FWebSocketClient::Shutdown()
 {
+	constexpr std::chrono::milliseconds Patience(500);
 	Abort();
-	if (Worker.joinable())
+	if (!Worker.joinable())
+		return;
+	// A name server that doesn't answer can keep it for many seconds. The thread holds all that it needs.
+	if (WorkerDone.wait_for(Patience) == std::future_status::ready)
 		Worker.join();
+	else
+		Worker.detach();
 }
 
 void FWebSocketClient::SendText(const FString& Text)

@@ -2,6 +2,7 @@
 
 #include "WebSocketEventDispatcher.h"
 
+#include <future>
 #include <thread>
 
 /** The connection to the game's server. It never connects again by itself. */
@@ -18,7 +19,7 @@ public:
 	bool Close();
 	/** Ends whatever is under way, without telling anybody. */
 	void Abort();
-	/** The same, and waits until the network has let go. */
+	/** The same, and waits a moment until the network has let go. */
 	void Shutdown();
 
 	// Dropped unless connected, like all that hasn't left when the connection ends.
@@ -34,6 +35,7 @@ public:
 private:
 	/** Of the current connection, or still ending the last one. */
 	std::thread Worker;
+	std::future<void> WorkerDone;
 
 	bool IsIn(FWebSocketConnection::EState State) const { return Connection && Connection->GetState() == State; }
 };
