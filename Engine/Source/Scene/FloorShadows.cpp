@@ -72,6 +72,9 @@ void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>&
 		const int32 Top = static_cast<int32>(FMath::Max(FMath::Min3(A.Y, B.Y, C.Y), 0.0f));
 		const int32 Right = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.X, B.X, C.X), Side - 1));
 		const int32 Bottom = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.Y, B.Y, C.Y), Side - 1));
+		// The square was measured by a part of the vertices only.
+		if (Left >= Side || Top >= Side || Right < 0 || Bottom < 0)
+			continue;
 		// The small ones cover all that they touch, or there would be holes between them.
 		if (Right - Left <= 1 && Bottom - Top <= 1)
 		{

@@ -46,8 +46,9 @@ FString FindSaved()
 	if (const char* Data = std::getenv("XDG_DATA_HOME"); Data && *Data == '/')
 		return FString(Data) / TEXT("Pugnar2/");
 	const char* Home = std::getenv("HOME");
-	const passwd* Person = Home ? nullptr : getpwuid(getuid());
-	return FString(Home ? Home : Person ? Person->pw_dir : "/tmp") / TEXT(".local/share/Pugnar2/");
+	const bool bHome = Home && *Home;
+	const passwd* Person = bHome ? nullptr : getpwuid(getuid());
+	return FString(bHome ? Home : Person ? Person->pw_dir : "/tmp") / TEXT(".local/share/Pugnar2/");
 }
 
 /** The place behind the last slash. */
