@@ -158,7 +158,8 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 		const FLinearColor Clear = Shade.CopyWithNewOpacity(0.0f);
 		UPG2ControlRectangle* Half = UPG2ControlRectangle::Create(TitleShade, NAME_None, Shade);
 		Half->SetHorizontalGradient(bRight ? Shade : Clear, bRight ? Clear : Shade);
-		Half->SetSize(TitleShade->GetSize() * FVector2D(0.62f, 1.27f));
+		// Whole pixels, or the hall shines through between the halves. The boxers' arms begin beside them.
+		Half->SetSize({FMath::RoundToFloat(TitleShade->GetSize().X * 0.5f), TitleShade->GetSize().Y * 1.27f});
 		Half->AlignToX(TitleShade, 0.5f, bRight ? 0.0f : 1.0f);
 	}
 	CenterTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_event_name"), FString(),
@@ -203,7 +204,7 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 		{
 			UPG2ControlRectangle* Line = UPG2ControlRectangle::Create(ConditionGroup, Area, PaletteGold);
 			Line->SetHorizontalGradient(bRight ? PaletteGold : Ends, bRight ? Ends : PaletteGold);
-			const float Width = Line->GetSize().X * LineWidth / 2.0f;
+			const float Width = FMath::RoundToFloat(Line->GetSize().X * LineWidth / 2.0f);
 			Line->SetSize({Width, Line->GetSize().Y});
 			Line->AlignToX(ConditionGroup, 0.5f, bRight ? 0.0f : 1.0f);
 		}

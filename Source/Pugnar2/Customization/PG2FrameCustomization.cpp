@@ -69,8 +69,9 @@ void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& 
 			.AdjustPosition = EHOAP_RIGHT});
 	NewMark = UTWHUDImage::Create(this, TEXT("icon_notification"), INDEX_NONE, EHOAP_RIGHT);
 	DiscountLabel = UTWHUDImage::Create(this, TEXT("discount_label"), INDEX_NONE, EHOAP_RIGHT);
-	DiscountText = UTWHUDTextBox::Create(DiscountLabel, TEXT("area_text_discount"), FString(),
-		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
+	DiscountText = UTWHUDTextBox::Create(
+		DiscountLabel, NAME_None, FString(), {.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
+	DiscountText->SetSize(DiscountLabel->GetSize());
 }
 
 void UPG2FrameCustomization::MakeCaption()

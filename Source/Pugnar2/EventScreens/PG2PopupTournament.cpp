@@ -27,7 +27,8 @@ void UPG2PopupTournament::MakeShade(const TCHAR* Area)
 	{
 		UPG2ControlRectangle* Half = UPG2ControlRectangle::Create(this, Area, Dark);
 		Half->ScaleWidthByHUDFactor();
-		const float Width = Half->GetSize().X / 2.0f;
+		// Whole pixels, or a line shines through between them.
+		const float Width = FMath::RoundToFloat(Half->GetSize().X / 2.0f);
 		if (bRight)
 			Half->SetPositionX(Half->GetPosition().X + Width);
 		Half->SetSize({Width, Half->GetSize().Y});

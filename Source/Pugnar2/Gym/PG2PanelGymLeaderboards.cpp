@@ -11,6 +11,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2FrameLeaderboards.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
@@ -40,6 +41,7 @@ void UPG2PanelGymLeaderboards::Build()
 		});
 	MakeHeads();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
+	ListBox->ScaleWidthByHUDFactor();
 	Rows = UPG2FrameLeaderboards::Create(ListBox);
 	MessageText = UTWHUDTextBox::Create(this, TEXT("area_leaderboards_list_frame"), FString(),
 		{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
@@ -54,7 +56,9 @@ void UPG2PanelGymLeaderboards::MakeHeads()
 	constexpr const TCHAR* Heads[][2] = {{TEXT("area_tabel_position"), TEXT("POSITION")},
 		{TEXT("area_tabel_name"), TEXT("NAME")}, {TEXT("area_tabel_level_sum"), TEXT("LBLEVEL")},
 		{TEXT("area_tabel_points"), TEXT("POINTS")}};
-	MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_header"), PaletteBlack));
+	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_header"), PaletteBlack);
+	Header->ScaleWidthByHUDFactor();
+	MakeTileFace(Header);
 	for (const auto& [Area, Key] : Heads)
 		UTWHUDTextBox::Create(this, Area, GetText(Key),
 			{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
@@ -130,6 +134,15 @@ void UPG2PanelGymLeaderboards::Ask()
 		GetBoard()->RequestFriends(Context, OnLoaded);
 }
 
+void UPG2PanelGymLeaderboards::ScrollToPlayer(const FLeaderboardEntries& Entries)
+{
+	constexpr int32 RowsAbove = 3;
+	const int32 PlayerId = GetGameInstance()->GetPlayerProfile()->GetAccountId();
+	const int32 Own = Entries.IndexOfByPredicate(
+		[PlayerId](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == PlayerId; });
+	ListBox->ScrollToDistance(Rows->GetRowHeight() * static_cast<float>(FMath::Max(Own - RowsAbove, 0)));
+}
+
 void UPG2PanelGymLeaderboards::Show(const FLeaderboardEntries& Entries, bool bSuccess)
 {
 	LoadingIndicator->SetActive(false);
@@ -137,6 +150,8 @@ void UPG2PanelGymLeaderboards::Show(const FLeaderboardEntries& Entries, bool bSu
 		[this](UPG2FrameGymLeaderboards& Row, const TSharedPtr<FLeaderboardEntry>& Entry)
 		{ Row.SetData(Entry, *Rows->ServerController->GetCustomDataManager()); });
 	ListBox->SetActive(Rows->bFilled);
+	if (Part != Top)
+		ScrollToPlayer(Entries);
 	MessageText->SetActive(!Rows->bFilled);
 	MessageText->SetText(GetText(bSuccess ? TEXT("NOBODY_TRAINED") : TEXT("GYM_NO_SERVER")));
 }

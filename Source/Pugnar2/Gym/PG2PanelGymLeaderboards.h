@@ -53,5 +53,6 @@ private:
 	UPG2LeaderboardMiniGame* GetBoard() const;
 	void Request();
 	void Ask();
+	void ScrollToPlayer(const FLeaderboardEntries& Entries);
 	void Show(const FLeaderboardEntries& Entries, bool bSuccess);
 };

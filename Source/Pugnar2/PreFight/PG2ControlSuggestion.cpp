@@ -110,7 +110,8 @@ void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats_1"));
 	const FVector2D IconSize = Icon->GetSize();
-	const float Step = 2.6f * IconSize.X;
+	// There may be four of them beside the button.
+	const float Step = FMath::Min(2.6f * IconSize.X, GetRoomFrom(DescriptionText->GetPosition().X) / 4.0f);
 	// The name stays on its own line, however long it is.
 	DescriptionText->SetWordWrap(false);
 	DescriptionText->SetSize({DescriptionText->GetSize().X, Icon->GetPosition().Y - DescriptionText->GetPosition().Y});

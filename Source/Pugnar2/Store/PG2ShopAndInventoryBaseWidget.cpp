@@ -308,8 +308,9 @@ void UPG2ShopAndInventoryBaseWidget::ShowPacks()
 	Packs = GetMicropayments() ? GetMicropayments()->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins)
 							   : TArray<FStoreItemData>();
 	Packs.RemoveAll([](const FStoreItemData& Pack) { return Pack.bUnavailable && !Pack.IsAds; });
+	// A video brings the smallest heap.
 	for (int32 Index = 0; Index < Packs.Num(); ++Index)
-		GetCard(Index)->SetupPack(Packs[Index], bDiamonds, Index);
+		GetCard(Index)->SetupPack(Packs[Index], bDiamonds, Packs[Index].IsAds ? 0 : Index);
 	HideCardsFrom(Packs.Num());
 }
 

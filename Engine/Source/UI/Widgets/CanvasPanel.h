@@ -11,9 +11,14 @@ class UCanvasPanel : public UPanelWidget
 	GENERATED_BODY()
 
 public:
+	/** What has left it isn't seen. */
+	UPROPERTY()
+	bool bClipsContent = false;
+
 	UCanvasPanelSlot* AddChildToCanvas(UWidget* Content) { return static_cast<UCanvasPanelSlot*>(AddChild(Content)); }
 
 protected:
+	virtual bool ClipsContent() const override { return bClipsContent; }
 	virtual UClass* GetSlotClass() const override { return UCanvasPanelSlot::StaticClass(); }
 	virtual void OnSlotRemoved(UPanelSlot* Slot) override { BackToFront.Remove(Slot); }
 	virtual FVector2D ComputeDesiredSize() override;

@@ -25,6 +25,7 @@ FWidgetScreen& FWidgetScreen::Get()
 FWidgetScreen::FWidgetScreen()
 {
 	Root = NewObject<UCanvasPanel>();
+	Root->bClipsContent = true;
 	Root->TakeWidget();
 }
 
@@ -41,9 +42,10 @@ void FWidgetScreen::SetSize(const FIntPoint& Pixels)
 	Root->InvalidateLayoutAndVolatility();
 }
 
+static constexpr float DesignedWidth = 1440.0f, DesignedHeight = 1080.0f;
+
 float FWidgetScreen::GetScale() const
 {
-	constexpr float DesignedWidth = 1440.0f, DesignedHeight = 1080.0f;
 	return FMath::Max(
 		FMath::Min(static_cast<float>(Size.X) / DesignedWidth, static_cast<float>(Size.Y) / DesignedHeight), 0.001f);
 }
@@ -52,7 +54,9 @@ FGeometry FWidgetScreen::GetGeometry() const
 {
 	const float Scale = GetScale();
 	const FVector2D Pixels(static_cast<float>(Size.X), static_cast<float>(Size.Y));
-	return FGeometry().MakeChild(Pixels / Scale, FVector2D::ZeroVector, FVector2D(Scale));
+	// In a tall window the screens keep their shape, in the middle, as what is drawn beside them does.
+	const FVector2D Room(Pixels.X, FMath::Min(Pixels.Y, DesignedHeight * Scale));
+	return FGeometry().MakeChild(Room / Scale, (Pixels - Room) * 0.5f, FVector2D(Scale));
 }
 
 void FWidgetScreen::Add(UUserWidget* Widget, int32 ZOrder)
@@ -95,7 +99,7 @@ void FWidgetScreen::UpdateLayout()
 	constexpr int32 MostPasses = 4;
 	const FGeometry Geometry = GetGeometry();
 	for (int32 Pass = 0; Pass < MostPasses && Root->NeedsLayout(); ++Pass)
-		Root->Arrange(FVector2D::ZeroVector, Geometry.Size, FVector2D(Geometry.Scale));
+		Root->Arrange(Geometry.GetAbsolutePosition(), Geometry.Size, FVector2D(Geometry.Scale));
 }
 
 void FWidgetScreen::Tick(float DeltaTime)
