@@ -1,5 +1,8 @@
 #include "Economy/PG2ControllerPushNotifications.h"
+#include "Career/CareerMapFixture.h"
+#include "Core/Clock.h"
 #include "Events/EventsFixture.h"
+#include "Popups/PG2PopupConditionRefill.h"
 #include "PushNotification.h"
 
 namespace
@@ -25,4 +28,25 @@ TEST_F(Reminders, OnlyNewcomersAreInvitedToComeBack)
 		Profile->StartSession();
 	Controller->ScheduleInvitations();
 	EXPECT_TRUE(Device.GetScheduled().IsEmpty());
+}
+
+TEST(Reminder, ComesWhenTheConditionIsBack)
+{
+	FCareerMapFixture Game;
+	FClock::Stop(FDateTime(2026, 6, 1, 12));
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	const UPG2PopupConditionRefill& Clock = *Game.GetHUD()->GetNavigation()->ConditionRefill;
+	for (const int32 Most : {3, 6, 12})
+	{
+		Profile.SetMaxCondition(Most);
+		Profile.SetCurrentCondition(0);
+		FPushNotificationIOS::Get().CancelAllLocalNotifications();
+		Game.GameInstance->OnApplicationEnteredBackground.Broadcast();
+		ASSERT_EQ(FPushNotificationIOS::Get().GetScheduled().Num(), 1);
+		const FTimespan Delay = FPushNotificationIOS::Get().GetScheduled()[0].FireDate - FDateTime::Now();
+		float Progress = 0.0f;
+		EXPECT_EQ(Clock.ComputeRegeneratedLevel(static_cast<int64>(Delay.GetTotalSeconds()), Progress), Most)
+			<< Delay.GetTotalSeconds() << " s, " << Clock.GetSecondsForLevel(Most - 1, 1.0f);
+	}
+	FClock::Restart();
 }

@@ -90,8 +90,9 @@ void UPG2ControllerPushNotifications::ScheduleConditionReminder()
 	if (!Ranges || !bTired)
 		return;
 	int32 Delay = 0;
-	for (int32 Slot = 0; Slot < Most - Condition; ++Slot)
-		Delay += Ranges->GetEnergyRefillTime(Slot);
+	// As UPG2PopupConditionRefill counts them: the first point takes longest.
+	for (int32 Missing = Most - Condition; Missing > 0; --Missing)
+		Delay += Ranges->GetEnergyRefillTime(Missing + 1);
 	const FText Text = NSLOCTEXT("PUSH", "PUSH_1", "Condition restored! Now get back into the ring!");
 	Schedule(Type, Text.ToString(), Delay);
 }
