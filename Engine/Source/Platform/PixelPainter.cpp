@@ -13,14 +13,14 @@ using FBytes = uint8 __attribute__((vector_size(8)));
 /** Texels are counted in parts of this. */
 constexpr int32 Texel = 1 << 16;
 
-FWords Load(const FColor* Pixels)
+FWords Load(const void* Pixels)
 {
 	FBytes Bytes;
 	std::memcpy(&Bytes, Pixels, sizeof(Bytes));
 	return __builtin_convertvector(Bytes, FWords);
 }
 
-void Store(FColor* Pixels, const FWords& Words)
+void Store(void* Pixels, const FWords& Words)
 {
 	const FBytes Bytes = __builtin_convertvector(Words, FBytes);
 	std::memcpy(Pixels, &Bytes, sizeof(Bytes));
@@ -163,7 +163,8 @@ template <auto Mix>
 void MixLevelRow(const FRow& Row, int32 MostU, int32 MostV)
 {
 	constexpr int32 MostTexels = 4096;
-	FColor Between[MostTexels + 3];
+	// Colours that would be made black first.
+	uint32 Between[MostTexels + 3];
 	const int32 Start = FMath::Clamp(Row.U, 0, MostU);
 	const int32 End = FMath::Clamp(Row.U + (Row.Count - 1) * Row.UStep, 0, MostU);
 	const int32 LeastU = FMath::Min(Start, End), FurthestU = FMath::Max(Start, End);

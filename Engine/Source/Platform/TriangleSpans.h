@@ -9,7 +9,12 @@ struct FPlane
 	float PerY;
 	float AtOrigin;
 
-	float At(float X, float Y) const { return AtOrigin + PerX * X + PerY * Y; }
+	/** Of one place in a row, or of several at once. */
+	template <typename TPlaces>
+	TPlaces At(const TPlaces& X, float Y) const
+	{
+		return AtOrigin + PerX * X + PerY * Y;
+	}
 };
 
 /** The rows and the parts of them that a triangle covers. */

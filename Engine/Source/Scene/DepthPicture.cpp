@@ -92,19 +92,22 @@ void FDepthPicture::FillRows(
 	for (int32 Channel = 0; Channel < 3; ++Channel)
 		Channels[Channel] = Spans.GetPlane(A.Color[Channel], B.Color[Channel], C.Color[Channel]);
 
-	const FFloats Steps = {0.5f, 1.5f, 2.5f, 3.5f};
 	for (int32 Row = Top; Row < Bottom; ++Row)
 	{
 		int32 Left, Right;
 		Spans.GetColumns(Row, Size.X, Left, Right);
 		const float Centre = Row + 0.5f;
-		for (int32 X = Left / Lanes * Lanes; X < Right; X += Lanes)
+		const FFloats First4 = Spread(static_cast<float>(Left)), End4 = Spread(static_cast<float>(Right));
+		const FFloats Start = Spread(Depth.At(0.0f, Centre));
+		float* const RowDepths = Depths.GetData() + Row * Stride;
+		uint32* const RowColors = Colors.GetData() + Row * Stride;
+		int32 X = Left / Lanes * Lanes;
+		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); X < Right;
+			 X += Lanes, Places += Lanes)
 		{
-			const FInts Columns = FInts{0, 1, 2, 3} + X;
-			const FFloats Places = Steps + static_cast<float>(X);
-			FFloats* Depths4 = reinterpret_cast<FFloats*>(Depths.GetData() + Row * Stride + X);
-			const FFloats Nearness = Places * Depth.PerX + Depth.At(0.0f, Centre);
-			const FInts Shown = (Columns >= Left) & (Columns < Right) & (Nearness > *Depths4);
+			FFloats& Depths4 = *reinterpret_cast<FFloats*>(RowDepths + X);
+			const FFloats Nearness = Places * Depth.PerX + Start;
+			const FInts Shown = (Places > First4) & (Places < End4) & (Nearness > Depths4);
 			if (!(Shown[0] | Shown[1] | Shown[2] | Shown[3]))
 				continue;
 
@@ -117,9 +120,9 @@ void FDepthPicture::FillRows(
 				Value = Value > 255.0f ? Spread(255.0f) : Value;
 				Pixels |= __builtin_convertvector(Value, FInts) << (16 - 8 * Channel);
 			}
-			FInts* Colors4 = reinterpret_cast<FInts*>(Colors.GetData() + Row * Stride + X);
-			*Colors4 = (Pixels & Shown) | (*Colors4 & ~Shown);
-			*Depths4 = Shown ? Nearness : *Depths4;
+			FInts& Colors4 = *reinterpret_cast<FInts*>(RowColors + X);
+			Colors4 = (Pixels & Shown) | (Colors4 & ~Shown);
+			Depths4 = Shown ? Nearness : Depths4;
 		}
 	}
 }
@@ -127,27 +130,33 @@ void FDepthPicture::FillRows(
 void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
 	const FFloorShadows& Shadows)
 {
-	const FFloats Steps = {0.5f, 1.5f, 2.5f, 3.5f};
 	for (int32 Row = First; Row < End; ++Row)
 	{
 		const float Centre = Row + 0.5f;
-		for (int32 X = 0; X < Size.X; X += Lanes)
+		const float* const RowDepths = Depths.GetData() + Row * Stride;
+		uint32* const RowColors = Colors.GetData() + Row * Stride;
+		FFloats Places = {0.5f, 1.5f, 2.5f, 3.5f};
+		for (int32 X = 0; X < Size.X; X += Lanes, Places += Lanes)
 		{
 			// The floor is where its distance is the picture's.
-			const FFloats There = *reinterpret_cast<const FFloats*>(Depths.GetData() + Row * Stride + X);
-			const FFloats Floor = (Steps + static_cast<float>(X)) * Nearness.PerX + Nearness.At(0.0f, Centre);
+			const FFloats There = *reinterpret_cast<const FFloats*>(RowDepths + X);
+			const FFloats Floor = Places * Nearness.PerX + Nearness.At(0.0f, Centre);
 			const FFloats Away = Floor - There, Slack = There * 0.004f;
 			const FInts OnFloor = (Away < Slack) & (-Away < Slack);
 			if (!(OnFloor[0] | OnFloor[1] | OnFloor[2] | OnFloor[3]))
 				continue;
+			const FFloats Distance = 1.0f / Floor;
+			const FFloats Column = Across.At(Places, Centre) * Distance, Line = Along.At(Places, Centre) * Distance;
+			constexpr float Last = FFloorShadows::Side - 1;
+			const FInts Shaded = OnFloor & (Column >= 0.0f) & (Column < Last) & (Line >= 0.0f) & (Line < Last);
+			if (!(Shaded[0] | Shaded[1] | Shaded[2] | Shaded[3]))
+				continue;
 			for (int32 Lane = 0; Lane < Lanes; ++Lane)
 			{
-				if (!OnFloor[Lane])
+				if (!Shaded[Lane])
 					continue;
-				const float Column = X + Lane + 0.5f, Distance = 1.0f / Floor[Lane];
-				const uint32 Light =
-					Shadows.GetLight(Across.At(Column, Centre) * Distance, Along.At(Column, Centre) * Distance);
-				uint32& Pixel = Colors.GetData()[Row * Stride + X + Lane];
+				const uint32 Light = Shadows.GetLight(Column[Lane], Line[Lane]);
+				uint32& Pixel = RowColors[X + Lane];
 				if (Light < 255)
 					Pixel = (Pixel & Opaque) | ((Pixel & 0x00FF00FF) * Light >> 8 & 0x00FF00FF)
 						| ((Pixel & 0x0000FF00) * Light >> 8 & 0x0000FF00);

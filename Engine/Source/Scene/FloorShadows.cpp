@@ -120,16 +120,3 @@ void FFloorShadows::Blend()
 		}
 	}
 }
-
-uint32 FFloorShadows::GetLight(float X, float Y) const
-{
-	if (!(X >= 0.0f && Y >= 0.0f && X < Side - 1 && Y < Side - 1))
-		return 255;
-	const uint32 Column = static_cast<uint32>(X), Row = static_cast<uint32>(Y);
-	const uint32 Right = static_cast<uint32>((X - Column) * 16.0f), Down = static_cast<uint32>((Y - Row) * 16.0f);
-	const uint8* Upper = Light.GetData() + Row * Side + Column;
-	const uint8* Lower = Upper + Side;
-	return ((Upper[0] * (16 - Right) + Upper[1] * Right) * (16 - Down)
-			   + (Lower[0] * (16 - Right) + Lower[1] * Right) * Down)
-		/ 256;
-}

@@ -10,6 +10,8 @@ class FFloorShadows
 {
 public:
 	static constexpr int32 MostLamps = 3;
+	/** Texels to each side. */
+	static constexpr int32 Side = 256;
 
 	/** Vertices of one thing. */
 	struct FRange
@@ -34,13 +36,22 @@ public:
 	/** The texel at a place is this times its distance from the first one. */
 	float GetScale() const { return Scale; }
 	const FVector2D& GetFirstPlace() const { return Low; }
-	/** Between the four nearest texels, from 0 to 255. */
-	uint32 GetLight(float X, float Y) const;
+	/** Between the four nearest texels, from 0 to 255. The place must lie between the first and the last one. */
+	uint32 GetLight(float X, float Y) const
+	{
+		const uint32 Column = static_cast<uint32>(X), Row = static_cast<uint32>(Y);
+		const uint8* Upper = Light.GetData() + Row * Side + Column;
+		const uint8* Lower = Upper + Side;
+		// Most of the floor lies in the light.
+		if ((Upper[0] & Upper[1] & Lower[0] & Lower[1]) == 255)
+			return 255;
+		const uint32 Right = static_cast<uint32>((X - Column) * 16.0f), Down = static_cast<uint32>((Y - Row) * 16.0f);
+		return ((Upper[0] * (16 - Right) + Upper[1] * Right) * (16 - Down)
+				   + (Lower[0] * (16 - Right) + Lower[1] * Right) * Down)
+			/ 256;
+	}
 
 private:
-	/** Texels to each side. */
-	static constexpr int32 Side = 256;
-
 	struct FLamp
 	{
 		const FSceneLight* Light;
