@@ -12,8 +12,11 @@ TEST(FightEffort, AnyCardHasTimeToSpare)
 	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
 	GEngine->GameViewport->SetViewportSize({320.0f, 240.0f});
 	FScreenPainter Painter({320, 240});
+	AActor* const Camera = Game.FindActor(TEXT("ArenaCamera"));
 	const auto Draw = [&]
 	{
+		// Where nothing moves, nothing is drawn.
+		Camera->SetActorLocation(Camera->GetActorLocation() + FVector::UpVector);
 		Game.Tick(0.1f, 0.05f);
 		const FGraphicsCard::FEffort Before = FGraphicsCard::GetEffort();
 		FDrawList List;

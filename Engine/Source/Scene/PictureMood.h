@@ -18,6 +18,7 @@ struct FPictureMood
 	float Fringe = 0.0f;
 	float ClearShare = 0.0f;
 
+	bool operator==(const FPictureMood&) const = default;
 	/** That of the actor's camera; nothing for an actor without one. */
 	static FPictureMood Read(const AActor* ViewTarget);
 	/** Colours and light only. */

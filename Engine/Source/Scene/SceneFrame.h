@@ -13,6 +13,8 @@ struct FScenePrintPicture
 	/** Only its opacity counts. */
 	FTextureRef Picture;
 	FLinearColor Color;
+
+	bool operator==(const FScenePrintPicture&) const = default;
 };
 
 /** A mesh in the pose and the colours that it has now. */
@@ -31,6 +33,8 @@ struct FSceneItem
 	bool bCastsShadow = false;
 	/** It never moves. Its light is worked out once, and looks the same from everywhere. */
 	bool bStill = false;
+
+	bool operator==(const FSceneItem&) const = default;
 };
 
 struct FSceneLight
@@ -66,4 +70,6 @@ struct FSceneFrame
 	FColor Background{6, 7, 12, 255};
 	/** Shadows fall on a level floor. */
 	float FloorHeight = 0.0f;
+
+	bool operator==(const FSceneFrame&) const = default;
 };

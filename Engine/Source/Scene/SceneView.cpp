@@ -1,6 +1,7 @@
 #include "Scene/SceneView.h"
 
 #include "Core/Clock.h"
+#include "Platform/GraphicsCard.h"
 #include "Scene/SceneGathering.h"
 #include "Scene/ScenePainter.h"
 #include "UI/Canvas/TriangleCanvas.h"
@@ -16,12 +17,16 @@ void FSceneView::Draw(FTriangleCanvas& Canvas, const UWorld& World, const FMinim
 	if (!HasScene(World))
 	{
 		Target = nullptr;
+		Painted = nullptr;
 		return;
 	}
 	const FIntPoint Size = Canvas.GetSize();
 	const FIntPoint Wanted = FScenePainter::Get().GetPictureSize(Size, Pace->GetEconomy());
 	if (!Target || !(Target->GetSize() == Wanted))
+	{
 		Target = FTextureResource::MakeTarget(TEXT("Scene"), Wanted);
+		Painted = MakeShared<FPainted>();
+	}
 	Paint(World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);
@@ -60,16 +65,20 @@ void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
 void FSceneView::Paint(const UWorld& World, const FMinimalViewInfo& View)
 {
 	Target->SetPainter(
-		[Level = TWeakObjectPtr<const UWorld>(&World), View, Pace = Pace](FDrawTexture& Texture)
+		[Level = TWeakObjectPtr<const UWorld>(&World), View, Pace = Pace, Painted = Painted](FDrawTexture& Texture)
 		{
 			if (!Level.IsValid())
 				return;
 			const APlayerController* Player = Level->GetFirstPlayerController();
-			FPictureMood Mood;
+			FPainted Wanted{GatherScene(*Level.Get(), View), {}, Pace->GetEconomy(), FGraphicsCard::GetGeneration()};
 			if (Player && Player->PlayerCameraManager)
-				Mood = FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget());
+				Wanted.Mood = FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget());
+			// In a paused fight nothing moves.
+			if (Wanted == *Painted)
+				return;
+			*Painted = MoveTemp(Wanted);
 			FScenePainter& Painter = FScenePainter::Get();
-			Painter.Draw(GatherScene(*Level.Get(), View), Texture, Mood, Pace->GetEconomy());
+			Painter.Draw(Painted->Frame, Texture, Painted->Mood, Painted->Economy);
 			// Pictures of a play are the same on every machine.
 			if (!FClock::IsStopped())
 				Pace->Add(Painter.GetDuration());

@@ -2,6 +2,8 @@
 
 #include "Platform/TextureResource.h"
 #include "Scene/PaintingPace.h"
+#include "Scene/PictureMood.h"
+#include "Scene/SceneFrame.h"
 #include "Scene/ScenePainter.h"
 #include "World/CameraTypes.h"
 
@@ -24,7 +26,21 @@ public:
 	static float WidenFOV(float FOV, const FIntPoint& Screen);
 
 private:
+	/** All that decides what a picture looks like. */
+	struct FPainted
+	{
+		FSceneFrame Frame;
+		FPictureMood Mood;
+		int32 Economy = 0;
+		/** Of the graphics card that has it. */
+		int32 Generation = 0;
+
+		bool operator==(const FPainted&) const = default;
+	};
+
 	FTextureRef Target;
+	/** What the target shows. */
+	TSharedPtr<FPainted> Painted;
 	TSharedPtr<FPaintingPace> Pace = MakeShared<FPaintingPace>(FScenePainter::MostEconomy);
 
 	void Paint(const UWorld& World, const FMinimalViewInfo& View);

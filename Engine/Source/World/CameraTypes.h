@@ -14,6 +14,7 @@ struct FMinimalViewInfo
 
 	/** Goes towards another view; the rotation takes the short way round. */
 	void BlendViewInfo(const FMinimalViewInfo& Other, float OtherWeight);
+	bool operator==(const FMinimalViewInfo&) const = default;
 };
 
 UENUM()

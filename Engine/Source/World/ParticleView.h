@@ -14,6 +14,8 @@ struct FParticle
 	/** Centimetres across. */
 	float Size;
 	FLinearColor Color;
+
+	bool operator==(const FParticle&) const = default;
 };
 
 /** Tells where the particles of an effect are now. They follow from its age alone, so nobody has to move them. */
