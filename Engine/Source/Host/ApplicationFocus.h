@@ -8,6 +8,7 @@ class FApplicationFocus
 {
 public:
 	void Set(bool bNewShown, bool bNewFocused);
+	bool IsFocused() const { return bFocused; }
 
 private:
 	bool bShown = true;

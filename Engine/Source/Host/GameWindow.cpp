@@ -169,11 +169,14 @@ void FGameWindow::Show()
 void FGameWindow::WaitForScreen()
 {
 	constexpr int UsualRate = 60;
+	// Whoever works in another program wants the machine for that.
+	constexpr int UnfocusedRate = 20;
 	// Those that do it aren't quite on time; they shall never wait for the next picture, too.
 	constexpr double Slack = 0.9;
 	SDL_DisplayMode Mode{};
 	SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(Window), &Mode);
-	const std::chrono::duration<double> Frame(Slack / (Mode.refresh_rate > 0 ? Mode.refresh_rate : UsualRate));
+	const int Rate = Mode.refresh_rate > 0 ? Mode.refresh_rate : UsualRate;
+	const std::chrono::duration<double> Frame(Slack / (Focus.IsFocused() ? Rate : UnfocusedRate));
 	std::this_thread::sleep_until(LastShown + Frame);
 	LastShown = std::chrono::steady_clock::now();
 }
