@@ -25,9 +25,14 @@ void UTWDraw::DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawSt
 	ClipPlace = Place;
 }
 
+bool UTWDraw::IsSeen() const
+{
+	return Canvas && Canvas->Triangles && Canvas->Triangles->IsSeen();
+}
+
 void UTWDraw::SetClipRect(const FVector2D& Position, const FVector2D& Size)
 {
-	if (!Canvas || !Canvas->Triangles)
+	if (!IsSeen())
 		return;
 	if (Size.IsZero())
 		return Canvas->Triangles->ClearScissor();
@@ -104,7 +109,7 @@ void UTWDraw::DrawFilledCircle(const FVector2D& Center, const FLinearColor& Colo
 void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVector2D& Size, const FVector2D& UV,
 	const FVector2D& UVSize, const FVector2D& Pivot, const FLinearColor& Color, const FTWDrawFlags& Flags)
 {
-	if (!Canvas || !Canvas->Triangles || !Texture || !Texture->Resource || Size.X == 0.0f || Size.Y == 0.0f)
+	if (!IsSeen() || !Texture || !Texture->Resource || Size.X == 0.0f || Size.Y == 0.0f)
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));
 	FVector2D From = UV / Texels;
@@ -137,12 +142,15 @@ void UTWDraw::DrawMaterial(UMaterialInterface* Material, const FVector2D& Positi
 
 void UTWDraw::DrawTriangles(UTexture* Texture, TArray<FCanvasUVTri>& Triangles, uint8 BlendMode)
 {
-	ATWEHUD::DrawCanvasTriangles(Canvas, Texture, Triangles, BlendMode);
+	if (IsSeen())
+		ATWEHUD::DrawCanvasTriangles(Canvas, Texture, Triangles, BlendMode);
 }
 
 void UTWDraw::DrawText(const UFont* Font, const FString& Text, const FVector2D& Position, const FLinearColor& Color,
 	const FVector2D& Scale)
 {
+	if (!IsSeen())
+		return;
 	// Letters are made for the size in which the window shows them, and take the room for which they were measured.
 	const float Shown = ClipPlace.TransformVector(FVector2D(1.0f)).Y;
 	const float Width = Font && Shown != 1.0f ? Font->GetStringSize(Text, Scale.Y * Shown) : 0.0f;

@@ -41,6 +41,8 @@ public:
 	/** Draws something on another canvas, then goes on with its own. */
 	void DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawStep);
 
+	/** False in frames that nobody will look at. */
+	bool IsSeen() const;
 	/** Where the HUD lies on the canvas: the clip rectangle follows it. */
 	FTransform2D ClipPlace;
 	/** Pixels of the HUD, whatever the transforms. Without a size it is the whole canvas. */

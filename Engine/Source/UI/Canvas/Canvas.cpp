@@ -22,7 +22,7 @@ void UCanvas::Draw(FDrawList& List, const FIntPoint& Size, TFunctionRef<void(UCa
 
 void UCanvas::DrawItem(FCanvasItem& Item)
 {
-	if (Triangles)
+	if (Triangles && Triangles->IsSeen())
 		Item.Draw(*Triangles);
 }
 

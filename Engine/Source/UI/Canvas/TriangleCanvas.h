@@ -14,6 +14,8 @@ public:
 	/** Draws into the list, which must outlive the canvas. */
 	FTriangleCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
 
+	/** False where nobody will see what is drawn, so that it needn't be prepared either. */
+	bool IsSeen() const { return !List.IsIgnored(); }
 	const FIntPoint& GetSize() const { return Size; }
 
 	/** Happens before the transforms that are already there. */
