@@ -66,6 +66,8 @@ void UPG2PanelTutorial::MakeTapToContinue()
 			if (Tutorial.IsValid())
 				Tutorial->OnTapToContinue(Button);
 		});
+	// Whoever boxes with the keys has no finger on the screen.
+	GetHUD()->AddBackButtonWidget(TapToContinueButton);
 	TapToContinueText =
 		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
 			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
