@@ -320,6 +320,8 @@ bool PG2StoreUtils::IsKnown(const FString& Reward)
 	switch (Type)
 	{
 	case EPG2RewardType::Unknown:
+	// Screens know it, but nothing says what it brings.
+	case EPG2RewardType::BoostBonus:
 		return false;
 	case EPG2RewardType::Item:
 		return Items && Items->FindItem(UID);
