@@ -154,7 +154,7 @@ TEST_F(StarChampionship, ANewProfileOfTheAccountEntersAnotherBoxer)
 
 TEST_F(StarChampionship, DaysOfAbsenceAreFoughtAndPaidToo)
 {
-	SetSection(TEXT("StarChampionship"), TEXT(R"({"PerRoundFreeTokens": "1,2"})"));
+	SetSection(TEXT("StarChampionship"), TEXT(R"({"PerRoundFreeTokens": "1,2", "TokensPerFight": 1})"));
 	constexpr int32 Wednesday = 3;
 	FMath::RandInit(1);
 	Join();
@@ -162,6 +162,10 @@ TEST_F(StarChampionship, DaysOfAbsenceAreFoughtAndPaidToo)
 	PassHours(3 * 24);
 	Open->StartRoundProcessing();
 	EXPECT_EQ(Open->GetState().TotalFightResults.Num(), 6 + 6 + 4);
+	int32 Wins = 0;
+	for (const FPG2StarChampionshipFightResult& Fight : Open->GetState().TotalFightResults)
+		Wins += Fight.Result == 1;
+	EXPECT_EQ(Profile->GetStarChampionshipTokens(), Wins);
 	EXPECT_EQ(Open->ClaimDayReward(), TArray<FString>({TEXT("Coins 30"), TEXT("StarToken 3")}));
 }
 

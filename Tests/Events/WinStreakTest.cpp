@@ -56,6 +56,9 @@ TEST_F(WinStreak, LostOneCanBeBoughtBackOnce)
 	Streak->BuyProtection();
 	EXPECT_EQ(Profile->GetWinStreak(), 60);
 	EXPECT_FALSE(Streak->IsProtectionOffered());
+	// The game has ended and begun again.
+	Streak->OnProfileReplaced();
+	EXPECT_EQ(Profile->GetWinStreak(), 60);
 
 	Streak->OnFightResult(EFightResult::EFR_Lose, ECareerEventType::CareerEventType_Story);
 	Streak->OnFightResult(EFightResult::EFR_Lose, ECareerEventType::CareerEventType_Story);

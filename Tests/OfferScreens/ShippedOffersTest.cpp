@@ -97,6 +97,7 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 		FClock::Advance(FTimespan::FromSeconds(1));
 		Game.Run(1.0f);
 		EXPECT_EQ(Profile.GetGems(), Gems + (bDiamonds ? FCString::Atoi(*Diamonds) : 0));
+		EXPECT_TRUE(Profile.AreAdsRemoved()) << "Who pays is left alone by adverts.";
 		for (const FCustomizable* Item : Offers.GetOfferItems(Offer))
 			EXPECT_TRUE(Profile.GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID)) << *Item->ItemUID;
 	}

@@ -307,3 +307,10 @@ TEST(ConditionDescription, SuitsTheSizeOfTheCondition)
 	}
 	EXPECT_EQ(FConditionDescription::Find(9, 5).TextKey, nullptr);
 }
+
+TEST_F(Condition, WhoBeginsAnewOwesNothing)
+{
+	Popup->RecordFightStart();
+	Game.GameInstance->GetProfilesManager()->ResetProfile(true, true);
+	EXPECT_EQ(GetConditionAfter(0), 3);
+}

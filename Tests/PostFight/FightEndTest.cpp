@@ -1,5 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Core/Clock.h"
@@ -22,6 +24,11 @@
 #include "PostFight/PG2ControllerPostFight.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "PostFight/PG2PanelPostFightResult.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Items/PG2ControllerItems.h"
+#include "Server/PG2ControllerServer.h"
+#include "Store/ItemTrial.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2StoreUtils.h"
 #include "World/GameplayStatics.h"
 
@@ -141,6 +148,9 @@ protected:
 	FScriptedTournaments Server;
 	TUniquePtr<FMenuFixture> Menu;
 	int32 PromisedCoins = 0;
+	/** What the fight leaves of it. */
+	int32 Condition = 0;
+	bool bAgainstPlayer = false;
 
 	void SetUp() override { FClock::SetUtcOffset(FTimespan()); }
 	void TearDown() override
@@ -240,6 +250,14 @@ void FightEnds::Begin()
 	PromisedCoins = 0;
 	for (const FString& Reward : GetGame().GetControllerCareer()->GetStake())
 		PromisedCoins += Reward.StartsWith(TEXT("Coins")) ? PG2StoreUtils::GetRewardAmount(Reward) : 0;
+	Condition =
+		GetGame().GetPlayerProfile()->GetCondition() - GetGame().GetControllerCondition()->GetFightConditionCost();
+	bAgainstPlayer = FFightMode::Chosen(GetGame()).bAgainstPlayer;
+	// What waits for a fight.
+	GetGame().GetPlayerProfile()->SetServerValue(EPlayerStep::ShopLesson, ESITS_00_WaitForLegendaryFight);
+	ItemTrial::Start(*GetGame().GetPlayerProfile()->GetCurrentFighter(),
+		*GetGame().GetControllerItems()->FindItem(TEXT("premium_set_gloves_1")), 2);
+	GetGame().GetControllerServer()->SetOpponentAccountId(77);
 	Panel->StartFight();
 	ASSERT_TRUE(WaitUntil([this] { return GetFight() && GetFight()->IsFightPossible(); }));
 	GetFight()->ChangeFightState(EFightState::FS_Greeting);
@@ -319,6 +337,7 @@ FLeft FightEnds::Look() const
 	for (const FDailyTaskRewardItem& Task : GetGame().GetControllerDailyTasks()->GetTasks())
 		Steps += Task.Progress;
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	EXPECT_EQ(Profile.GetCondition(), Condition) << "The fight costs what the screen before it has said.";
 	EXPECT_EQ(Fighter.LeftEyeDamage, 0.0f) << "Nobody takes it out of the ring.";
 	EXPECT_EQ(Fighter.GetPlayerMorphs().Morph_Eye_Damage_L, 0.0f);
 	return {Profile.GetCoins(), Profile.GetGems(), Fighter.GetModePoints(), Fighter.GetRecordText(),
@@ -353,6 +372,13 @@ TEST_P(FightEnds, AsTheRefereeHasDecided)
 	EXPECT_GT(Won.Tasks, 0);
 	EXPECT_EQ(Won.Coins,
 		PromisedCoins + GetParam().CoinsForWin + GetGame().GetControllerPostFight()->GetSummaryData().CoinsOfFight);
+	EXPECT_EQ(GetGame().GetFriendsController()->GetFriendFights(), GetParam().bCountsWhenOver);
+	EXPECT_EQ(GetGame().GetFriendsController()->GetLastOpponents().Contains(77), bAgainstPlayer);
+	const UPG2FighterProfile& Fighter = *GetGame().GetPlayerProfile()->GetCurrentFighter();
+	EXPECT_EQ(
+		ItemTrial::GetFightsLeft(Fighter, *GetGame().GetControllerItems()->FindItem(TEXT("premium_set_gloves_1"))), 1);
+	EXPECT_EQ(GetGame().GetControllerShopInventory()->GetStoreTutorialStep() == ESITS_01_MenuInfo,
+		std::string(GetParam().Name) == "MainFight");
 	EXPECT_TEXT(Play(EEnd::WonOnPoints).Record, "1-0-0, 0 KO");
 	const FLeft Drawn = Play(EEnd::Draw);
 	EXPECT_TEXT(Drawn.Record, "0-0-1, 0 KO");

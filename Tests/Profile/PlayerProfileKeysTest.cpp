@@ -6,6 +6,10 @@
 
 #include "Support/Test.h"
 
+#include <fstream>
+#include <regex>
+#include <sstream>
+
 namespace
 {
 TSharedPtr<FJsonObject> Parse(const char* Text)
@@ -91,6 +95,19 @@ TEST(PlayerProfileKeys, EveryMemberSurvivesUnderItsKey)
 		Actual->SetField(Key, Written->TryGetField(Key));
 		EXPECT_EQ(Print(Actual), Print(Expected));
 	}
+}
+
+TEST(PlayerProfileKeys, EveryMemberHasOne)
+{
+	const auto Read = [](const char* File)
+	{ return (std::ostringstream() << std::ifstream(std::string("Source/Pugnar2/Profile/") + File).rdbuf()).str(); };
+	const std::string Members = Read("PlayerProfileData.h");
+	const std::string Keys = Read("PlayerProfileKeys.cpp") + Read("PlayerProfileCodec.cpp");
+	const std::regex Member(R"(\n\t(?!static)[\w:<>, ]+ (\w+)(\[\w+\])?( = [^;]*|\{[^;]*\})?;)");
+	int32 Count = 0;
+	for (std::sregex_iterator It(Members.begin(), Members.end(), Member), End; It != End; ++It, ++Count)
+		EXPECT_TRUE(std::regex_search(Keys, std::regex("\\b" + It->str(1) + "\\b"))) << It->str(1) << " is lost.";
+	EXPECT_GT(Count, 150);
 }
 
 TEST(PlayerProfileKeys, MapsAndOwnedItemsSurvive)

@@ -1,7 +1,9 @@
 #include "Profile/PG2PlayerProfileManager.h"
 
 #include "Marketing/GameEvents.h"
+#include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/CurrencyLook.h"
 #include "Support/Test.h"
 
 namespace
@@ -24,13 +26,18 @@ protected:
 
 TEST_F(PlayerProfileManager, EveryCurrencyCanBeEarnedAndSpentDownToNothing)
 {
-	for (int32 Type = 0; Type <= 9; ++Type)
+	const UEnum* Currencies = StaticEnum<ECurrencyType>();
+	for (int32 Type = 0; !Currencies->GetNameStringByValue(Type).IsEmpty(); ++Type)
 	{
+		SCOPED_TRACE(Currencies->GetNameStringByValue(Type).ToUtf8());
 		const ECurrencyType Currency = static_cast<ECurrencyType>(Type);
+		EXPECT_EQ(FCurrencyLook::Find(Currency).Currency, Currency) << "Nobody can see it.";
 		const bool bKept = Currency != ECurrencyType::ECT_None && Currency != ECurrencyType::ECT_Hard
 			&& Currency != ECurrencyType::ECT_Ad;
 		Manager->AddCurrency(5, Currency, false, TEXT("Test"));
 		EXPECT_EQ(Manager->GetCurrencyAmount(Currency), bKept ? 5 : 0);
+		EXPECT_EQ(UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson())->GetBalance(Currency), bKept ? 5 : 0)
+			<< "It is lost with the end of the game.";
 		EXPECT_FALSE(Manager->SpendCurrency(6, Currency));
 		EXPECT_FALSE(Manager->SpendCurrency(-1, Currency));
 		EXPECT_EQ(Manager->SpendCurrency(5, Currency), bKept);

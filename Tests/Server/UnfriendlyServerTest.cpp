@@ -236,6 +236,28 @@ TEST_F(UnfriendlyServer, AGiftThatCameWhileTheLineWasBrokenArrives)
 	EXPECT_TRUE(WaitWithoutPauses([this] { return Gifts().GetGifts().Num() == 1; }));
 }
 
+TEST_F(UnfriendlyServer, AGiftThatComesBeforeTheNewerProfileIsInIt)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	PassFrames();
+	// He has gone on with another device, whose profile takes its time.
+	UPG2PlayerProfile* Newer = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Newer->AddCoins(500);
+	Newer->MarkChanged(Newer->GetChangeCounter() + 100);
+	const std::string Package = Pack(Newer->SerializeToJson());
+	const int32 Coins = Newer->GetCoins();
+	Server.Answer(EServerRequest::GetPackages, "", 0);
+	StartGame();
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::GetPackages) > 1; }));
+	SendGift(7);
+	PassFrames();
+	Server.Answer(EServerRequest::GetPackages, Package);
+	Server.Cut();
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Profile().GetCoins() == Coins; }));
+	EXPECT_TRUE(WaitWithoutPauses([this] { return Gifts().GetGifts().Num() == 1; }));
+}
+
 TEST_F(UnfriendlyServer, AnInboxThatItRefusesIsReadLater)
 {
 	Server.SendToInbox(
