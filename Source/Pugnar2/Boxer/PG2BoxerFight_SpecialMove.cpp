@@ -20,7 +20,9 @@ static constexpr float PartTimes[] = {0.0f, 3.0f, 4.5f, 6.0f};
 /** Who can't begin the move now shall not pay for it. */
 static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
 {
-	return Boxer.CanAct() && !IsSyncAction(Boxer.Action) && Boxer.Action != EActionType::AT_AttackClinch;
+	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
+	return (!Fight || Fight->IsRoundRunning()) && Boxer.CanAct() && !IsSyncAction(Boxer.Action)
+		&& Boxer.Action != EActionType::AT_AttackClinch;
 }
 
 float APG2BoxerFight::GetSpecialMoveRefillFactor() const
