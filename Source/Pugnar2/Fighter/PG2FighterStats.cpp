@@ -77,6 +77,7 @@ int64 FFighterStats::GetStatSpan(EFighterStat Stat) const
 void FFighterStats::RaiseStatChanged(EFighterStat Stat)
 {
 	constexpr const TCHAR* Keys[] = {TEXT("Strength="), TEXT("Stamina="), TEXT("Speed="), TEXT("Health=")};
+	static_assert(std::size(Keys) == TrainedStatCount);
 	const FString Text = Keys[static_cast<int32>(Stat)] + FString::FromInt(GetStat(Stat));
 	OnChanged.Raise(EProfileChangeType::EPCT_PlayerStatsChanged, Text);
 }

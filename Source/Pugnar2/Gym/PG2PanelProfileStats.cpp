@@ -42,8 +42,9 @@ constexpr int32 WayBackShown = 2;
 
 ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 {
-	constexpr ERVPlacement Placements[TrainedStatCount] = {ERVPlacement::ERV_GymStatsAddStrength,
+	constexpr ERVPlacement Placements[] = {ERVPlacement::ERV_GymStatsAddStrength,
 		ERVPlacement::ERV_GymStatsAddStamina, ERVPlacement::ERV_GymStatsAddSpeed, ERVPlacement::ERV_GymStatsAddHealth};
+	static_assert(std::size(Placements) == TrainedStatCount);
 	return Placements[Tile.StatIndex];
 }
 
@@ -62,8 +63,9 @@ void ReportLevel(const UPG2GameInstance& Game, EFighterStat Stat, int32 Level)
 
 void UPG2PanelProfileStats::Build()
 {
-	constexpr const TCHAR* Names[TrainedStatCount] = {
+	constexpr const TCHAR* Names[] = {
 		TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED"), TEXT("TR HEALTH")};
+	static_assert(std::size(Names) == TrainedStatCount);
 	GetAssets()->AppendLayoutPanelProfileStats(LayoutsArray);
 	UTWHUDObject* Frame = UTWHUDObject::Create(this, TEXT("area_stats_tile"));
 	Frame->ScaleWidthByHUDFactor();

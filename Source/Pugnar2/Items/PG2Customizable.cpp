@@ -6,8 +6,9 @@ namespace
 using FBonusList = TArray<int16> FCustomizable::*;
 
 /** By EFighterStat. */
-constexpr FBonusList BonusLists[TrainedStatCount] = {
+constexpr FBonusList BonusLists[] = {
 	&FCustomizable::StrBonus, &FCustomizable::StmBonus, &FCustomizable::SpdBonus, &FCustomizable::HpBonus};
+static_assert(std::size(BonusLists) == TrainedStatCount);
 
 }
 
@@ -62,16 +63,18 @@ EFighterStat FCustomizable::GetMainStat() const
 
 FString GetStatIconName(EFighterStat Stat)
 {
-	static const TCHAR* const Names[TrainedStatCount] = {TEXT("IT_icon_stats_strength"), TEXT("IT_icon_stats_stamina"),
+	static const TCHAR* const Names[] = {TEXT("IT_icon_stats_strength"), TEXT("IT_icon_stats_stamina"),
 		TEXT("IT_icon_stats_speed"), TEXT("IT_icon_stats_health")};
+	static_assert(std::size(Names) == TrainedStatCount);
 	const int32 Index = static_cast<int32>(Stat);
 	return Index < TrainedStatCount ? Names[Index] : TEXT("");
 }
 
 FColor GetStatColor(EFighterStat Stat)
 {
-	static const FColor Colours[TrainedStatCount] = {
+	static const FColor Colours[] = {
 		FColor(214, 58, 42), FColor(240, 170, 40), FColor(58, 150, 222), FColor(88, 176, 66)};
+	static_assert(std::size(Colours) == TrainedStatCount);
 	const int32 Index = static_cast<int32>(Stat);
 	return Index < TrainedStatCount ? Colours[Index] : FColor::White;
 }

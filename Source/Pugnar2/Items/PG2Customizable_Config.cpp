@@ -39,7 +39,8 @@ void ReadColour(const FString& Text, FColor& OutColour)
 
 EFighterStat ReadStat(const FString& Text)
 {
-	static const TCHAR* const Names[TrainedStatCount] = {TEXT("Str"), TEXT("Stm"), TEXT("Spd"), TEXT("Hp")};
+	static const TCHAR* const Names[] = {TEXT("Str"), TEXT("Stm"), TEXT("Spd"), TEXT("Hp")};
+	static_assert(std::size(Names) == TrainedStatCount);
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 	{
 		if (Text.Equals(Names[Stat]))
@@ -109,9 +110,10 @@ void FCustomizable::ReadBonuses(const FPG2ConfigRow& Row)
 		const TCHAR* Key;
 	};
 	// In the order of EFighterStat, like the numbers in "Bonus" and "UpgBon".
-	static constexpr FBonusKey Keys[TrainedStatCount] = {{&FCustomizable::StrBonus, TEXT("StrBonus")},
+	static constexpr FBonusKey Keys[] = {{&FCustomizable::StrBonus, TEXT("StrBonus")},
 		{&FCustomizable::StmBonus, TEXT("StmBonus")}, {&FCustomizable::SpdBonus, TEXT("SpdBonus")},
 		{&FCustomizable::HpBonus, TEXT("HpBonus")}};
+	static_assert(std::size(Keys) == TrainedStatCount);
 
 	const TArray<int16> Bought = ReadItemNumbers<int16>(Row.Get(TEXT("Bonus")));
 	const TArray<FString> Upgrades = SplitItemList(Row.Get(TEXT("UpgBon")), TEXT(";"));

@@ -18,8 +18,9 @@ int32 UPG2ControlSuggestionStat::GetNeeded() const
 
 void UPG2ControlSuggestionStat::Fill()
 {
-	static const TCHAR* const Names[TrainedStatCount] = {
+	static const TCHAR* const Names[] = {
 		TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED"), TEXT("TR HEALTH")};
+	static_assert(std::size(Names) == TrainedStatCount);
 	const int32 Level = GetFighter()->GetStat(Proposal.Stat);
 	SetPicture(GetStatIconName(Proposal.Stat));
 	SetDescription(FString::Printf(TEXT("%s  %d > %d\n%s: %d"),
