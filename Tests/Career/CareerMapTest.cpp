@@ -23,6 +23,13 @@ TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.2f);
 	EXPECT_FALSE(Game.Map->IsWorldShown());
+	// Whoever leaves the continent for a moment comes back to it.
+	Game.GetNavigation()->OpenPanel(TEXT("options"));
+	Game.Run(0.5f);
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.5f);
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	EXPECT_FALSE(Game.Map->IsWorldShown());
 
 	// The second stage is closed.
 	Game.Tap(TEXT("CareerContinentMapButton_0_1"));

@@ -101,7 +101,9 @@ void UPG2PanelCareerMap::OnShow()
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
 	// Who has left the world for a moment comes back to it. Without a connection, fights are in towns that may be
 	// closed.
-	bIntroActive |= !ControllerCareer->IsStageUnlocked(Chapter, Stage);
+	const bool bTownChosen = Chapter >= 0;
+	if (!std::exchange(bVisited, true) || bTownChosen)
+		bIntroActive |= !ControllerCareer->IsStageUnlocked(Chapter, Stage);
 	// The last win has opened what comes next, and nobody has been there yet.
 	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
@@ -110,7 +112,8 @@ void UPG2PanelCareerMap::OnShow()
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
 
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
-	SelectStage(bIntroActive ? Progress.CurrentChapter : Chapter, bIntroActive ? Progress.CurrentStage : Stage);
+	const bool bAsBefore = bIntroActive || !bTownChosen;
+	SelectStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
 	CurrentChapter = TargetChapter = SelectedChapter;
 	PreviousChapter = INDEX_NONE;
 	bBusy = bZoomingIn = bZoomingOut = false;

@@ -135,6 +135,7 @@ private:
 	int32 SelectedStage = 0;
 
 	bool bIntroActive = false;
+	bool bVisited = false;
 	bool bZoomingIn = false;
 	bool bZoomingOut = false;
 	/** Nothing can be touched for the moment. */
