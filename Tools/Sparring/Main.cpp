@@ -10,7 +10,8 @@
 namespace
 {
 constexpr const char* Usage =
-	"Sparring [--aims | --career] [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--opponents 1]\n"
+	"Sparring [--aims | --career] [--seeds 20] [--first 1] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] "
+	"[--opponents 1]\n"
 	"         [--ways sensible,jabs] [--stats 65] [--trained 100] [--move-level 2] [--jobs 3] [--minutes 20]\n"
 	"         [--score 600] [--details] [--styles] [--style NAME] [--tables FOLDER]\n"
 	"Boxes against the first opponents of each of the stages' tiers and tells how many of 100 fights are won.\n"
@@ -18,11 +19,13 @@ constexpr const char* Usage =
 	"His opponents adapt to his --score.\n"
 	"Chapters 6 to 9 and 0 are those by night.\n"
 	"The career and the fights follow the tables of Content/Defaults, or other ones in --tables.\n"
+	"--first    the first of the --seeds; other ones are other fights\n"
 	"--ways     by their names, or a routine that is boxed blindly, each movement with its seconds: \"jab-left 0.35+\n"
 	"           guard 1.6+open 0.05\"; WaysToBox.cpp has the ways and the movements\n"
 	"--aims     the fights and ways to box that the game is balanced by; ! marks what is outside of its aim\n"
-	"--career   somebody with so many --minutes a day and no money goes from town to town; he boxes, trains and buys\n"
-	"--details  knockouts, the player's first, and what each of the two does in a round\n"
+	"--career   somebody with so many --minutes a day and no money goes from town to town; he boxes like the\n"
+	"           first of --ways, trains and buys\n"
+	"--details  knockouts, the player's first, and what each of the two does in a round, with the jury's points\n"
 	"--styles   how the opponents box: fresh, badly hurt, and in calm and wild rounds; with --style all have that "
 	"one\n";
 
@@ -39,9 +42,9 @@ bool FSparringOptions::Read(int Count, char** Arguments)
 	{
 		std::string_view Name;
 		int32& Value;
-	} Numbers[] = {{"--seeds", Seeds}, {"--from", From}, {"--stages", Stages}, {"--opponents", Opponents},
-		{"--stats", Stats}, {"--trained", Trained}, {"--move-level", MoveLevel}, {"--jobs", Jobs},
-		{"--minutes", Minutes}, {"--score", Score}};
+	} Numbers[] = {{"--seeds", Seeds}, {"--first", First}, {"--from", From}, {"--stages", Stages},
+		{"--opponents", Opponents}, {"--stats", Stats}, {"--trained", Trained}, {"--move-level", MoveLevel},
+		{"--jobs", Jobs}, {"--minutes", Minutes}, {"--score", Score}};
 	const struct
 	{
 		std::string_view Name;

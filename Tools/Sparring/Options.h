@@ -8,6 +8,8 @@
 struct FSparringOptions
 {
 	int32 Seeds = 20;
+	/** Of the seeds: other fights than those by which the tables were chosen. */
+	int32 First = 1;
 	/** The first and the last stage of each chapter. */
 	int32 From = 1;
 	int32 Stages = 7;

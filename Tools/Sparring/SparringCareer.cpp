@@ -70,11 +70,14 @@ void PrintTown(const FSparringOptions& Options, int32 Town, const std::vector<FC
 
 bool WalkThroughCareer(const FSparringOptions& Options)
 {
+	const std::vector<FWayToBox> Ways = FindWays(Options.Ways.empty() ? GetWaysToBox()[0].Name : Options.Ways);
+	if (Ways.empty())
+		return false;
 	std::vector<FCareerSoFar> Players(static_cast<size_t>(Options.Seeds));
 	const auto Ask = [&](FSparringHall& Hall, int32 Number)
 	{
 		FCareerSoFar Career;
-		FAmateur Player(Hall, GetWaysToBox()[0], Number + 1, Options.Minutes);
+		FAmateur Player(Hall, Ways[0], Options.First + Number, Options.Minutes);
 		while (Career.Towns < CountTowns(Options)
 			&& Player.WinTown(GetTown(Options, Career.Towns), Career.Milestones[Career.Towns]))
 			++Career.Towns;

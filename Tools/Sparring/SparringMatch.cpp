@@ -36,7 +36,8 @@ FCornerReport Report(const FFightStatistic& Own, const FFightStatistic& Other)
 {
 	return {static_cast<float>(Own.ThrowedPunches), static_cast<float>(Own.PunchLanded),
 		static_cast<float>(Own.PunchLanded - Other.Blocks), static_cast<float>(Own.PerfectDodges + Own.SuccesfulParry),
-		static_cast<float>(Own.DealedDamage)};
+		static_cast<float>(Own.DealedDamage), static_cast<float>(Own.SucessfulSuperFocuses),
+		static_cast<float>(Own.SuccesfulSpecialMoves), static_cast<float>(Own.RoundJuryScore)};
 }
 }
 
@@ -58,11 +59,25 @@ FSparringHall::FSparringHall(const FSparringOptions& Options)
 	for (int32 Frame = 0; Frame < 3; ++Frame)
 		FTicker::GetCoreTicker().Tick(0.1f);
 	if (!Options.Tables.empty())
-	{
-		for (const auto& [Name, Section] : LoadDefaultConfig(Options.Tables.c_str()))
-			Game->GetControllerOnlineSettings()->GetStore().SetSection(Name, Section);
-	}
+		ReadTables(Options.Tables.c_str());
 	Game->InitControllers();
+}
+
+/** Sections have several files, so what a file says is added to them. */
+void FSparringHall::ReadTables(const FString& Folder)
+{
+	FPG2OnlineSettingsStore& Store = Game->GetControllerOnlineSettings()->GetStore();
+	for (const auto& [Name, Section] : LoadDefaultConfig(Folder))
+	{
+		const TSharedPtr<FJsonObject> Known = Store.GetSection(Name);
+		if (!Known)
+		{
+			Store.SetSection(Name, Section);
+			continue;
+		}
+		for (const auto& [Key, Value] : Section->Values)
+			Known->SetField(Key, Value);
+	}
 }
 
 void FSparringHall::CleanUp()
@@ -235,7 +250,7 @@ FSparringResult FSparringHall::Fight(const FWayToBox& Way, int32 Seed)
 	FMath::RandInit(Seed);
 	Ring->ChangeFightState(EFightState::FS_Greeting);
 	const TUniquePtr<FPlayer> Player = Way.Make();
-	Player->bUsesSpecialMove = Way.bUsesSpecialMove;
+	Player->bPressesLitButtons = Way.bPressesLitButtons;
 	FSparringResult Result;
 	while (Ring->FightState != EFightState::FS_Summary)
 	{
@@ -254,8 +269,9 @@ FSparringResult FSparringHall::Fight(const FWayToBox& Way, int32 Seed)
 
 void FCornerReport::Add(const FCornerReport& Other, float Share)
 {
-	for (float FCornerReport::*Count : {&FCornerReport::Punches, &FCornerReport::Hits, &FCornerReport::CleanHits,
-			 &FCornerReport::Saves, &FCornerReport::Damage})
+	for (float FCornerReport::*Count :
+		{&FCornerReport::Punches, &FCornerReport::Hits, &FCornerReport::CleanHits, &FCornerReport::Saves,
+			&FCornerReport::Damage, &FCornerReport::FocusPunches, &FCornerReport::SpecialMoves, &FCornerReport::Points})
 		this->*Count += Other.*Count * Share;
 }
 

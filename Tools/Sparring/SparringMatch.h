@@ -30,6 +30,10 @@ struct FCornerReport
 	/** Perfect dodges and parries, which the jury likes. */
 	float Saves = 0.0f;
 	float Damage = 0.0f;
+	float FocusPunches = 0.0f;
+	float SpecialMoves = 0.0f;
+	/** The jury's. */
+	float Points = 0.0f;
 
 	/** For sums and means of several rounds or fights. */
 	void Add(const FCornerReport& Other, float Share = 1.0f);
@@ -85,6 +89,7 @@ private:
 	UPG2GameInstance* Game = nullptr;
 	FString Saved;
 
+	void ReadTables(const FString& Folder);
 	/** From now on all opponents box like this. */
 	void TeachStyle(const FString& Style);
 	void WinStagesBefore(const FSparringFight& Place);

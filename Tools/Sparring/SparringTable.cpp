@@ -3,11 +3,9 @@
 #include "Career/PG2CareerSettings.h"
 #include "Jobs.h"
 #include "Options.h"
-#include "Shared/FindRow.h"
 #include "WaysToBox.h"
 
 #include <cstdio>
-#include <sstream>
 #include <string>
 #include <vector>
 
@@ -42,7 +40,8 @@ const std::vector<FAim>& GetAims()
 	return Aims;
 }
 constexpr const char* UsualWays = "sensible,any-keys,jabs,nothing";
-constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks,drill,holds-on,around,loads";
+constexpr const char* WaysWithAims = "sensible,any-keys,guard-jab,dancing,jabs,body-hooks,drill,holds-on,around,loads,"
+									 "retreats,body-slips,body-upper";
 
 struct FRow
 {
@@ -80,28 +79,6 @@ struct FCell
 		Sum.Add(Before.Sum);
 	}
 };
-
-std::vector<FWayToBox> FindWays(const std::string& Names)
-{
-	std::vector<FWayToBox> Ways;
-	std::istringstream Text(Names);
-	for (std::string Name; std::getline(Text, Name, ',');)
-	{
-		if (const FWayToBox* Known = FindRow(GetWaysToBox(), &FWayToBox::Name, Name))
-			Ways.push_back(*Known);
-		else if (MakeRoutine(Name))
-			Ways.push_back({Name, [Name] { return MakeRoutine(Name); }, true, EWayKind::Trick});
-		else
-		{
-			std::fprintf(stderr, "Nobody boxes like \"%s\". There are:", Name.c_str());
-			for (const FWayToBox& Way : GetWaysToBox())
-				std::fprintf(stderr, " %s", Way.Name.c_str());
-			std::fprintf(stderr, "\n");
-			return {};
-		}
-	}
-	return Ways;
-}
 
 std::vector<FRow> FindRows(const FSparringOptions& Options)
 {
@@ -162,8 +139,10 @@ void Describe(const char* When, const FBoxingStyle& Style)
 void DescribeCorner(const char* Who, const FCornerReport& Sum, float Share)
 {
 	std::printf(
-		"    %-10s a round %4.1f punches, %4.1f hit, %4.1f clean; %3.1f perfect dodges and parries, damage %3.0f\n",
-		Who, Sum.Punches * Share, Sum.Hits * Share, Sum.CleanHits * Share, Sum.Saves * Share, Sum.Damage * Share);
+		"    %-10s a round %4.1f punches, %4.1f hit, %4.1f clean; %3.1f perfect dodges and parries, damage %3.0f, "
+		"focus %3.1f, special moves %3.1f, %4.1f points\n",
+		Who, Sum.Punches * Share, Sum.Hits * Share, Sum.CleanHits * Share, Sum.Saves * Share, Sum.Damage * Share,
+		Sum.FocusPunches * Share, Sum.SpecialMoves * Share, Sum.Points * Share);
 }
 
 void DescribeCell(const FWayToBox& Way, const FCell& Cell, const FSparringOptions& Options)
@@ -237,9 +216,9 @@ bool PrintTable(const FSparringOptions& Options)
 	{
 		Hall.SetUp(Options);
 		const size_t Cell = static_cast<size_t>(Number / Portions);
-		const int32 FirstSeed = Number % Portions * Portion + 1;
+		const int32 FirstSeed = Options.First + Number % Portions * Portion;
 		return Measure(Hall, Rows[Cell / Ways.size()].Fight, Ways[Cell % Ways.size()], FirstSeed,
-			FMath::Min(FirstSeed + Portion - 1, Options.Seeds));
+			FMath::Min(FirstSeed + Portion, Options.First + Options.Seeds) - 1);
 	};
 	const auto Take = [&](int32 Number, const FCell& Fights)
 	{

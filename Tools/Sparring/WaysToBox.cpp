@@ -7,6 +7,7 @@
 #include "Shared/FindRow.h"
 #include "Shared/PG2Utils.h"
 
+#include <cstdio>
 #include <sstream>
 
 namespace
@@ -298,6 +299,9 @@ constexpr FNamedMove KnownMoves[] = {
 	{"body-jab", Throw<AT_AttackJabLeftBody>},
 	{"body-hook", Throw<AT_AttackHookLeftBody>},
 	{"body-uppercut", Throw<AT_AttackUppercutLeftBody>},
+	{"body-jab-right", Throw<AT_AttackJabRightBody>},
+	{"body-hook-right", Throw<AT_AttackHookRightBody>},
+	{"body-uppercut-right", Throw<AT_AttackUppercutRightBody>},
 	{"load-hook", Load<AT_AttackHookLeftHead>},
 	{"let-go-hook", LetGo<AT_AttackHookLeftHead>},
 	{"load-uppercut", Load<AT_AttackUppercutLeftHead>},
@@ -378,6 +382,9 @@ const TArray<FWayToBox>& GetWaysToBox()
 			EWayKind::Trick},
 		{"around", ROUTINE("step-aside 0.7+body-hook 0.5+hook-right 0.5"), true, EWayKind::Trick},
 		{"loads", ROUTINE("load-hook 1.15+let-go-hook 0.5"), true, EWayKind::Trick},
+		{"retreats", ROUTINE("step-back 0.8+load-hook 1+let-go-hook 0.4"), true, EWayKind::Trick},
+		{"body-slips", ROUTINE("body-jab 0.45+dodge 0.45"), true, EWayKind::Trick},
+		{"body-upper", ROUTINE("body-uppercut 0.5"), true, EWayKind::Trick},
 		{"waits", ROUTINE("guard 1"), true, EWayKind::Trick},
 		{"holds-on", ROUTINE("hold-on 0.3+jab-left 0.4+jab-right 0.4+guard 0.6+open 0.05"), true, EWayKind::Trick},
 		{"sensible0", NEW_PLAYER(FSensiblePlayer)},
@@ -399,6 +406,28 @@ const TArray<FWayToBox>& GetWaysToBox()
 	return Ways;
 }
 
+std::vector<FWayToBox> FindWays(const std::string& Names)
+{
+	std::vector<FWayToBox> Ways;
+	std::istringstream Text(Names);
+	for (std::string Name; std::getline(Text, Name, ',');)
+	{
+		if (const FWayToBox* Known = FindRow(GetWaysToBox(), &FWayToBox::Name, Name))
+			Ways.push_back(*Known);
+		else if (MakeRoutine(Name))
+			Ways.push_back({Name, [Name] { return MakeRoutine(Name); }, true, EWayKind::Trick});
+		else
+		{
+			std::fprintf(stderr, "Nobody boxes like \"%s\". There are:", Name.c_str());
+			for (const FWayToBox& Way : GetWaysToBox())
+				std::fprintf(stderr, " %s", Way.Name.c_str());
+			std::fprintf(stderr, "\n");
+			return {};
+		}
+	}
+	return Ways;
+}
+
 void FPlayer::Tick(APG2BoxerFight& InBoxer, float DeltaSeconds)
 {
 	constexpr float TimeBetweenTaps = 0.16f;
@@ -410,7 +439,7 @@ void FPlayer::Tick(APG2BoxerFight& InBoxer, float DeltaSeconds)
 	if (!bDown && !IsHeld(*Boxer) && !Boxer->bStunned)
 	{
 		Play(DeltaSeconds);
-		return LookAtSpecialMove(DeltaSeconds);
+		return LookAtButtons(DeltaSeconds);
 	}
 	if (TapTime > 0.0f)
 		return;
@@ -418,12 +447,19 @@ void FPlayer::Tick(APG2BoxerFight& InBoxer, float DeltaSeconds)
 	TapForHisLife();
 }
 
-void FPlayer::LookAtSpecialMove(float DeltaSeconds)
+void FPlayer::LookAtButtons(float DeltaSeconds)
 {
 	constexpr float TimeToNotice = 0.5f;
 	constexpr float OneThird = 0.33f;
-	LitTime = Boxer->SpecialMove >= OneThird ? LitTime + DeltaSeconds : 0.0f;
-	if (bUsesSpecialMove && LitTime > TimeToNotice && IsMomentForSpecialMove())
+	constexpr float Reach = 100.0f;
+	const bool bFocusLit = Boxer->Focus >= Boxer->TotalFocus && !Boxer->bFocusActive;
+	FocusLitTime = bFocusLit ? FocusLitTime + DeltaSeconds : 0.0f;
+	SpecialMoveLitTime = Boxer->SpecialMove >= OneThird ? SpecialMoveLitTime + DeltaSeconds : 0.0f;
+	if (!bPressesLitButtons)
+		return;
+	if (FocusLitTime > TimeToNotice && Boxer->GetDistanceToOpponent() < Reach)
+		Boxer->InputFocus();
+	if (SpecialMoveLitTime > TimeToNotice && IsMomentForSpecialMove())
 		Boxer->InputSpecialMove();
 }
 

@@ -3,6 +3,7 @@
 #include "CoreMinimal.h"
 
 #include <string>
+#include <vector>
 
 class APG2BoxerFight;
 enum class EActionType : uint8;
@@ -11,7 +12,8 @@ enum class EActionType : uint8;
 class FPlayer
 {
 public:
-	bool bUsesSpecialMove = false;
+	/** Focus and the special move, as soon as they are there. */
+	bool bPressesLitButtons = false;
 
 	virtual ~FPlayer() = default;
 
@@ -33,10 +35,11 @@ protected:
 
 private:
 	float TapTime = 0.0f;
-	/** For how long the special move's button has been lit. */
-	float LitTime = 0.0f;
+	/** For how long the two buttons have been lit. */
+	float FocusLitTime = 0.0f;
+	float SpecialMoveLitTime = 0.0f;
 
-	void LookAtSpecialMove(float DeltaSeconds);
+	void LookAtButtons(float DeltaSeconds);
 };
 
 /** What somebody who boxes like this should win depends on it. */
@@ -54,7 +57,7 @@ struct FWayToBox
 {
 	std::string Name;
 	TFunction<TUniquePtr<FPlayer>()> Make;
-	bool bUsesSpecialMove = false;
+	bool bPressesLitButtons = false;
 	EWayKind Kind = EWayKind::Any;
 };
 
@@ -63,3 +66,6 @@ TUniquePtr<FPlayer> MakeRoutine(const std::string& Moves);
 
 /** Those that the game has to answer for come first. */
 const TArray<FWayToBox>& GetWaysToBox();
+
+/** Names and routines with commas between them. Says which one nobody knows, and is empty then. */
+std::vector<FWayToBox> FindWays(const std::string& Names);
