@@ -74,6 +74,26 @@ TEST(CareerMap, FollowsTheFinger)
 	}
 }
 
+TEST(CareerMap, ComesBackToTheContinentThatWasSeen)
+{
+	FCareerMapFixture Game;
+	for (int32 Stage = 0; Stage < Game.Career->GetStageCount(0, true); ++Stage)
+		Game.WinStage(0, Stage);
+	Game.ShowMap();
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.5f);
+	Game.Map->GoToChapter(1, 0.5f);
+	Game.Run(1.0f);
+	Game.GetNavigation()->OpenPanel(TEXT("options"));
+	Game.Run(0.5f);
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.5f);
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	EXPECT_FALSE(Game.Map->IsWorldShown());
+	EXPECT_EQ(Game.Map->GetCurrentChapter(), 1);
+}
+
 TEST(CareerMap, ForgetsWhatWasJustFading)
 {
 	FCareerMapFixture Game;

@@ -45,8 +45,9 @@ TEST(Reminder, ComesWhenTheConditionIsBack)
 		ASSERT_EQ(FPushNotificationIOS::Get().GetScheduled().Num(), 1);
 		const FTimespan Delay = FPushNotificationIOS::Get().GetScheduled()[0].FireDate - FDateTime::Now();
 		float Progress = 0.0f;
-		EXPECT_EQ(Clock.ComputeRegeneratedLevel(static_cast<int64>(Delay.GetTotalSeconds()), Progress), Most)
-			<< Delay.GetTotalSeconds() << " s, " << Clock.GetSecondsForLevel(Most - 1, 1.0f);
+		const int64 Seconds = static_cast<int64>(Delay.GetTotalSeconds());
+		EXPECT_EQ(Clock.ComputeRegeneratedLevel(Seconds, Progress), Most) << Seconds;
+		EXPECT_EQ(Clock.ComputeRegeneratedLevel(Seconds - 1, Progress), Most - 1) << Seconds;
 	}
 	FClock::Restart();
 }

@@ -127,6 +127,21 @@ TEST(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 	EXPECT_EQ(GetResult(Broken.Host), EFightResult::EFR_Draw);
 }
 
+TEST(LiveFight, BothWaitForALineThatComesBack)
+{
+	FMatch Match("Live/Punch.play", "Live/Deaf.play");
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	TArray<FMoment> Round = Match.Host.ReadMoments();
+	Round.RemoveAll([](const FMoment& Moment) { return Moment.GetPhase() != EFightState::FS_Fight; });
+	constexpr int32 Second = 60;
+	ASSERT_GT(Round.Num(), 8 * Second);
+	EXPECT_EQ(Round[5 * Second].Values[FGameProcess::Health2], Round[7 * Second].Values[FGameProcess::Health2])
+		<< "The guest can't move.";
+	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinByKD);
+	EXPECT_EQ(GetResult(Match.Guest), EFightResult::EFR_LoseByKD);
+}
+
 TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 {
 	FMatch Match("Live/Alone.play", "Live/Surrender.play");

@@ -30,7 +30,8 @@ TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
 		// Some lead on at once, such as one for a tournament that doesn't take place.
 		const FString Shown = Navigation->GetCurrentMenuName();
 		const int32 Coins = Profile.GetCoins(), Gems = Profile.GetGems();
-		for (const FVector2D& Window : {FVector2D(1000.0f, 480.0f), FVector2D(480.0f, 700.0f), FVector2D(800.0f, 600.0f)})
+		for (const FVector2D& Window :
+			{FVector2D(1000.0f, 480.0f), FVector2D(480.0f, 700.0f), FVector2D(800.0f, 600.0f)})
 		{
 			GEngine->GameViewport->SetViewportSize(Window);
 			Game.Run(0.3f);

@@ -74,6 +74,20 @@ TEST_F(BoostShop, FavouritesComeMoreOften)
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_07"), 0, 0), 1);
 }
 
+TEST_F(BoostShop, FillsTheSpecialMoveBeforeTheFirstRound)
+{
+	Open();
+	const FBoost& Filled = *GameInstance->GetControllerItems()->FindBoostByUID(TEXT("Boost_02"));
+	APG2BoxerFight& Boxer = *NewObject<APG2BoxerFight>();
+	Boxer.FighterProfile = GetFighter();
+	EXPECT_FALSE(Boxer.HasUseFor(Filled)) << "He has no move.";
+	GetFighter()->AddSpecialMove(TEXT("SpecialMove_01"));
+	ASSERT_TRUE(GetFighter()->EquipSpecialMove(TEXT("SpecialMove_01")));
+	EXPECT_TRUE(Boxer.HasUseFor(Filled));
+	Boxer.SpecialMove = 0.34f;
+	EXPECT_FALSE(Boxer.HasUseFor(Filled));
+}
+
 TEST(BoostShopInTheRing, OffersNothingThatTheCareerHasntComeTo)
 {
 	FFightLevel Level;

@@ -169,7 +169,6 @@ void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)
 	}
 	else if (Kind == ENetMessage::Packet)
 	{
-		LastHeard = FClock::GetSeconds();
 		ReadPacket(Archive);
 	}
 	else if (!bHost)
@@ -290,6 +289,9 @@ void FNetDriver::ReadPacket(FArchive& Archive)
 		|| TakenCommand > Commands.GetLastSent())
 		return;
 	ReceivedPacket = Number;
+	// Whoever still speaks, but hears nothing, can't take part either.
+	if (Confirmed > ConfirmedPacket)
+		LastHeard = FClock::GetSeconds();
 	ConfirmedPacket = FMath::Max(ConfirmedPacket, Confirmed);
 	Commands.Confirm(TakenCommand);
 	Commands.Read(Archive);

@@ -31,7 +31,7 @@ public:
 	bool IsHost() const { return bHost; }
 	/** Seconds from a question to its answer; 0 without a partner. */
 	float GetRoundTrip() const;
-	/** Nothing has come from the partner for so long that he can't take part. */
+	/** One of the two hasn't heard the other one for so long that he can't take part. */
 	bool IsSilent() const;
 	/** The partner has left by himself, and his line hasn't just broken. */
 	bool HasPartnerLeft() const { return bGoodbye; }
@@ -82,7 +82,7 @@ private:
 	FString Level;
 	bool bFailed = false;
 	bool bGoodbye = false;
-	/** When the partner's last packet came. */
+	/** When he last said that he had taken another packet. */
 	double LastHeard = 0.0;
 	bool bReady = false;
 

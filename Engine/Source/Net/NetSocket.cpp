@@ -110,6 +110,8 @@ bool FNetSocket::Poll(FNetEvent& OutEvent)
 		OutEvent.Kind = FNetEvent::Connected;
 		return true;
 	case ENET_EVENT_TYPE_RECEIVE:
+		// Whoever is heard again isn't gone, though he may still owe an answer from before.
+		Event.peer->earliestTimeout = 0;
 		OutEvent.Kind = FNetEvent::Message;
 		OutEvent.Bytes = TArray<uint8>(Event.packet->data, static_cast<int32>(Event.packet->dataLength));
 		enet_packet_destroy(Event.packet);

@@ -163,7 +163,7 @@ template <auto Mix>
 void MixLevelRow(const FRow& Row, int32 MostU, int32 MostV)
 {
 	constexpr int32 MostTexels = 4096;
-	// Colours that would be made black first.
+	// No FColor, which would be made black first.
 	uint32 Between[MostTexels + 3];
 	const int32 Start = FMath::Clamp(Row.U, 0, MostU);
 	const int32 End = FMath::Clamp(Row.U + (Row.Count - 1) * Row.UStep, 0, MostU);

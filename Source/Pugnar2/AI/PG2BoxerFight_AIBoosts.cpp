@@ -7,6 +7,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Items/PG2SpecialMove.h"
 #include "Offers/PG2ControllerBoostShop.h"
 #include "Shared/PG2Utils.h"
 
@@ -14,7 +15,10 @@
 
 bool APG2BoxerFight::HasUseFor(const FBoost& Boost) const
 {
-	const auto HasUseForEffect = [this](const UPG2BoostEffect* Effect)
+	// His own level of it isn't known before the first greeting.
+	const FSpecialMove* Move = FighterProfile ? FighterProfile->GetEquippedSpecialMove() : nullptr;
+	const int32 MoveLevel = Move ? FighterProfile->GetSpecialMoveLevel(Move->SpecialMoveUID) : 0;
+	const auto HasUseForEffect = [this, MoveLevel](const UPG2BoostEffect* Effect)
 	{
 		switch (Effect->Effect)
 		{
@@ -23,7 +27,7 @@ bool APG2BoxerFight::HasUseFor(const FBoost& Boost) const
 		case EBoostEffect::EBE_FocusFillInstant:
 			return Focus < TotalFocus && PG2Utils::HasBitFlag(FeatureMask, PG2Features::SuperFocus);
 		case EBoostEffect::EBE_SpecialMoveFillInstant:
-			return SpecialMove < static_cast<float>(SpecialMoveLevel) / 3.0f;
+			return SpecialMove < static_cast<float>(MoveLevel) / 3.0f;
 		default:
 			return true;
 		}

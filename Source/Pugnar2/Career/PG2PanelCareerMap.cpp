@@ -114,7 +114,10 @@ void UPG2PanelCareerMap::OnShow()
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
 	const bool bAsBefore = bIntroActive || !bTownChosen;
 	SelectStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
-	CurrentChapter = TargetChapter = SelectedChapter;
+	// His boxer may stand on another continent than the one that he has turned to.
+	if (bIntroActive || bTownChosen || !ControllerCareer->IsChapterUnlocked(CurrentChapter))
+		CurrentChapter = SelectedChapter;
+	TargetChapter = CurrentChapter;
 	PreviousChapter = INDEX_NONE;
 	bBusy = bZoomingIn = bZoomingOut = false;
 	ZoomTime = SelectionGlowTime = 0.0f;

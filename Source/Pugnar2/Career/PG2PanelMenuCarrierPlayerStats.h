@@ -56,8 +56,7 @@ public:
 	void ShowSpecialization(EFighterSpecialization Specialization);
 	void ShowAvatar(const UPG2PlayerProfile* Profile);
 	void ShowFlag(const FString& CountryCode);
-	/** What the fighter trained, and what clothes add. */
-	/** Some box without what their clothes add. */
+	/** What the fighter trained, and what clothes add, which doesn't count for some opponents. */
 	void SetStats(const UPG2FighterProfile& Fighter, bool bClothesCount = true);
 	int32 GetTotal(int32 Stat) const { return BaseValues[Stat] + BonusValues[Stat]; }
 

@@ -176,8 +176,7 @@ void UPG2ControllerTimeGates::FinishSpecialMoveGate(const FString& SpecialMoveUI
 
 FString UPG2ControllerTimeGates::StatToString(EFighterStat Stat)
 {
-	static const TCHAR* const Names[] = {
-		TEXT("STRENGTH"), TEXT("STAMINA"), TEXT("SPEED"), TEXT("HEALTH")};
+	static const TCHAR* const Names[] = {TEXT("STRENGTH"), TEXT("STAMINA"), TEXT("SPEED"), TEXT("HEALTH")};
 	static_assert(std::size(Names) == TrainedStatCount);
 	const int32 Index = static_cast<int32>(Stat);
 	return Index < TrainedStatCount ? Names[Index] : TEXT("");

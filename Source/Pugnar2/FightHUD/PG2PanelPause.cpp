@@ -167,7 +167,6 @@ void UPG2PanelPause::OnShow()
 	SetGamePaused(true);
 	GetGameInstance()->GetControllerAnalytics()->PauseTimeTracking();
 	SilenceFight();
-	FAudioDevice::Get().Hold(true);
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
 	if (SfxSlider)
@@ -185,7 +184,6 @@ void UPG2PanelPause::OnShow()
 
 void UPG2PanelPause::OnHide()
 {
-	FAudioDevice::Get().Hold(false);
 	// The entrance has music of its own.
 	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
 	if (Fight && Fight->FightState != EFightState::FS_Loading && Fight->FightState != EFightState::FS_Entrance)
@@ -235,7 +233,10 @@ void UPG2PanelPause::SilenceFight()
 void UPG2PanelPause::SetGamePaused(bool bPaused)
 {
 	APlayerController* Player = Owner->GetOwningPlayerController();
-	if (Player && GetGameInstance()->CanPauseFight())
+	const bool bCanPause = GetGameInstance()->CanPauseFight();
+	// Where the fight goes on, its sounds do, too.
+	FAudioDevice::Get().Hold(bPaused && bCanPause);
+	if (Player && bCanPause)
 		Player->SetPause(bPaused);
 }
 

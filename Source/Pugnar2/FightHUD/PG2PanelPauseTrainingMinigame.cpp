@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "FightHUD/PG2FramePause.h"
+#include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
@@ -49,6 +50,14 @@ void UPG2PanelPauseTrainingMinigame::OnShow()
 {
 	Super::OnShow();
 	ShowChosenControls();
+}
+
+void UPG2PanelPauseTrainingMinigame::OnHide()
+{
+	Super::OnHide();
+	const APG2MinigameTraining* Minigame = APG2MinigameTraining::Find(Owner);
+	if (Minigame && Minigame->IsPracticeRun() && Minigame->IsMinigameStarted())
+		UPG2ControllerSound::StartHall();
 }
 
 void UPG2PanelPauseTrainingMinigame::ShowChosenControls()

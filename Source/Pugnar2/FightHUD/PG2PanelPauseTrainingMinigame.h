@@ -13,6 +13,8 @@ class UPG2PanelPauseTrainingMinigame : public UPG2PanelPause
 
 public:
 	virtual void OnShow() override;
+	/** The exercises of a town have spectators. */
+	virtual void OnHide() override;
 
 protected:
 	virtual void MakeRows() override;

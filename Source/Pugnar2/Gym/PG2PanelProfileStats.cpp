@@ -42,8 +42,8 @@ constexpr int32 WayBackShown = 2;
 
 ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 {
-	constexpr ERVPlacement Placements[] = {ERVPlacement::ERV_GymStatsAddStrength,
-		ERVPlacement::ERV_GymStatsAddStamina, ERVPlacement::ERV_GymStatsAddSpeed, ERVPlacement::ERV_GymStatsAddHealth};
+	constexpr ERVPlacement Placements[] = {ERVPlacement::ERV_GymStatsAddStrength, ERVPlacement::ERV_GymStatsAddStamina,
+		ERVPlacement::ERV_GymStatsAddSpeed, ERVPlacement::ERV_GymStatsAddHealth};
 	static_assert(std::size(Placements) == TrainedStatCount);
 	return Placements[Tile.StatIndex];
 }
