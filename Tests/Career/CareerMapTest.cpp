@@ -238,19 +238,20 @@ TEST(CareerMap, TheModesStayInAnotherWindow)
 	Game.GameInstance->GetPlayerProfile()->SetLastLocalDay(99999);
 	Game.ShowMap();
 	Game.GetHUD()->GetPopupController()->CloseAllPopups();
-	const auto AreModesShown = []
+	const auto FindModes = []
 	{
-		return FWidgetScreen::Get().FindShown(
-				   [](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); })
-			!= nullptr;
+		return static_cast<const UPG2CareerCarouselMenuUserWidget*>(FWidgetScreen::Get().FindShown(
+			[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
 	};
-	EXPECT_FALSE(AreModesShown());
+	EXPECT_EQ(FindModes(), nullptr);
 	Game.Map->OnBottomBarMainButtonReleased();
 	Game.Run(0.2f);
-	EXPECT_TRUE(AreModesShown());
-	GEngine->GameViewport->SetViewportSize({1000.0f, 600.0f});
+	ASSERT_NE(FindModes(), nullptr);
+	const int32 InMiddle = FindModes()->FindClosestSlotIndex();
+	GEngine->GameViewport->SetViewportSize({1600.0f, 600.0f});
 	Game.Run(0.2f);
-	EXPECT_TRUE(AreModesShown());
+	ASSERT_NE(FindModes(), nullptr);
+	EXPECT_EQ(FindModes()->FindClosestSlotIndex(), InMiddle);
 }
 
 TEST(CareerMap, WhoBeginsAnewBeginsByDay)

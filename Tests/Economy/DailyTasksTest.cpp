@@ -139,6 +139,27 @@ TEST(DailyTasks, AreNeitherLostNorPaidAgainByAClockThatWasBehind)
 	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 0);
 }
 
+TEST(DailyTasks, ADayThatAClockHasHadBeforeIsntPaidAgain)
+{
+	const FDailyTasksFixture Day;
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Day.Game->GetPlayerProfile());
+	const auto Move = [&Day](int32 Days)
+	{
+		FClock::Advance(FTimespan::FromDays(Days));
+		Day.Tasks->Update(false);
+	};
+	Move(1);
+	for (int32 Step = 0; Step < 2; ++Step)
+		Deeds::Tell(Day.Game, EDeed::Dodged);
+	EXPECT_TRUE(Day.Tasks->ClaimTask(EType::DT_DODGE, *Purse));
+	Move(-1);
+	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+	// Midnight comes while he boxes.
+	FClock::Advance(FTimespan::FromDays(1));
+	Deeds::Tell(Day.Game, EDeed::Dodged);
+	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+}
+
 TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
 {
 	FDailyTasksFixture Day;

@@ -98,6 +98,26 @@ TEST(DailyTasks, AskForNoBossWhoIsBeaten)
 	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked) << "It can still be claimed.";
 }
 
+TEST(DailyTasks, AskForTheBossesOfTheNightAlsoByDay)
+{
+	const FAccomplishedPlayer Player;
+	UPG2NewCareer& Career = *Player.Menus.Career->GetNewCareerManager();
+	for (int32 Chapter = 0; Chapter < Career.GetChapterCount(); ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < Career.GetStageCount(Chapter, true); ++Stage)
+			Player.Menus.WinStage(Chapter, Stage);
+	}
+	Career.SetSecondTable(true);
+	for (int32 Stage = 0; Stage < Player.BossStage; ++Stage)
+		Player.Menus.WinStage(0, Stage);
+	for (const bool bNight : {true, false})
+	{
+		Career.SetSecondTable(bNight);
+		Player.Ask(EType::DT_LEGENDARY_BOSS);
+		EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked) << bNight;
+	}
+}
+
 TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 {
 	const FAccomplishedPlayer Player;

@@ -3,6 +3,7 @@
 #include "Fight/PG2PlayerController.h"
 #include "Platform/CoreDelegates.h"
 #include "Support/LocalPort.h"
+#include "World/PhysicalMaterial.h"
 
 /** Nobody touches anything: the boxers come in, greet each other, and stand there until the jury decides. */
 TEST(FightState, RunsFromEntranceToResult)
@@ -76,13 +77,27 @@ TEST(FightState, ACountOutlastsTheBell)
 
 TEST(FightState, WhoFallsAtTheBellIsCounted)
 {
-	FFightLevel Level(1, 4);
-	Level.StartRound();
-	while (Level.Fight->GetRemainingRoundTime() > 1)
-		Level.Game.Tick(0.1f);
-	Level.Game.Tick(0.5f, 0.1f);
-	Level.GetOpponent().ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
-	EXPECT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
+	const auto Punch = [](APG2BoxerFight& Attacker)
+	{
+		Attacker.MultiSetAction(EActionType::AT_AttackHookRightHead);
+		Attacker.AttackDetail.Damage = 20.0f;
+		Attacker.SetAttackWindow(true, false);
+		Attacker.MultiHitAction(FVector(), SurfaceType1, 0.0f);
+	};
+	const auto LandSpecialMove = [](APG2BoxerFight& Attacker)
+	{ Attacker.MultiSpecialHitAction(FVector(), SurfaceType1); };
+	for (void (*Hit)(APG2BoxerFight&) : {+Punch, +LandSpecialMove})
+	{
+		FFightLevel Level(1, 4);
+		Level.StartRound();
+		while (Level.Fight->GetRemainingRoundTime() > 1)
+			Level.Game.Tick(0.1f);
+		// He still staggers when the bell would ring.
+		Level.Game.Tick(0.8f, 0.1f);
+		Level.GetOpponent().Health = 1.0f;
+		Hit(Level.GetPlayer());
+		EXPECT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
+	}
 }
 
 TEST(FightState, WhoIsDownWhenTheOtherGivesUpHasWon)

@@ -175,6 +175,7 @@ TEST(Lottery, AfterAClockThatWasAheadTheNextGiftComesTomorrow)
 	const FDateTime Now = FClock::GetUtc();
 	FClock::SetUtc(Now + FTimespan::FromDays(40));
 	Game.Lottery->ClaimDailyGift(true);
+	Game.Game->GetProfilesManager()->Flush();
 	FClock::SetUtc(Now);
 	EXPECT_FALSE(Game.Lottery->IsGiftWaiting());
 	// Whoever only looks in may end the game at once.

@@ -1,9 +1,11 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
 #include "Events/PG2TournamentService.h"
+#include "HUD/TWHUDButton.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/PayingTap.h"
 
 TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
 {
@@ -60,4 +62,19 @@ TEST(Navigation, KeepsItsPanelsInEachWindowUntilTheNextLevel)
 	Game.Run(0.5f);
 	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
 	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
+}
+
+TEST(Navigation, ADoubleClickIsOneInEachWindow)
+{
+	FMenuFixture Game;
+	APG2HUD& HUD = *Game.GetHUD();
+	UTWHUDButton* Button = UTWHUDButton::Create(HUD.RootObject, NAME_None);
+	Button->SetSize(HUD.GetScreenSize());
+	Button->OnReleased.AddLambda([](UTWHUDButton*) { FPayingTap::Note(); });
+	GEngine->GameViewport->SetViewportSize({1600.0f, 1200.0f});
+	const FVector2D Place(1200.0f, 900.0f);
+	for (const ETouchType::Type Type : {ETouchType::Began, ETouchType::Ended})
+		HUD.HandleTouch(0, Type, Place);
+	// A popup's button may have come up there.
+	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 }

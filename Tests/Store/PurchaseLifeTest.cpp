@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Core/Files/FileManager.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -61,6 +62,14 @@ protected:
 		FClock::Advance(FTimespan::FromDays(Days));
 		Store->FinishTransactions();
 		Wait(1.0f);
+	}
+	int32 CountOpenTransactions()
+	{
+		int32 Count = -1;
+		FScriptedStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateLambda(
+			[&Count](const TArray<FStoreTransaction>& Transactions) { Count = Transactions.Num(); }));
+		Wait(1.0f);
+		return Count;
 	}
 	void SetOffers(const TCHAR* Contents)
 	{
@@ -267,6 +276,19 @@ TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
 	SetOffers(Right);
 	WaitDays(0);
 	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 1000);
+}
+
+TEST_F(PurchaseLife, EndsAtTheStoreAsSoonAsThereIsRoomAgain)
+{
+	const FString Path = UPG2ProfilesManager::GetProfileFilePath();
+	IFileManager::Get().Delete(*Path);
+	// Stands where the file belongs.
+	IFileManager::Get().MakeDirectory(*Path);
+	Buy(TEXT("diamonds_5"));
+	EXPECT_EQ(CountOpenTransactions(), 1);
+	IFileManager::Get().DeleteDirectory(*Path);
+	Wait(10.0f);
+	EXPECT_EQ(CountOpenTransactions(), 0);
 }
 
 TEST_F(PurchaseLife, IsRestoredWhenTheSettingsSayAgainWhatIsInIt)

@@ -86,9 +86,18 @@ void UPG2ControllerDailyTasks::OnUpdateTimer()
 {
 	if (bWaitsForClock)
 		return Update(false);
-	if (!HasBegun() || GetSecondsLeft() > 0)
-		return;
-	RestartTasks();
+	if (HasBegun() && GetSecondsLeft() <= 0)
+		BeginDay();
+}
+
+void UPG2ControllerDailyTasks::BeginDay()
+{
+	const int64 LastEnd = ExpirationTimestamp;
+	ReadDay(GetNow());
+	const int64 TodaysEnd = std::exchange(ExpirationTimestamp, LastEnd);
+	// A clock that was ahead may have had this day already.
+	if (Tasks.IsEmpty() || !AreTodaysTasks(TodaysEnd))
+		RestartTasks();
 	ScheduleReminder();
 }
 

@@ -111,6 +111,8 @@ private:
 	void ReadTasks();
 	bool ReadTask(const FString& Section, FDailyTaskRewardItem& OutTask) const;
 	void OnUpdateTimer();
+	/** While the game runs. */
+	void BeginDay();
 
 	bool CountsNow();
 	bool IsInLesson() const;

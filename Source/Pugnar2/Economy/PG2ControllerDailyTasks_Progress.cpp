@@ -2,6 +2,7 @@
 #include "Events/Deeds.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2BoostEffect.h"
+#include "Career/CareerTableSelection.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -41,17 +42,27 @@ static const TCHAR* GetSource(EDailyTaskRewardType Type)
 bool UPG2ControllerDailyTasks::HasStageOf(EType Type, bool bMustBeLeft) const
 {
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	if (!Career)
+		return false;
+	UPG2NewCareer& Tables = *Career->GetNewCareerManager();
 	const auto IsMeant = [&](int32 Chapter, int32 Stage)
 	{
 		return FFightMode::Of(Career->GetStageInfo(Chapter, Stage).EventType).DailyTask == Type
-			&& !(bMustBeLeft && Career->GetNewCareerManager()->IsStageWon(Chapter, Stage));
+			&& !(bMustBeLeft && Tables.IsStageWon(Chapter, Stage));
 	};
-	for (int32 Chapter = 0; Career && Chapter < Career->GetChapterCount(); ++Chapter)
+	// By day and by night, whichever is on the map now.
+	for (const bool bNight : {false, true})
 	{
-		for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
+		if (bNight && !Tables.IsCareerNightUnlocked())
+			break;
+		const FCareerTableSelection Selection(Tables, bNight);
+		for (int32 Chapter = 0; Chapter < Career->GetChapterCount(); ++Chapter)
 		{
-			if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Chapter, Stage))
-				return true;
+			for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
+			{
+				if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Chapter, Stage))
+					return true;
+			}
 		}
 	}
 	return false;
@@ -216,10 +227,7 @@ bool UPG2ControllerDailyTasks::CountsNow()
 	if (!HasBegun())
 		return false;
 	if (GetSecondsLeft() <= 0)
-	{
-		RestartTasks();
-		ScheduleReminder();
-	}
+		BeginDay();
 	return State == EDailyTaskDay::Active && !GetGameInstance()->IsOfflineMode() && !IsInLesson();
 }
 

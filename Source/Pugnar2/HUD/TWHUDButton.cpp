@@ -37,7 +37,8 @@ void UTWHUDButton::OnTouchBegan(const FFocusHandle& Touch)
 
 void UTWHUDButton::OnTouchEnded(const FFocusHandle& Touch)
 {
-	const FPayingTap Tap(Touch.Position);
+	// Where the window has it, as for the buttons of widgets.
+	const FPayingTap Tap(Owner->GetPlaceInWindow().TransformPoint(Touch.Position));
 	if (Tap.IsRepeated())
 		OnTouchCancelled(Touch);
 	else

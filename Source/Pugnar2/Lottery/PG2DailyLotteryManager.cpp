@@ -102,11 +102,7 @@ const FDailyLotteryItem& UPG2DailyLotteryManager::GetDefaultItemAt(int32 Index) 
 int64 UPG2DailyLotteryManager::GetLotteryDay() const
 {
 	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
-	const int64 Now = ServerTime::GetLocalNow();
-	// Until the server's clock is known, it is still the day of the last gift.
-	if (Now < 0)
-		return GetProfile() ? GetProfile()->GetLastLocalDay() : 0;
-	return DayLength > 0 ? Now / DayLength : 0;
+	return DayLength > 0 ? ServerTime::GetLocalNow() / DayLength : 0;
 }
 
 int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const
@@ -137,6 +133,7 @@ FDailyLotteryGift UPG2DailyLotteryManager::GetDailyGift(int32 Streak) const
 int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
 {
 	UPG2PlayerProfile* Profile = GetProfile();
+	// Until the server's clock is known, it is still the day of the last gift.
 	if (!Profile || ServerTime::GetLocalNow() < 0)
 		return 0;
 	const int64 Today = GetLotteryDay();

@@ -81,7 +81,8 @@ void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
 	AddSlot(ECCMST_EMPTY, Count + 1);
 	if (TitleTextRef)
 		TitleTextRef->SetString(GetText(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")));
-	FramesToWait = 2;
+	MiddleSlot = bLessons ? 0 : GetController()->GetScrollSlot();
+	ScreenWidth = 0.0f;
 	PointAtNewMode();
 }
 
@@ -125,10 +126,7 @@ void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type,
 	Card->Initialize();
 	ScrollBoxRef->AddChild(Card);
 	if (Type == ECCMST_EMPTY)
-	{
-		KeepRoomForMiddle(*Card);
 		return Card->SetVisibility(ESlateVisibility::Hidden);
-	}
 
 	Slots.Add(Card);
 	UUserWidget* Content = CreateWidget(GetPG2GameInstance(), GetContentClass(Type));
@@ -143,13 +141,20 @@ void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type,
 		Interface->SetUpContent(Id);
 }
 
-void UPG2CareerCarouselMenuUserWidget::KeepRoomForMiddle(UPG2CareerCarouselMenuSlot& Card) const
+void UPG2CareerCarouselMenuUserWidget::KeepRoomForMiddle()
 {
+	const float Screen = FWidgetScreen::Get().GetGeometry().GetLocalSize().X;
+	if (std::exchange(ScreenWidth, Screen) == Screen)
+		return;
+	FramesToWait = 2;
 	// On wide screens one empty card isn't enough for its neighbour to reach the middle.
-	const FVector2D Screen = FWidgetScreen::Get().GetGeometry().GetLocalSize();
-	const float Missing = 0.5f * Screen.X - 1.5f * Card.GetDesiredSize().X;
-	if (UAlignedSlot* Place = Cast<UAlignedSlot>(Card.Slot))
-		Place->SetPadding(FMargin(0.5f * FMath::Max(Missing, 0.0f), 0.0f));
+	for (const int32 End : {0, ScrollBoxRef->GetChildrenCount() - 1})
+	{
+		UWidget* Card = ScrollBoxRef->GetChildAt(End);
+		const float Missing = 0.5f * Screen - 1.5f * Card->GetDesiredSize().X;
+		if (UAlignedSlot* Place = Cast<UAlignedSlot>(Card->Slot))
+			Place->SetPadding(FMargin(0.5f * FMath::Max(Missing, 0.0f), 0.0f));
+	}
 }
 
 UClass* UPG2CareerCarouselMenuUserWidget::GetContentClass(ECareerCarouselMenuSlotType Type) const
@@ -168,6 +173,7 @@ void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, f
 			News && News->IsNewsBarShown() ? ESlateVisibility::Hidden : ESlateVisibility::HitTestInvisible);
 	if (!ScrollBoxRef || Slots.IsEmpty())
 		return;
+	KeepRoomForMiddle();
 	for (UPG2CareerCarouselMenuSlot* Card : Slots)
 	{
 		Card->Measure();
@@ -175,7 +181,7 @@ void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, f
 	}
 	UpdateArrows(InDeltaTime);
 	if (FramesToWait > 0 && --FramesToWait == 0)
-		ScrollSlotIntoView(GetController()->GetSelectedSlot() == 0 ? GetController()->GetScrollSlot() : 0, false);
+		ScrollSlotIntoView(MiddleSlot, false);
 
 	// The list comes to rest with a card in the middle.
 	const bool bScrolling = ScrollBoxRef->GetIsScrolling();
@@ -188,6 +194,7 @@ void UPG2CareerCarouselMenuUserWidget::ScrollSlotIntoView(int32 Index, bool bAni
 {
 	if (!Slots.IsValidIndex(Index))
 		return;
+	MiddleSlot = Index;
 	ScrollBoxRef->ScrollWidgetIntoView(Slots[Index], bAnimate, EDescendantScrollDestination::Center);
 	if (GetController()->GetSelectedSlot() == 0)
 		GetController()->SetScrollSlot(Index);

@@ -57,14 +57,18 @@ private:
 	bool bWasScrolling = false;
 	/** A finger shows it, or the arrow that leads there beckons. INDEX_NONE when there is nothing new. */
 	int32 TaughtSlot = INDEX_NONE;
-	/** The places are known only after the first layout. */
+	/** Where the list rests, in the middle of the screen. */
+	int32 MiddleSlot = 0;
+	/** For which there is room at its ends; 0 for new cards. */
+	float ScreenWidth = 0.0f;
+	/** The places are known only after the next layout. */
 	int32 FramesToWait = 0;
 	float BeckonTime = 0.0f;
 	FTimerHandle NavigationTimer;
 
 	UPG2ControllerCareerCarouselMenu* GetController() const;
 	void AddSlot(ECareerCarouselMenuSlotType Type, int32 Id);
-	void KeepRoomForMiddle(UPG2CareerCarouselMenuSlot& Card) const;
+	void KeepRoomForMiddle();
 	UClass* GetContentClass(ECareerCarouselMenuSlotType Type) const;
 	void PointAtNewMode();
 	void UpdateArrows(float DeltaTime);

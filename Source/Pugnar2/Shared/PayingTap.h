@@ -4,8 +4,7 @@
 
 /**
  * Whoever taps twice pays once. Where a tap has bought something, or has changed what stands there, the next one
- * doesn't count for half a second. All buttons hold one of these while they tell of
- * their click.
+ * doesn't count for half a second. All buttons hold one of these while they tell of their click.
  */
 class FPayingTap : FNoncopyable
 {

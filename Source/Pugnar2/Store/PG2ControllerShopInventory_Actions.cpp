@@ -39,13 +39,11 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 	AddInventoryCountParameters(Terms.Parameters);
 	if (bGiven)
 		return ItemTrade::BuyFor(*GivenPrice, *GetPurse(), {Item}, Terms);
-	// Nobody else asks for the prices of a shop that is switched off, but whoever stands in it pays what its cards say.
-	if (!bFeatureEnabled && Item->Category != EPlace::ECAT_Body)
-	{
-		Terms.bTakesDiscountToken = IsCheaperByToken(Item->ItemUID);
-		return ItemTrade::BuyFor({Shown.Price, Shown.Currency}, *GetPurse(), {Item}, Terms);
-	}
-	return ItemTrade::Buy(*GetPurse(), *Item, Terms);
+	if (Item->Category == EPlace::ECAT_Body)
+		return ItemTrade::Buy(*GetPurse(), *Item, Terms);
+	// Whoever stands in the shop pays what its cards say, also while nobody else asks for its prices.
+	Terms.bTakesDiscountToken = IsCheaperByToken(Item->ItemUID);
+	return ItemTrade::BuyFor({Shown.Price, Shown.Currency}, *GetPurse(), {Item}, Terms);
 }
 
 bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)
