@@ -174,9 +174,6 @@ void UPG2BoxingNightMenuList::NativeTick(const FGeometry& MyGeometry, float InDe
 
 void UPG2BoxingNightMenuList::UpdateTutorialFinger()
 {
-	if (!bTutorialActive || TutorialLayerRef->bFingerPlaced || !GetCard(0) || !GetCard(0)->ButtonPlayRef)
-		return;
-	const FGeometry Place = GetCard(0)->ButtonPlayRef->GetCachedGeometry();
-	if (!Place.GetAbsolutePosition().IsZero())
-		TutorialLayerRef->SetFingerPosition(Place.GetAbsolutePositionAtCoordinates({0.5f, 0.5f}));
+	if (bTutorialActive && !TutorialLayerRef->bFingerPlaced && GetCard(0) && GetCard(0)->ButtonPlayRef)
+		TutorialLayerRef->PointAt(*GetCard(0)->ButtonPlayRef);
 }

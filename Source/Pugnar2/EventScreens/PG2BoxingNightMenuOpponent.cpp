@@ -221,9 +221,6 @@ void UPG2BoxingNightMenuOpponent::NativeTick(const FGeometry& MyGeometry, float 
 void UPG2BoxingNightMenuOpponent::UpdateTutorialFinger()
 {
 	const int32 Card = Menu && bTutorialActive ? Menu->GetTutorialState() - BNMTS_MenuOpponent2 : INDEX_NONE;
-	if (!OpponentElements.IsValidIndex(Card) || TutorialLayerRef->bFingerPlaced)
-		return;
-	const FGeometry Place = OpponentElements[Card]->GetCachedGeometry();
-	if (!Place.GetAbsolutePosition().IsZero())
-		TutorialLayerRef->SetFingerPosition(Place.GetAbsolutePositionAtCoordinates({0.5f, 0.5f}));
+	if (OpponentElements.IsValidIndex(Card) && !TutorialLayerRef->bFingerPlaced)
+		TutorialLayerRef->PointAt(*OpponentElements[Card]);
 }

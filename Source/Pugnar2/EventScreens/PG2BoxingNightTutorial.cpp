@@ -94,6 +94,7 @@ void UPG2BoxingNightTutorial::HideTutorialHighlights()
 	for (UWidget* Part : {CanvasAllRef, CanvasMainRef, static_cast<UWidget*>(ButtonAllRef), CanvasFingerRef})
 		SetVisibilityOf(Part, ESlateVisibility::Collapsed);
 	bFingerPlaced = false;
+	FingerTarget = nullptr;
 	// It may still be on its way.
 	ButtonToSetFinger = nullptr;
 	WidgetToSetFinger = nullptr;
@@ -130,9 +131,28 @@ void UPG2BoxingNightTutorial::OnFingerTimer()
 	const UWidget* Target = WidgetToSetFinger ? static_cast<UWidget*>(WidgetToSetFinger) : ButtonToSetFinger;
 	WidgetToSetFinger = nullptr;
 	ButtonToSetFinger = nullptr;
-	const FGeometry Place = Target ? Target->GetCachedGeometry() : FGeometry();
-	if (!Place.GetAbsolutePosition().IsZero())
-		SetFingerPosition(Place.GetAbsolutePositionAtCoordinates({0.5f, 0.5f}));
+	if (Target)
+		PointAt(*Target);
+}
+
+static FVector2D GetMiddle(const UWidget& Widget)
+{
+	return Widget.GetCachedGeometry().GetAbsolutePositionAtCoordinates({0.5f, 0.5f});
+}
+
+void UPG2BoxingNightTutorial::PointAt(const UWidget& Target)
+{
+	if (Target.GetCachedGeometry().GetAbsolutePosition().IsZero())
+		return;
+	FingerTarget = &Target;
+	SetFingerPosition(GetMiddle(Target));
+}
+
+void UPG2BoxingNightTutorial::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (bFingerPlaced && CanvasFingerRef && FingerTarget.IsValid())
+		CanvasFingerRef->SetRenderTranslation(MyGeometry.AbsoluteToLocal(GetMiddle(*FingerTarget)));
 }
 
 void UPG2BoxingNightTutorial::SetMessageOffset(float Up, float Right)

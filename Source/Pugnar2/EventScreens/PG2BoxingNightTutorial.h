@@ -59,6 +59,8 @@ public:
 	void HideTutorialHighlights();
 	/** On the screen. */
 	void SetFingerPosition(const FVector2D& AbsolutePoint);
+	/** As soon as it has a place. The finger stays there, also when the window changes its size. */
+	void PointAt(const UWidget& Target);
 	/** Buttons have no place before they were laid out, hence the delay. */
 	void SetFingerToButton(UPG2Button* Button, ETutorialFingerDirection Direction, float Delay);
 	/** Moves the message up by a part of the height, half of it at most, and to the right by a part of the width. */
@@ -66,10 +68,12 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 
 private:
 	ETutorialFingerDirection FingerDirection = ETutorialFingerDirection::Keep;
 	FTimerHandle FingerTimer;
+	TWeakObjectPtr<const UWidget> FingerTarget;
 	FAnchors MessageAnchors;
 	/** What is dark now, and what in it isn't. */
 	TWeakObjectPtr<UPG2UserWidget> DarkScreen;

@@ -1,5 +1,6 @@
 #include "Gym/PG2ControlProfileSingleStat.h"
 
+#include "Core/Clock.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlFillBar.h"
@@ -107,12 +108,27 @@ void UPG2ControlProfileSingleStat::MakeCooldown()
 		GetText(TEXT("TRAINING"), TEXT("TRAINING UNLOCK")), FString(), {1}, {ECurrencyType::ECT_Gems});
 	UnlockButton->Name = FName(FString::Printf(TEXT("BtnUnlock%d"), StatIndex));
 	UnlockButton->bCollapseWhenBought = false;
-	UnlockButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnUnlockPressed.Broadcast(this); });
+	UnlockButton->OnPressed.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			constexpr double Surprise = 0.5;
+			bMeansPlus = FPlatformTime::Seconds() < UnlockTime + Surprise;
+		});
+	UnlockButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (std::exchange(bMeansPlus, false))
+				UnlockTime = FPlatformTime::Seconds();
+			else
+				OnUnlockPressed.Broadcast(this);
+		});
 	SetCooldown(0);
 }
 
 void UPG2ControlProfileSingleStat::SetCooldown(int32 Seconds)
 {
+	if (!bCoolingDown && Seconds > 0)
+		UnlockTime = FPlatformTime::Seconds();
 	bCoolingDown = Seconds > 0;
 	CooldownClock->SetActive(bCoolingDown);
 	UnlockButton->SetActive(bCoolingDown);

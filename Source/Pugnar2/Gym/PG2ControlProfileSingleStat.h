@@ -88,6 +88,9 @@ private:
 	/** The level was reached: the next one wants another press. */
 	bool bWaitsForRelease = false;
 	bool bCoolingDown = false;
+	/** When the price of the rest came where the plus was. Who presses at once, and goes on with it, means the plus. */
+	double UnlockTime = 0.0;
+	bool bMeansPlus = false;
 	/** Left of it. */
 	float CelebrationSeconds = 0.0f;
 

@@ -151,9 +151,7 @@ void APG2BoxerMenu::SetTouchArea(bool bRestrict, const UWidget* Area)
 	bRestrictToTouchArea = bRestrict && Area;
 	if (!Area)
 		return;
-	const FGeometry& Geometry = Area->GetCachedGeometry();
-	TouchAreaMin = Geometry.GetAbsolutePosition();
-	TouchAreaMax = TouchAreaMin + Geometry.GetAbsoluteSize();
+	TouchArea = Area;
 
 	const FVector2D Screen = GetScreenSize();
 	InputComponentForMenuBoxer->SetGestureSettings(
@@ -186,8 +184,7 @@ bool APG2BoxerMenu::IsFirstTouchMeant() const
 	const FVector2D Place = Touches[0].Location;
 	if (!bRestrictToTouchArea)
 		return Place.X <= GetScreenSize().X / 2.0f;
-	return FMath::IsWithinInclusive(Place.X, TouchAreaMin.X, TouchAreaMax.X)
-		&& FMath::IsWithinInclusive(Place.Y, TouchAreaMin.Y, TouchAreaMax.Y);
+	return TouchArea.IsValid() && TouchArea->GetCachedGeometry().IsUnderLocation(Place);
 }
 
 void APG2BoxerMenu::OnDragged(FVector Movement)

@@ -92,8 +92,7 @@ public:
 private:
 	FVector InitialLocation;
 	FRotator InitialRotation;
-	FVector2D TouchAreaMin;
-	FVector2D TouchAreaMax;
+	TWeakObjectPtr<const UWidget> TouchArea;
 	FTimerHandle GestureTimer;
 	EMenuBoxerIdleAnim Idle = EMenuBoxerIdleAnim::MBIA_IdleDefault;
 	bool bTouchBegan = false;

@@ -46,6 +46,8 @@ void FWidgetPainter::Clip(TFunctionRef<void()> Paint, float Inset)
 {
 	const FIntRect Outer = Canvas.GetScissor();
 	Canvas.SetScissor(Outer.Intersect(GetPixelBounds(Inset)));
+	if (Screen.IsEmpty())
+		Screen = Canvas.GetScissor();
 	if (!Canvas.GetScissor().IsEmpty())
 		Paint();
 	Canvas.SetScissor(Outer);
@@ -57,6 +59,23 @@ FIntRect FWidgetPainter::GetPixelBounds(float Inset) const
 	const FVector2D B = Geometry.LocalToAbsolute({Geometry.Size.X - Inset, Geometry.Size.Y});
 	return {FMath::RoundToInt(FMath::Min(A.X, B.X)), FMath::RoundToInt(FMath::Min(A.Y, B.Y)),
 		FMath::RoundToInt(FMath::Max(A.X, B.X)), FMath::RoundToInt(FMath::Max(A.Y, B.Y))};
+}
+
+/** Grounds that fill the screen go on to the edges of a window that is taller. Pictures keep their proportions. */
+FTransform2D FWidgetPainter::ReachEdges(const FVector2D& Position, const FVector2D& Size, bool bPicture) const
+{
+	const FVector2D Start = Geometry.LocalToAbsolute(Position), End = Geometry.LocalToAbsolute(Position + Size);
+	const FIntPoint& Window = Canvas.GetSize();
+	constexpr float Rounding = 1.0f;
+	if (Screen.IsEmpty() || Screen.Height() >= Window.Y || Canvas.GetScissor() != Screen
+		|| Start.X > static_cast<float>(Screen.Min.X) + Rounding
+		|| Start.Y > static_cast<float>(Screen.Min.Y) + Rounding || End.X < static_cast<float>(Screen.Max.X) - Rounding
+		|| End.Y < static_cast<float>(Screen.Max.Y) - Rounding)
+		return {};
+	const float Growth = static_cast<float>(Window.Y) / static_cast<float>(Screen.Height());
+	const FVector2D Middle = FVector2D(static_cast<float>(Window.X), static_cast<float>(Window.Y)) * 0.5f;
+	return FTransform2D::Translation(-Middle) * FTransform2D::Scale({bPicture ? Growth : 1.0f, Growth})
+		* FTransform2D::Translation(Middle);
 }
 
 static FCanvasPaint GetPaint(const FSlateBrush& Brush)
@@ -82,12 +101,17 @@ void FWidgetPainter::DrawBrush(
 	Paint.UVSize *= Brush.UVSize;
 
 	const ESimpleElementBlendMode Blend = bGrey ? SE_BLEND_Grey : SE_BLEND_Translucent;
-	Canvas.PushAbsoluteTransform(Geometry.ToScreen);
+	const FTransform2D ToEdges = ReachEdges(Position, Size, Paint.Texture != nullptr);
+	const FIntRect Clip = Canvas.GetScissor();
+	if (ToEdges != FTransform2D())
+		Canvas.SetScissor({{}, Canvas.GetSize()});
+	Canvas.PushAbsoluteTransform(Geometry.ToScreen * ToEdges);
 	if (Brush.DrawAs == ESlateBrushDrawType::Box && Paint.Texture)
 		DrawBox(Paint, Brush.Margin, Position, Size, Blend);
 	else
 		Canvas.DrawTile(Paint.Texture, Position, Size, Paint.UV, Paint.UV + Paint.UVSize, Paint.Color, Blend);
 	Canvas.PopTransform();
+	Canvas.SetScissor(Clip);
 }
 
 void FWidgetPainter::DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position,

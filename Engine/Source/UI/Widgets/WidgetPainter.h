@@ -40,7 +40,10 @@ private:
 	FGeometry Geometry;
 	FLinearColor Tint = FLinearColor::White;
 	bool bEnabled = true;
+	/** Where the screen is, if the window is larger. */
+	FIntRect Screen;
 
+	FTransform2D ReachEdges(const FVector2D& Position, const FVector2D& Size, bool bPicture) const;
 	FIntRect GetPixelBounds(float Inset) const;
 	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size,
 		ESimpleElementBlendMode Blend);
