@@ -2,9 +2,11 @@
 #include "Core/Clock.h"
 #include "Events/PG2TournamentService.h"
 #include "HUD/TWHUDButton.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
+#include "World/Tickable.h"
 #include "Shared/PayingTap.h"
 
 TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
@@ -49,19 +51,71 @@ TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
 	FClock::Restart();
 }
 
-TEST(Navigation, KeepsItsPanelsInEachWindowUntilTheNextLevel)
+namespace
+{
+/** A message that the server sends in the very frame in which the window has settled. */
+class FMessageInTheLastMoment : public FTickableGameObject
+{
+public:
+	explicit FMessageInTheLastMoment(APG2HUD& InHUD) : HUD(InHUD) {}
+	virtual void Tick(float DeltaTime) override
+	{
+		if (HUD.IsOutOfShape() && !std::exchange(bSent, true))
+			HUD.ShowPopupNotOpenYet();
+	}
+	bool bSent = false;
+
+private:
+	APG2HUD& HUD;
+};
+}
+
+TEST(Navigation, TheHubTakesTheWholeWindowOnceThePlayerWouldMissNothing)
+{
+	const FVector2D Wide(1600.0f, 720.0f);
+	FCareerMapFixture Game;
+	const auto GetHub = [&Game] { return Game.GetHUD()->GetNavigation()->GetCurrentPanel(); };
+	const FVector2D Before = GetHub()->GetSize();
+	UPG2ControllerGameEvents* Events = Game.GameInstance->GetControllerGameEvents();
+	const int32 Visits = Events->SumCountsOfType(EGameEvent::HubEntered);
+	{
+		FMessageInTheLastMoment Message(*Game.GetHUD());
+		GEngine->GameViewport->SetViewportSize(Wide);
+		Game.Run(1.0f);
+		EXPECT_TRUE(Message.bSent);
+	}
+	EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible());
+	EXPECT_EQ(GetHub()->GetSize(), Before);
+	GEngine->GameViewport->InputTouch(0, ETouchType::Began, {1.0f, 1.0f});
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	Game.Run(0.5f);
+	EXPECT_EQ(GetHub()->GetSize(), Before) << "He holds something.";
+	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, {1.0f, 1.0f});
+	Game.GetHUD()->ShowGiftsSoon({TEXT("Coins;100")});
+	Game.Run(1.0f);
+	EXPECT_EQ(GetHub()->GetSize(), Before) << "He is about to read what he has got.";
+	Game.Run(1.5f);
+	EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible());
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+
+	Game.Run(0.3f);
+	EXPECT_EQ(GetHub()->GetSize(), Wide);
+	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
+	EXPECT_TEXT(Game.GetHUD()->GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
+	EXPECT_EQ(Events->SumCountsOfType(EGameEvent::HubEntered), Visits) << "He has been there all the time.";
+}
+
+TEST(Navigation, OtherScreensKeepTheirShapeUntilThePlayerIsHome)
 {
 	FCareerMapFixture Game;
-	const UTWHUDObject* Hub = Game.GetHUD()->GetNavigation()->GetCurrentPanel();
+	Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("options"));
+	const UTWHUDObject* Options = Game.GetHUD()->GetNavigation()->GetCurrentPanel();
 	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
-	Game.Run(0.2f);
-	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel(), Hub);
-	EXPECT_EQ(Hub->GetSize(), FVector2D(800.0f, 600.0f));
-
-	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
-	Game.Run(0.5f);
+	Game.Run(1.0f);
+	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel(), Options);
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.1f);
 	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
-	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
 }
 
 TEST(Navigation, ADoubleClickIsOneInEachWindow)

@@ -62,7 +62,7 @@ protected:
 
 TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 {
-	for (const FVector2D& Screen : {FVector2D(800.0f, 600.0f), FVector2D(1280.0f, 720.0f), FVector2D(1170.0f, 540.0f)})
+	for (const FVector2D& Screen : {FVector2D(1280.0f, 720.0f), FVector2D(1170.0f, 540.0f), FVector2D(800.0f, 600.0f)})
 	{
 		GEngine->GameViewport->SetViewportSize(Screen);
 		Game.Frame();

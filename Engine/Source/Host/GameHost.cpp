@@ -206,8 +206,10 @@ void FGameHost::Draw()
 	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
 	// demand.
 	const FString PictureName = Play ? Play->TakePictureName() : FString();
-	// Making a level and its screens takes long enough: its first picture comes with the next frame.
-	const bool bNewLevel = LastLevel.Get() != GEngine->GetWorld();
+	// Making a level and its screens takes long enough, and who is in it dresses two frames later.
+	constexpr int32 UnseenFrames = 2;
+	FramesOfLevel = LastLevel.Get() == GEngine->GetWorld() ? FramesOfLevel + 1 : 0;
+	const bool bNewLevel = FramesOfLevel < UnseenFrames;
 	LastLevel = GEngine->GetWorld();
 	const bool bSeen = (Window && !Window->IsHidden() && !bNewLevel) || !PictureName.IsEmpty();
 	DrawList.Ignore(!bSeen);

@@ -35,6 +35,7 @@ private:
 	FDrawList DrawList;
 	double LastFrame = 0.0;
 	TWeakObjectPtr<UWorld> LastLevel;
+	int32 FramesOfLevel = 0;
 	bool bCardWasReplaced = false;
 
 	bool Prepare();

@@ -254,9 +254,8 @@ bool FGameWindow::PassShortcut(const SDL_Event& Event, UGameViewportClient& View
 	const SDL_Keysym& Key = Event.key.keysym;
 	if (Key.sym == SDLK_F11 || (Key.sym == SDLK_RETURN && (Key.mod & KMOD_ALT)))
 	{
-		const bool bFull = SDL_GetWindowFlags(Window) & SDL_WINDOW_FULLSCREEN;
 		if (!Event.key.repeat)
-			SDL_SetWindowFullscreen(Window, bFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+			ToggleFullScreen();
 		return true;
 	}
 	if (!(Key.mod & KMOD_CTRL))
@@ -271,6 +270,21 @@ bool FGameWindow::PassShortcut(const SDL_Event& Event, UGameViewportClient& View
 	if (Key.sym == SDLK_a)
 		Viewport.InputKey(TEXT("SelectAll"), IE_Pressed);
 	return Key.sym == SDLK_v || Key.sym == SDLK_a;
+}
+
+void FGameWindow::ToggleFullScreen()
+{
+	const uint32 Flags = SDL_GetWindowFlags(Window);
+	if (!(Flags & SDL_WINDOW_FULLSCREEN))
+	{
+		bMaximizedBefore = Flags & SDL_WINDOW_MAXIMIZED;
+		SDL_SetWindowFullscreen(Window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+		return;
+	}
+	// By itself it would come back as small as it was before all that.
+	SDL_SetWindowFullscreen(Window, 0);
+	if (bMaximizedBefore)
+		SDL_MaximizeWindow(Window);
 }
 
 FVector2D FGameWindow::ToPixels(int32 X, int32 Y) const

@@ -46,6 +46,7 @@ private:
 	FApplicationFocus Focus;
 	/** A new window waits a moment for its focus. */
 	bool bHadFocus = false;
+	bool bMaximizedBefore = false;
 	/** When the last picture came on the screen. */
 	std::chrono::steady_clock::time_point LastShown;
 
@@ -59,6 +60,7 @@ private:
 	void PassKey(const SDL_Event& Event, UGameViewportClient& Viewport);
 	/** Keys that belong to the window or to the clipboard. False for one that the game may have. */
 	bool PassShortcut(const SDL_Event& Event, UGameViewportClient& Viewport);
+	void ToggleFullScreen();
 	void WaitForScreen();
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
 	void PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport);

@@ -60,6 +60,8 @@ void UEngine::Tick(float DeltaSeconds)
 	FTickableGameObject::TickObjects(GetWorld()->GetDeltaSeconds(), GetWorld()->IsPaused());
 	FWidgetScreen::Get().Tick(DeltaSeconds);
 
+	if (TravelUrl.IsEmpty() && !Host)
+		GameInstance->FinishFrame();
 	if (!TravelUrl.IsEmpty())
 		OpenLevel(MoveTemp(TravelUrl));
 	else if (Host)

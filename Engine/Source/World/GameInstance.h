@@ -17,6 +17,8 @@ public:
 	virtual void Init() {}
 	/** After the last level has closed. */
 	virtual void Shutdown() {}
+	/** Nothing else happens in this frame, and nobody leaves the level: whoever wants to may open another one. */
+	virtual void FinishFrame() {}
 
 	/** The open level; null between two. */
 	virtual UWorld* GetWorld() const override { return World; }

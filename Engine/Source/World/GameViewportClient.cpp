@@ -15,6 +15,10 @@ void UGameViewportClient::SetViewportSize(const FVector2D& NewSize)
 
 void UGameViewportClient::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
+	if (Type == ETouchType::Began)
+		Fingers.Add(FingerIndex);
+	else if (Type == ETouchType::Ended)
+		Fingers.Remove(FingerIndex);
 	Waiting.Add({NAME_None, IE_Pressed, FingerIndex, Type, Location, Force});
 }
 

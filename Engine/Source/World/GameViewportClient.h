@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Input.h"
+#include "Core/Set.h"
 #include "Core/Vector.h"
 #include "Object/DelegateMacros.h"
 #include "Object/Object.h"
@@ -34,6 +35,8 @@ public:
 	/** What was typed, as letters. */
 	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
+	/** A finger or the mouse's button is down. */
+	bool IsTouched() const { return !Fingers.IsEmpty(); }
 	/** Whether anything took the finger that was put down last. */
 	bool WasTouchTaken() const { return bTouchTaken; }
 
@@ -60,6 +63,7 @@ private:
 	/** A fine wheel turns by less than a notch. */
 	float WheelRest = 0.0f;
 	TArray<FInput> Waiting;
+	TSet<int32> Fingers;
 	FSceneView Scene;
 	bool bTouchTaken = false;
 

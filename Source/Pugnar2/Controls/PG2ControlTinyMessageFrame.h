@@ -21,6 +21,7 @@ public:
 
 	/** An icon of 0 leaves the last one there. */
 	void AddMessage(const FString& Header, const FString& Value, int32 IconIndex, float DisplaySeconds);
+	bool IsShowing() const { return bShowing; }
 
 private:
 	struct FMessage

@@ -52,6 +52,11 @@ void UPG2ControllerLiveOpsWidgets::NotifyTaskProgress(const FLiveOpsEvent& Event
 		LiveOpsIngameNotificationWidget->EnqueueTask(Event.Tasks[TaskIndex], Event.EventMainImage);
 }
 
+bool UPG2ControllerLiveOpsWidgets::IsTellingProgress() const
+{
+	return LiveOpsIngameNotificationWidget && LiveOpsIngameNotificationWidget->IsShowing();
+}
+
 void UPG2ControllerLiveOpsWidgets::ShowEvent(const FString& Source)
 {
 	if (GameInstance->GetControllerLiveOps()->IsFinished())

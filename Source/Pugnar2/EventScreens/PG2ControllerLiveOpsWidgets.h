@@ -37,6 +37,7 @@ public:
 
 	/** From now on, progress is announced wherever the player is. */
 	void Follow(UPG2ControllerLiveOps& LiveOps);
+	bool IsTellingProgress() const;
 
 	UClass* GetBannerClass(const FString& Offer) const;
 

@@ -27,6 +27,7 @@ public:
 
 	/** The picture is an item of the atlases. */
 	void EnqueueTask(const FLiveOpsTask& Task, const FString& Image);
+	bool IsShowing() const { return bShowing; }
 
 	// The animations call these at their ends.
 

@@ -4,7 +4,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
-#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
@@ -74,7 +73,6 @@ void AddUpReward(TArray<FString>& Rewards, const FString& Reward)
 
 void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 {
-	constexpr float SecondsToArrive = 2.0f;
 	for (const auto& [Source, Rewards] : Left)
 		DueGifts::Add(*Game.GetPlayerProfile(), Source, Rewards);
 	APG2HUD* HUD = Game.GetMenuHUD();
@@ -82,18 +80,8 @@ void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 	// The next menu begins with them, also the first one after the start.
 	if (!HUD || !Purse || HUD->GetMenuInitializeFlag() != EInitializeHUD::LoadingMainMenu)
 		return;
-	TArray<FString> Given;
 	for (const auto& [Source, Rewards] : Left)
-	{
-		for (const FString& Reward : DueGifts::Give(*Purse, Source, Source))
-			AddUpReward(Given, Reward);
-	}
-	if (Given.IsEmpty())
-		return;
-	FTimerHandle Timer;
-	HUD->GetWorldTimerManager().SetTimer(Timer,
-		FTimerDelegate::CreateWeakLambda(HUD, [HUD, Given] { UPG2PopupRvWidget::Open(*HUD, Given); }), SecondsToArrive,
-		false);
+		HUD->ShowGiftsSoon(DueGifts::Give(*Purse, Source, Source));
 }
 
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives)

@@ -9,6 +9,7 @@
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
@@ -86,6 +87,13 @@ void UPG2GameInstance::Shutdown()
 		ControllerServer->Shutdown();
 	for (const TCHAR* Controller : EndedByShutdown)
 		DestroyController(Controller);
+}
+
+void UPG2GameInstance::FinishFrame()
+{
+	Super::FinishFrame();
+	if (MenuManager)
+		MenuManager->FitHubToWindow();
 }
 
 /** The date has run on by more than was played: the machine slept, or somebody set it. */

@@ -124,6 +124,7 @@ class UPG2GameInstance : public UGameInstance
 public:
 	virtual void Init() override;
 	virtual void Shutdown() override;
+	virtual void FinishFrame() override;
 
 	/** Makes every controller that isn't there yet. Later calls do nothing. */
 	void InitControllers();

@@ -251,7 +251,8 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	if (const FString Menu = GetMenuName(Panel); Menu == TEXT("mainHub") || Menu == TEXT("careerMap"))
 		ReturnPanel = Panel;
 	FollowPlayer(Panel);
-	CountVisit(*Panel);
+	if (!HUD->OnlyFitsWindow())
+		CountVisit(*Panel);
 	if (PreviousPanel)
 		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
 	HUD->TweenManager->AddOrReplaceTween(

@@ -4,12 +4,16 @@
 #include "Career/PG2ControllerCondition.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDObject.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 #include "World/LevelFile.h"
 #include "World/World.h"
@@ -86,6 +90,19 @@ void UPG2MenuManager::OpenLevelSoon(FName LevelName)
 void UPG2MenuManager::OpenPendingLevel()
 {
 	UGameplayStatics::OpenLevel(GameInstance.Get(), LevelToOpen);
+}
+
+void UPG2MenuManager::FitHubToWindow()
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	const UPG2HUDNavigation* Navigation = HUD && HUD->IsOutOfShape() ? HUD->GetNavigation() : nullptr;
+	const UPG2PanelMainHub* Hub = Navigation ? Navigation->FindPanel<UPG2PanelMainHub>() : nullptr;
+	const UGameViewportClient* Window = GEngine->GameViewport;
+	if (!Hub || !Hub->IsAtRest() || !Window || Window->IsTouched() || GameInstance->GetWorld()->IsPaused())
+		return;
+	bOnlyFitsWindow = true;
+	SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);
+	UGameplayStatics::OpenLevel(GameInstance.Get(), MenuLevel);
 }
 
 bool UPG2MenuManager::IsProfileCreated() const

@@ -39,6 +39,8 @@ public:
 	/** The player went on with his career as an exercise, too tired for a fight. The next stage menu offers him rest.
 	 */
 	bool bRefillDue = false;
+	/** The next menu opens for nothing but the window's new shape. */
+	bool bOnlyFitsWindow = false;
 
 	UPROPERTY()
 	FPG2MenuManagerEvent OnPreloadTutorialAssets;
@@ -57,6 +59,8 @@ public:
 	void OnMinigameFinished();
 	/** To where the player chose it. */
 	void OnMinigameGivenUp();
+	/** When the window has got another shape: opens the hub again, unless the player would miss anything. */
+	void FitHubToWindow();
 	UFUNCTION(BlueprintPure)
 	bool IsProfileCreated() const;
 

@@ -134,6 +134,13 @@ FTransform2D ATWHUD::GetPlaceInWindow() const
 	return FTransform2D::Scale(FVector2D(Scale)) * FTransform2D::Translation((Window - Own * Scale) * 0.5f);
 }
 
+bool ATWHUD::IsOutOfShape() const
+{
+	constexpr float SecondsToSettle = 0.3f, LeastChange = 0.01f;
+	const FVector2D Growth = GetWantedSize() / GetScreenSize();
+	return SecondsOfWantedSize >= SecondsToSettle && FMath::Abs(Growth.X / Growth.Y - 1.0f) > LeastChange;
+}
+
 void ATWHUD::InitHUD()
 {
 	MadeFor = GetWantedSize();
@@ -190,6 +197,9 @@ void ATWHUD::Tick(float DeltaSeconds)
 	TweenManager->Tick(DeltaSeconds);
 	TickObject(*RootObject, DeltaSeconds);
 	TouchRouter.Hold(DeltaSeconds);
+	const FVector2D WantedSize = GetWantedSize();
+	SecondsOfWantedSize =
+		WantedSize == std::exchange(LastWantedSize, WantedSize) ? SecondsOfWantedSize + DeltaSeconds : 0.0f;
 }
 
 void ATWHUD::TickObject(UTWHUDObject& Object, float DeltaSeconds)

@@ -56,6 +56,8 @@ public:
 	virtual FVector2D GetScreenSize() const;
 	/** From the HUD's pixels to those of the window. */
 	FTransform2D GetPlaceInWindow() const;
+	/** Made anew, it would use the window better. While somebody drags the window's corner, nobody knows yet. */
+	bool IsOutOfShape() const;
 
 	static void LoadResourcesInTree(UTWHUDObject* Object, bool bImmediate);
 	static void ReleaseResourcesInTree(UTWHUDObject* Object);
@@ -109,6 +111,8 @@ private:
 	FTouchRouter TouchRouter;
 	/** Nothing before the first picture. */
 	FVector2D MadeFor;
+	FVector2D LastWantedSize;
+	float SecondsOfWantedSize = 0.0f;
 	bool bFirstDrawDone = false;
 	bool bUISoundsMuted = false;
 

@@ -93,7 +93,8 @@ void ATWHUD::DrawObject(
 	const float DrawAlpha = ParentAlpha * Object.Alpha * Light;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
 	const FClipRect Screen{FVector2D(), GetScreenSize()};
-	FClipRect Clip = IsBeside(Object, DrawPosition) ? ParentClip.Intersect(Screen) : ParentClip;
+	const bool bBeside = IsBeside(Object, DrawPosition);
+	FClipRect Clip = bBeside ? ParentClip.Intersect(Screen) : ParentClip;
 	if (Object.bClipChildren)
 		Clip = Clip.Intersect(Place);
 	Object.bOnScreen = !Clip.IsEmpty() && Screen.Touches(Place);
@@ -103,7 +104,8 @@ void ATWHUD::DrawObject(
 	const FObjectTransform Transform(*DrawHelper, Object, DrawPosition);
 	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
 	DrawHelper->PushTransform(ReachEdges(Object, DrawPosition));
-	DrawSelf(Object, DrawPosition, DrawAlpha);
+	if (!bBeside)
+		DrawSelf(Object, DrawPosition, DrawAlpha);
 	DrawHelper->PopTransform();
 	for (int32 Index = 0; Index < Object.Children.Num(); ++Index)
 	{

@@ -39,6 +39,8 @@ public:
 	/** The answer comes in a later frame. The name belongs to an offer, where there is one. */
 	void ShowRewardedVideo(
 		ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName = {});
+	/** Somebody waits for its end. */
+	bool IsVideoRunning() const { return OnRewardedVideoFinished.IsBound(); }
 	void ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,
 		const FOnRewardedVideoOpened& OnOpened, const FString& OfferName = {});
 	void RequestRewardedVideo(ERVPlacement Placement, const FString& OfferName = {});

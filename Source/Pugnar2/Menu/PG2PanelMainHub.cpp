@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
 #include "Customization/ItemOffer.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
@@ -356,6 +357,23 @@ void UPG2PanelMainHub::MakeFightButton()
 	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed(TEXT("careerMap")); });
 }
 
+bool UPG2PanelMainHub::IsAtRest() const
+{
+	APG2HUD& HUD = *GetHUD();
+	const UPG2GameInstance& Game = *GetGameInstance();
+	const UPG2PopupController& Popups = *HUD.GetPopupController();
+	const UPG2ControllerLiveOpsWidgets* Tasks = Game.GetControllerLiveOpsWidgets();
+	const bool bTells = Popups.IsAnyPopupShown() || Popups.IsAnyPopupWaiting() || HUD.HasGiftsToShow()
+		|| News->IsShowing() || (Tasks && Tasks->IsTellingProgress());
+
+	const UPG2FightInvitationManager* Invitations = HUD.GetFightInvitationManager();
+	const UPG2ControllerStore* Store = Game.GetControllerStore();
+	const UPG2ControllerAds* Ads = Game.GetControllerAds();
+	const bool bWaits = (Invitations && Invitations->GetState() != EFightInvitationState::EFIS_IsFree)
+		|| (Store && Store->IsPurchaseRunning()) || (Ads && Ads->IsVideoRunning());
+	return GetNavigation()->GetCurrentPanel() == this && !bTells && !bWaits;
+}
+
 void UPG2PanelMainHub::OnPressed(const TCHAR* MenuName)
 {
 	if (UPG2HUDNavigation* Navigation = GetNavigation())
@@ -378,7 +396,9 @@ void UPG2PanelMainHub::OnShow()
 	if (Matches && Matches->ConsumeNoticeFlag())
 		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
 	GetHUD()->ChangeTopBarState(true);
-	TellStatistics(*Profile);
+	const bool bArrives = !GetHUD()->OnlyFitsWindow();
+	if (bArrives)
+		TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();
 	Customization->Refresh();
@@ -395,13 +415,17 @@ void UPG2PanelMainHub::OnShow()
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
-	if (GetGameInstance()->IsOfflineMode())
+	if (bArrives && GetGameInstance()->IsOfflineMode())
 		return ShowOfflineMessage();
-	TellOfLatePurchase();
-	if (ShowFightInvitations(true) || ShowFriendInvitation())
+	if (bArrives)
+		TellOfLatePurchase();
+	if (bArrives && (ShowFightInvitations(true) || ShowFriendInvitation()))
 		return;
+	// This one stays as long as the hub.
 	if (UPG2ControllerFriends* FriendsController = GetGameInstance()->GetFriendsController())
 		FriendsController->ShowFBEncourageNotification();
+	if (!bArrives)
+		return;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())
 		Offers->ShowTriggerOffer(EOfferTrigger::MainMenu);

@@ -25,6 +25,8 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 
+	/** Nothing is told, asked or under way. If the hub were made anew now, the player would miss nothing. */
+	bool IsAtRest() const;
 	/** The four statistics on the training tile. */
 	void RefreshStatistics();
 	void DressBoxer() const;

@@ -9,6 +9,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
 #include "HUD/HUDTables.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
@@ -57,6 +58,9 @@ void APG2HUD::InitHUD()
 	ClearContentServerLoadedTextures();
 
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	UPG2MenuManager* MenuManager = GameInstance ? GameInstance->GetMenuManager() : nullptr;
+	bOnlyFitsWindow = MenuManager && std::exchange(MenuManager->bOnlyFitsWindow, false);
+	bAskedToGoOnline = bOnlyFitsWindow;
 	if (MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && GameInstance)
 	{
 		ApplyVolumes();
@@ -88,7 +92,7 @@ void APG2HUD::InitHUD()
 	const bool bHoliday = MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && Options
 		&& Options->GetConfiguration().ChristmasTheme;
 	LoadInterfaceResources(bHoliday);
-	if (bHoliday && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu)
+	if (bHoliday && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && !bOnlyFitsWindow)
 		InterfaceSound::Play(TEXT("CUE_XMasJingiel2k16"));
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
@@ -105,6 +109,7 @@ void APG2HUD::InitHUD()
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
 		GiveForgottenGifts();
 	HUDNavigation->Setup(this, MenuInitializeFlag);
+	bOnlyFitsWindow = false;
 	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance)
 		return;
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
@@ -124,12 +129,19 @@ void APG2HUD::GiveForgottenGifts()
 		PostFight->GetSummaryData().KeptRewards.GetKeys(Expected);
 	if (UPG2ControllerCareer* Career = GetGameInstance<UPG2GameInstance>()->GetControllerCareer())
 		Career->OweRobes();
-	TArray<FString> Gifts;
-	for (const FString& Gift : DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected))
-		AddUpReward(Gifts, Gift);
-	if (!Gifts.IsEmpty())
-		RunSoon(
-			*this, FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }));
+	ShowGiftsSoon(DueGifts::GiveForgotten(*GetPlayerProfileManager(), Expected));
+}
+
+void APG2HUD::ShowGiftsSoon(const TArray<FString>& Gifts)
+{
+	for (const FString& Gift : Gifts)
+		AddUpReward(GiftsToShow, Gift);
+	const auto Show = [this]
+	{
+		if (HasGiftsToShow())
+			UPG2PopupRvWidget::Open(*this, std::exchange(GiftsToShow, {}));
+	};
+	RunSoon(*this, FTimerDelegate::CreateWeakLambda(this, Show));
 }
 
 void APG2HUD::Tick(float DeltaSeconds)

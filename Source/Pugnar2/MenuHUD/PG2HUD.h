@@ -79,6 +79,8 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetMenuInitializeFlag(EInitializeHUD Flag) { MenuInitializeFlag = Flag; }
 	EInitializeHUD GetMenuInitializeFlag() const { return MenuInitializeFlag; }
+	/** While the first panel is shown: the player has been there all the time, and needs no welcome. */
+	bool OnlyFitsWindow() const { return bOnlyFitsWindow; }
 	/** Wider than most tablets. */
 	bool IsWideScreen() const { return bWideScreen; }
 
@@ -136,6 +138,10 @@ public:
 	TMulticastDelegate<void(UTexture2D*)> ContentServerTextureLoadedDelegate;
 
 	void SetHostessesVisible(bool bVisible);
+
+	/** What the player has got already, when he has seen where he is. */
+	void ShowGiftsSoon(const TArray<FString>& Gifts);
+	bool HasGiftsToShow() const { return !GiftsToShow.IsEmpty(); }
 
 	// Developer commands
 
@@ -206,6 +212,8 @@ private:
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
 	bool bWideScreen = false;
+	bool bOnlyFitsWindow = false;
+	TArray<FString> GiftsToShow;
 	/** He may have had his reasons to stay offline. */
 	bool bAskedToGoOnline = false;
 

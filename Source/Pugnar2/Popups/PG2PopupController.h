@@ -52,6 +52,7 @@ public:
 	IPG2PopupInterface* FindPopupByName(const FString& Name) const;
 	bool IsPopupOfClassShown(const UClass* Class) const;
 	bool IsAnyPopupShown() const { return !PopupStack.IsEmpty(); }
+	bool IsAnyPopupWaiting() const { return !PopupQueue.IsEmpty(); }
 	bool IsPopupKnown(const UObject* Popup) const;
 	IPG2PopupInterface* GetTopPopup() const
 	{
