@@ -18,6 +18,7 @@
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "World/Engine.h"
+#include "World/PlayerController.h"
 
 namespace
 {
@@ -222,6 +223,7 @@ TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
 	EXPECT_FALSE(Controller().ShouldEndFight());
 	LeaveFor(7.0);
 	EXPECT_TRUE(Controller().ShouldEndFight());
+	FClock::Restart();
 }
 
 TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
@@ -287,6 +289,24 @@ TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
 	// The profile of the first one comes now.
 	Game.Tick(0.2f, 0.01f);
 	EXPECT_EQ(Found, 0);
+}
+
+TEST_F(OnlineFight, StandsStillUntilTheLineIsBack)
+{
+	Join();
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	const APlayerController& Boxer = *GameInstance->GetFirstLocalPlayerController();
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([&] { return Boxer.IsPaused(); }));
+	Server.SetAway(false);
+	EXPECT_TRUE(WaitUntil([&] { return !Boxer.IsPaused(); }));
+	EXPECT_TRUE(GameInstance->GetControllerServer()->IsCheckedIn());
+	// Whoever gives up before that isn't kept there.
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([&] { return Boxer.IsPaused(); }));
+	Controller().FinishFight(EFightResult::EFR_Lose, {});
+	EXPECT_FALSE(Boxer.IsPaused());
 }
 
 TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)

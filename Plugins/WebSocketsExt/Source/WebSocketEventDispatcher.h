@@ -8,7 +8,7 @@ DECLARE_DELEGATE_OneParam(FOnWebSocketText, const FString& Text);
 DECLARE_DELEGATE_OneParam(FOnWebSocketData, const TArray<uint8>& Data);
 DECLARE_DELEGATE_TwoParams(FOnWebSocketEnd, const FString& Reason, int32 Code);
 
-/** Hands what the network reports to the game, one event a frame and none while the game is paused. */
+/** Hands what the network reports to the game, one event a frame. */
 class FWebSocketEventDispatcher : public FTickableGameObject
 {
 public:
@@ -19,9 +19,12 @@ public:
 	FOnWebSocketEnd OnError;
 	/** The server, or the game, has ended it. */
 	FOnWebSocketEnd OnClosed;
+	/** Otherwise a pause holds back what comes meanwhile. */
+	bool bHeardInPause = false;
 
 	virtual void Tick(float DeltaTime) override;
 	virtual bool IsTickable() const override { return Connection.IsValid(); }
+	virtual bool IsTickableWhenPaused() const override { return bHeardInPause; }
 
 protected:
 	/** Null when idle. */

@@ -3,7 +3,9 @@
 #include "Events/EventFights.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Items/PG2SpecialMove.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -112,6 +114,10 @@ int32 UPG2ControllerOnlineFight::TakeLossBack()
 void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDelegate& OnDone)
 {
 	const bool bWasRunning = std::exchange(bFightRunning, false);
+	// The line may still be broken, and no way leads out of a ring that stands still.
+	APlayerController* Boxer = bWasRunning ? GameInstance->GetFirstLocalPlayerController() : nullptr;
+	if (Boxer && Boxer->IsPaused())
+		Boxer->SetPause(false);
 	if (bWasRunning && bNotCounted)
 		AddPoints(0, TakeLossBack(), {});
 	if (!bWasRunning || bNotCounted)
@@ -204,9 +210,12 @@ void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaiti
 {
 	if (!bFightRunning)
 		return;
-	// Short interruptions mend themselves, and nobody is hit meanwhile.
-	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
-		Player->SetPause(!bConnected && !bWaitingForReconnect);
+	// Short interruptions mend themselves, and nobody is hit meanwhile. A pause that the player has opened is his own.
+	APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController();
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	const bool bPausedByPlayer = HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel();
+	if (Boxer && !bPausedByPlayer)
+		Boxer->SetPause(!bConnected && !bWaitingForReconnect);
 	if (bConnected || !bWaitingForReconnect)
 		return;
 	if (GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true))

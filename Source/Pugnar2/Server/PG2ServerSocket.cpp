@@ -57,6 +57,8 @@ void FServerSocket::EnterState(EServerConnectionState NewState)
 	if (State == NewState)
 		return;
 	State = NewState;
+	// A fight may stand still until the line is back.
+	Transport.bHeardInPause = State != Connected;
 	PG_LOG(LogServer, Verbose, TEXT("%s"), StateToString(State));
 	OnStateChanged.ExecuteIfBound(State, QuickReconnectCount);
 }
