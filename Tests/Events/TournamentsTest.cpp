@@ -141,6 +141,16 @@ TEST_F(Tournaments, SigningInIsNoFight)
 	EXPECT_FALSE(Controller->IsRewardWaiting());
 }
 
+TEST_F(Tournaments, WhoeverIsStillInTheRingHasFought)
+{
+	Controller->OnCheckedIn();
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	Controller->OnFightStarting();
+	PassHours(3);
+	Controller->OnTournamentEndMessage(Server.Tournaments[0], 0, 0);
+	EXPECT_TRUE(Controller->IsRewardWaiting());
+}
+
 TEST_F(Tournaments, NobodySignsInWhenTheFightsAreOver)
 {
 	Controller->OnCheckedIn();

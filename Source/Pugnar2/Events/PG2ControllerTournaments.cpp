@@ -392,14 +392,14 @@ void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 		return;
 	GetOwedPoints().SetInt(TEXT("Board"), Joined->BoardId);
 	GetOwedPoints().SetInt(TEXT("Points"), GetPointsChange(Result));
+	// Also for whoever leaves the game in the middle.
+	GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
 }
 
 void UPG2ControllerTournaments::RankFight(EFightResult Result)
 {
 	OwePoints(Result);
 	PointsOfFight.Reset();
-	if (Joined)
-		GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
 	SchedulePushes();
 	// Whoever fought on beyond its end did so for the reward alone.
 	if (IsPlayerInCurrentTournament() && GetTournamentSecondsLeft() > 0)
