@@ -156,15 +156,23 @@ static int32 LimitChange(int32 Score, int32 Change)
 
 TPair<int32, int32> UPG2ControllerOnlineFight::GetRankings() const
 {
-	return {Boards.GetBoardEndTime(EOnlineFightBoard::Global), Boards.GetBoardEndTime(EOnlineFightBoard::Regional)};
+	// Between two rankings there is none.
+	const auto GetEnd = [this](EOnlineFightBoard Board)
+	{
+		const int32 End = Boards.GetBoardEndTime(Board);
+		return End > GameInstance->GetControllerServer()->GetServerTimestamp() ? End : 0;
+	};
+	return {GetEnd(EOnlineFightBoard::Global), GetEnd(EOnlineFightBoard::Regional)};
 }
 
 void UPG2ControllerOnlineFight::AddPoints(int32 Amount, int32 LossBack, const FSimpleDelegate& OnDone)
 {
-	// A loss is taken back where it was booked. Another ranking may have begun since.
+	// A loss is taken back where it was booked. Another ranking may have begun since; a loss that found none has waited
+	// for it.
 	const TPair<int32, int32> Now = GetRankings();
-	const int32 Global = Amount + (Now.Key == LossRankings.Key ? LossBack : 0);
-	const int32 Regional = Amount + (Now.Value == LossRankings.Value ? LossBack : 0);
+	const auto IsBookedIn = [](int32 Booked, int32 Ranking) { return Booked == 0 || Booked == Ranking; };
+	const int32 Global = Amount + (IsBookedIn(LossRankings.Key, Now.Key) ? LossBack : 0);
+	const int32 Regional = Amount + (IsBookedIn(LossRankings.Value, Now.Value) ? LossBack : 0);
 	if (Global == 0 && Regional == 0)
 	{
 		OnDone.ExecuteIfBound();
