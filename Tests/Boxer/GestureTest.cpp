@@ -113,6 +113,19 @@ TEST_F(GestureTest, TwoFingersBlockAndPinch)
 }
 
 // A handler may choose another way of playing.
+TEST_F(GestureTest, TheNextThumbMayComeBeforeTheLastHasGone)
+{
+	BindPunches();
+	Bind(TEXT("drag"), EGestureValue::Drag, IE_Repeat, ETouchZone::Anywhere, 2);
+	Input->AllowOverlappingTaps();
+	Touch(IE_Pressed, 100.0f, 100.0f, 0);
+	Touch(IE_Pressed, 300.0f, 100.0f, 1);
+	Touch(IE_Released, 100.0f, 100.0f, 0);
+	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
+	Touch(IE_Released, 300.0f, 100.0f, 1);
+	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
+}
+
 TEST_F(GestureTest, HandlerMayClearTheBindings)
 {
 	FPG2TouchBinding Binding;

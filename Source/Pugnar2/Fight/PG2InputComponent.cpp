@@ -39,6 +39,7 @@ void UPG2InputComponent::ClearTouchBindings()
 	TouchBindings.Empty();
 	ActiveBindings.Empty();
 	Touches.Empty();
+	bTapsMayOverlap = false;
 }
 
 void UPG2InputComponent::ResetDeltas()
@@ -58,10 +59,34 @@ void UPG2InputComponent::OnTouch(EInputEvent Event, int32 FingerIndex, const FVe
 		MoveTouch(FingerIndex, Place);
 	else if (Event == IE_Pressed && Touches.Num() < MostTouches)
 		AddTouch(FingerIndex, Place);
+	else if (Event == IE_Released && EndOverlappingTap(FingerIndex))
+		return;
 
 	DispatchTouchEvent(Event);
 	if (Event == IE_Released)
 		Touches.RemoveAll([&](const FPG2TouchRecord& Touch) { return Touch.FingerIndex == FingerIndex; });
+}
+
+/** Two fingers that did nothing together were two taps. False when they weren't. */
+bool UPG2InputComponent::EndOverlappingTap(int32 FingerIndex)
+{
+	if (!bTapsMayOverlap || Touches.Num() != MostTouches || GestureState != EGestureState::Idle)
+		return false;
+	const bool bFirst = Touches[0].FingerIndex == FingerIndex;
+	const FPG2TouchRecord Ended = Touches[bFirst ? 0 : 1], Other = Touches[bFirst ? 1 : 0];
+	if (Ended.FingerIndex != FingerIndex || Other.HoldTime >= PressDelay || !Other.SwipeVector.IsZero())
+		return false;
+	Touches = {Ended};
+	ActivateBindings();
+	DispatchTouchEvent(IE_Released);
+	// A handler may have cleared everything.
+	if (Touches.IsEmpty())
+		return true;
+	// The other one goes on as if it had come alone.
+	Touches = {Other};
+	LastFingerIndex = Other.FingerIndex;
+	ActivateBindings();
+	return true;
 }
 
 void UPG2InputComponent::AddTouch(int32 FingerIndex, const FVector2D& Location)

@@ -80,6 +80,8 @@ public:
 	void BindTouchGesture(const FPG2TouchBinding& Binding) { TouchBindings.Add(Binding); }
 	/** Forgets the fingers, too. */
 	void ClearTouchBindings();
+	/** Two thumbs may tap in turn, the next one before the last has gone. Only where no gesture is a tap of two. */
+	void AllowOverlappingTaps() { bTapsMayOverlap = true; }
 	/** The next movement is measured from here. */
 	void ResetDeltas();
 
@@ -107,7 +109,9 @@ private:
 	/** Those that had as many fingers as they want when the last one came down. */
 	TArray<int32> ActiveBindings;
 	float LastTouchForce = 0.0f;
+	bool bTapsMayOverlap = false;
 
+	bool EndOverlappingTap(int32 FingerIndex);
 	void AddTouch(int32 FingerIndex, const FVector2D& Location);
 	void MoveTouch(int32 FingerIndex, const FVector2D& Location);
 	int32 FindZone(const FVector2D& Location) const;
