@@ -140,12 +140,21 @@ void APG2Boxer::SetupPlayerInputComponent(UInputComponent* Input)
 	if (!Touch)
 		return;
 
-	// A swipe is as long on every screen. Up is positive.
+	Touch->ClearTouchBindings();
+	FitSwipesToScreen();
+}
+
+void APG2Boxer::FitSwipesToScreen()
+{
+	UPG2InputComponent* Touch = Cast<UPG2InputComponent>(InputComponent);
+	if (!Touch)
+		return;
 	const APlayerController* Player = Cast<APlayerController>(GetController());
 	const APG2HUD* HUD = Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
-	const float ScreenFactor = HUD ? static_cast<float>(HUD->GetScreenSize().GetMax()) / 1280.0f : 1.0f;
+	const float ScreenFactor =
+		HUD ? HUD->GetPlaceInWindow().TransformVector(HUD->GetScreenSize()).GetMax() / 1280.0f : 1.0f;
+	// Up is positive.
 	const float Length = 50.0f * ScreenFactor;
-	Touch->ClearTouchBindings();
 	Touch->SetGestureSettings(0.2f, 0.5f, 0.6f, 0.45f, 0.45f, 0.45f, Length, -Length, Length);
 }
 

@@ -141,6 +141,8 @@ public:
 	virtual void BeginPlay() override;
 	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
 	virtual void SetupPlayerInputComponent(UInputComponent* Input) override;
+	/** A swipe is as long on every screen, also when the window changes during the fight. */
+	void FitSwipesToScreen();
 	virtual void MultiRestart_Implementation() override;
 
 protected:

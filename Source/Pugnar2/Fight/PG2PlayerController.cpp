@@ -90,6 +90,8 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 	UPG2InputComponent* Gestures = GetGestures();
 	if (!Gestures)
 		return false;
+	if (Boxer && Type == ETouchType::Began)
+		Boxer->FitSwipesToScreen();
 	const EInputEvent Event = Type == ETouchType::Began ? IE_Pressed
 		: Type == ETouchType::Ended						? IE_Released
 														: IE_Repeat;
