@@ -83,6 +83,8 @@ void UPG2PanelMenuCarrierFight::GoBack()
 	const FFightMode& Mode = GetMode();
 	const bool bCareerFight = GetCareer()->GetNewCareerManager()->IsRegularStageFight();
 	GetCareer()->ClearEventOverride();
+	// Nobody returns to a fight that he doesn't want.
+	GetNavigation()->LeaveWay(this);
 	if (Mode.Return(*GetGameInstance(), false))
 		return;
 	// The first that there is.

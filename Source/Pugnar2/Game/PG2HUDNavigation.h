@@ -65,6 +65,8 @@ public:
 	UTWHUDObject* GetReturnPanel() const;
 	/** The panels that the player has opened one after the other since that one, and the current one. */
 	const TArray<UTWHUDObject*>& GetWay() const { return Way; }
+	/** Nobody is led back to that panel. */
+	void LeaveWay(UTWHUDObject* Panel) { Way.Remove(Panel); }
 	/** Empty for panels of others. */
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()
