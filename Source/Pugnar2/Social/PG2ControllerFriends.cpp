@@ -374,7 +374,8 @@ void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bo
 	}
 	else if (!bSuccess)
 	{
-		// Others mustn't wait for him; he stays a friend.
+		// Others mustn't wait for him, however many have asked; he stays a friend.
+		PendingRequests.Remove(AccountId);
 		return FriendOutOfReachEvent.Broadcast(AccountId);
 	}
 	else

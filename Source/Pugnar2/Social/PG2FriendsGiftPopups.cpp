@@ -11,6 +11,7 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -143,6 +144,8 @@ void UPG2FriendsGiftReceivedWidget::RefreshButtons()
 		return;
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
 	const bool bStranger = !Friends.IsFriend(Gift->SenderAccountId) && !Friends.IsFriendListFull();
+	Show(FromTextRef, FriendProfile != nullptr);
+	Show(PlayerAvatarRef, FriendProfile != nullptr);
 	Show(AddFriendButtonRef, FriendProfile && bStranger);
 	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Gift->SenderAccountId));
 }

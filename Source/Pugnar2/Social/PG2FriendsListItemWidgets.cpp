@@ -12,6 +12,7 @@
 #include "UI/Widgets/Image.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -101,7 +102,8 @@ void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Gift.Reward, nullptr).SmallIcon);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
 	RefreshButtons();
-	Show(this, false);
+	// What he has sent is there, even if he can't be found any more.
+	Show(PlayerAvatarRef, false);
 }
 
 void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
@@ -110,14 +112,15 @@ void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId,
 		return;
 	FriendProfile = Profile;
 	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
-	Show(this, true);
+	Show(PlayerAvatarRef, true);
+	RefreshButtons();
 }
 
 void UPG2FriendsListItemGiftWidget::RefreshButtons()
 {
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Show(AddFriendButtonRef, !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(AccountId));
+	Show(AddFriendButtonRef, FriendProfile && !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(AccountId));
 }
 
 void UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased()

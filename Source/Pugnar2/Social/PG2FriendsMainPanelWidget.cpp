@@ -188,7 +188,8 @@ void UPG2FriendsMainPanelWidget::RefreshHint()
 	const bool bConnected = GetPG2GameInstance()->GetControllerServer()->IsCheckedIn() && !bSomeOutOfReach;
 	const bool bWaiting = !PendingFriendIds.IsEmpty();
 	Show(FriendsListLoadingCircleRef, bConnected && bWaiting);
-	Show(HintTextRef, !bConnected || FriendsListItems.IsEmpty());
+	// Those who have been found stand in its place.
+	Show(HintTextRef, FriendsListItems.IsEmpty() || (!bConnected && bWaiting));
 	SetText(HintTextRef, FriendsUI::GetText(bConnected ? TEXT("NO_FRIENDS_YET") : TEXT("NO_CONNECTION_TO_FRIENDS")));
 }
 
