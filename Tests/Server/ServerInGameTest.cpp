@@ -331,6 +331,19 @@ TEST_F(ServerInGame, WhoIsAddedAgainIsAskedAgain)
 	}
 }
 
+TEST_F(ServerInGame, TheServerHearsOfAFriendAlsoInTheNextGame)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
+	GameInstance->GetFriendsController()->AcceptFriend(1004);
+	Server.SetAway(false);
+	StartGame();
+	EXPECT_TRUE(
+		WaitUntil([this] { return Server.GetBody(EServerRequest::AddFriends).find("1004") != std::string::npos; }));
+}
+
 TEST_F(ServerInGame, TheBestTimeOfANightIsSentOnceTheServerIsBack)
 {
 	constexpr int32 Seconds = 16;

@@ -13,6 +13,12 @@
 
 DEFINE_LOG_CATEGORY_STATIC(LogFriends, Log, All);
 
+namespace
+{
+const TCHAR* const Addition = TEXT("Add");
+const TCHAR* const Removal = TEXT("Remove");
+}
+
 void UPG2FriendsManager::Init(UPG2ControllerServer* InServer)
 {
 	Server = InServer;
@@ -173,28 +179,55 @@ bool UPG2FriendsManager::RequestFriendsList(const FOnFriendsList& OnList)
 
 void UPG2FriendsManager::AddFriend(int32 AccountId)
 {
-	FriendIdsToRemove.Remove(AccountId);
-	if (!IsFriend(AccountId))
-		FriendIdsToAdd.AddUnique(AccountId);
+	SetChange(AccountId, IsFriend(AccountId) ? nullptr : Addition);
 }
 
 void UPG2FriendsManager::RemoveFriend(int32 AccountId)
 {
-	FriendIdsToAdd.Remove(AccountId);
 	// He may be asked again.
 	FriendsInviting->ForgetInvited(AccountId);
-	if (IsFriend(AccountId))
-		FriendIdsToRemove.AddUnique(AccountId);
+	SetChange(AccountId, IsFriend(AccountId) ? Removal : nullptr);
+}
+
+FKeyedRecord& UPG2FriendsManager::GetChanges() const
+{
+	return Server->GetGameInstance()->GetPlayerProfile()->GetNamedRecord(TEXT("FriendChanges"));
+}
+
+void UPG2FriendsManager::SetChange(int32 AccountId, const TCHAR* Change)
+{
+	const FString Key = FString::FromInt(AccountId);
+	if (GetChanges().Get(Key) == FString(Change ? Change : TEXT("")))
+		return;
+	if (Change)
+		GetChanges().Set(Key, Change);
+	else
+		GetChanges().Remove(Key);
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
+}
+
+int32 UPG2FriendsManager::FindChange(const TCHAR* Change) const
+{
+	TArray<FString> Entries;
+	GetChanges().Text.ParseIntoArray(Entries, TEXT(";"));
+	for (const FString& Entry : Entries)
+	{
+		FString Id, Kind;
+		if (Entry.Split(TEXT(":"), &Id, &Kind) && Kind == Change)
+			return FCString::Atoi(*Id);
+	}
+	return 0;
 }
 
 void UPG2FriendsManager::Tick()
 {
 	if (bSynchronizing)
 		return;
-	if (!FriendIdsToRemove.IsEmpty())
-		SendRemovals();
-	else if (!FriendIdsToAdd.IsEmpty() || !SocialFriendsToAdd.IsEmpty() || bSyncPending)
-		SendAdditions();
+	if (const int32 Removed = FindChange(Removal))
+		return SendRemoval(Removed);
+	const int32 Added = FindChange(Addition);
+	if (Added != 0 || !SocialFriendsToAdd.IsEmpty() || bSyncPending)
+		SendAdditions(Added);
 }
 
 bool UPG2FriendsManager::IsAnswered(bool bSuccess) const
@@ -203,14 +236,13 @@ bool UPG2FriendsManager::IsAnswered(bool bSuccess) const
 	return bSuccess || Server->GetConnection()->GetSocket().IsConnected();
 }
 
-void UPG2FriendsManager::SendRemovals()
+void UPG2FriendsManager::SendRemoval(int32 AccountId)
 {
-	const int32 AccountId = FriendIdsToRemove[0];
 	const auto OnAnswer = [this, AccountId](const FString&, bool bSuccess)
 	{
 		bSynchronizing = false;
 		if (IsAnswered(bSuccess))
-			FriendIdsToRemove.Remove(AccountId);
+			SetChange(AccountId, nullptr);
 		if (!bSuccess)
 			return;
 		Friends.Remove(AccountId);
@@ -220,9 +252,9 @@ void UPG2FriendsManager::SendRemovals()
 		TEXT("FriendsSync"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), {AccountId});
 }
 
-void UPG2FriendsManager::SendAdditions()
+void UPG2FriendsManager::SendAdditions(int32 AccountId)
 {
-	const TArray<int32> Added = FriendIdsToAdd.IsEmpty() ? TArray<int32>() : TArray<int32>{FriendIdsToAdd[0]};
+	const TArray<int32> Added = AccountId == 0 ? TArray<int32>() : TArray<int32>{AccountId};
 	// Whom the server refuses mustn't take others along.
 	const TArray<FPG2LinkedAccount> Linked = Added.IsEmpty() ? SocialFriendsToAdd : TArray<FPG2LinkedAccount>();
 	const auto OnAnswer = [this, Added, bLinked = !Linked.IsEmpty()](
@@ -231,9 +263,10 @@ void UPG2FriendsManager::SendAdditions()
 		bSynchronizing = false;
 		if (IsAnswered(bSuccess))
 		{
-			bSyncPending = false;
-			for (const int32 AccountId : Added)
-				FriendIdsToAdd.Remove(AccountId);
+			// Whom it refuses may be a friend already.
+			bSyncPending = !bSuccess && !Added.IsEmpty();
+			for (const int32 Told : Added)
+				SetChange(Told, nullptr);
 			if (bLinked)
 				SocialFriendsToAdd.Empty();
 		}
@@ -287,7 +320,12 @@ bool UPG2FriendsInviting::IsInvitedBy(int32 AccountId) const
 void UPG2FriendsInviting::OnInvitation(const FString& Name, int32 AccountId)
 {
 	constexpr int32 MostInvitations = 20;
-	if (FriendsManager->IsFriend(AccountId) || IsInvitedBy(AccountId) || GetInvitations().Num() >= MostInvitations)
+	// Who asks has removed the player meanwhile, and the server doesn't tell of that.
+	FriendsManager->ForgetFriend(AccountId);
+	// Whoever is on the player's own list needn't be asked about.
+	if (Server->GetGameInstance()->GetFriendsController()->IsFriend(AccountId))
+		return AcceptInvitation(AccountId);
+	if (IsInvitedBy(AccountId) || GetInvitations().Num() >= MostInvitations)
 		return;
 	GetRecord().Set(FString::FromInt(AccountId), Name);
 	Server->GetGameInstance()->GetPlayerProfile()->Save();

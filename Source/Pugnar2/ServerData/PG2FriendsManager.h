@@ -53,6 +53,8 @@ public:
 
 	void AddFriend(int32 AccountId);
 	void RemoveFriend(int32 AccountId);
+	/** Until the server says otherwise. */
+	void ForgetFriend(int32 AccountId) { Friends.Remove(AccountId); }
 	/** Asks for the list anew. */
 	void SyncFriends() { bSyncPending = true; }
 
@@ -81,8 +83,6 @@ private:
 	UPG2FriendsInviting* FriendsInviting;
 
 	TMap<int32, TSharedPtr<FServerAccount>> Friends;
-	TArray<int32> FriendIdsToAdd;
-	TArray<int32> FriendIdsToRemove;
 	/** Accounts of friends elsewhere; the server knows who of them plays. */
 	TArray<FPG2LinkedAccount> SocialFriendsToAdd;
 	TArray<FFightInvitation> FightInvitations;
@@ -97,8 +97,16 @@ private:
 	void OnInvitesSent(bool bSuccess);
 	void OnFriendState(int32 AccountId, bool bOnline, const FString& State);
 	bool IsAnswered(bool bSuccess) const;
-	void SendRemovals();
-	void SendAdditions();
+
+	/** Whom the player has added or removed, until the server has heard of it. The game may end before. */
+	FKeyedRecord& GetChanges() const;
+	/** Null when there is none any more. */
+	void SetChange(int32 AccountId, const TCHAR* Change);
+	/** Somebody with such a change, or 0. */
+	int32 FindChange(const TCHAR* Change) const;
+	void SendRemoval(int32 AccountId);
+	/** 0 for nobody but those whom a social service knows. */
+	void SendAdditions(int32 AccountId);
 };
 
 /** Asks other players to become friends, as long as there is room for them, and keeps what others ask. */
