@@ -216,6 +216,9 @@ void UPG2FightInvitationManager::CancelInvitation()
 	TArray<FGameEventParam> Params = {{.Name = TEXT("Time for cancel"), .StringValue = FString::FromInt(Waited)}};
 	if (const UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
 		Events->GetEventsList()->SendMatchmaking(EGameEvent::FriendFightCancelled, Params, OpponentProfile);
+	// He needn't think about it any more.
+	if (State == EFIS_IsInviting)
+		Respond(ControllerServer->GetOpponentAccountId(), Failed);
 	ResetToFree();
 }
 

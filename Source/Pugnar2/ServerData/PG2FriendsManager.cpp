@@ -4,6 +4,7 @@
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -25,6 +26,8 @@ void UPG2FriendsManager::Init(UPG2ControllerServer* InServer)
 	FriendsInviting = NewObject<UPG2FriendsInviting>(this);
 	FriendsInviting->Init(this, Server);
 	Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2FriendsManager::OnSocialServiceStateChanged);
+	Server->GetMessagesManager()->GetFightInvitationMessages()->OnInvitation.AddUObject(
+		this, &UPG2FriendsManager::OnFightInvitation);
 	if (Server->IsServerEnabled())
 		Listen();
 }
@@ -117,6 +120,15 @@ void UPG2FriendsManager::OnInvitesSent(bool bSuccess)
 	UPG2ControllerAnalyticsHelper* Helper = Server->GetGameInstance()->GetControllerAnalyticsHelper();
 	if (bSuccess && Helper)
 		Helper->AddFriendsInvited(Count);
+}
+
+void UPG2FriendsManager::OnFightInvitation(int32 SenderId, const FString& Name, const FString& PackedProfile)
+{
+	// While a level loads, nobody else hears of it.
+	const APG2HUD* HUD = Server->GetGameInstance()->GetMenuHUD();
+	const bool bHeard = HUD && HUD->GetFightInvitationManager();
+	if (!bHeard && IsFriend(SenderId) && !IsBlocked(SenderId))
+		KeepFightInvitation({SenderId, Name, PackedProfile});
 }
 
 void UPG2FriendsManager::KeepFightInvitation(const FFightInvitation& Invitation)

@@ -97,6 +97,7 @@ private:
 	void OnInvitesSent(bool bSuccess);
 	void OnFriendState(int32 AccountId, bool bOnline, const FString& State);
 	bool IsAnswered(bool bSuccess) const;
+	void OnFightInvitation(int32 SenderId, const FString& Name, const FString& PackedProfile);
 
 	/** Whom the player has added or removed, until the server has heard of it. The game may end before. */
 	FKeyedRecord& GetChanges() const;
