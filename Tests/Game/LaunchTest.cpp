@@ -157,6 +157,14 @@ TEST_F(LaunchSequence, TriesSilentlyThreeTimesBeforeItGivesUp)
 	EXPECT_EQ(Launch->GetState(), ELaunchState::LS_AboutToFinish);
 }
 
+TEST_F(LaunchSequence, WhoHasNeverHadAConnectionCanPlayAllTheSame)
+{
+	Service->bReachable = false;
+	Run();
+	GameInstance->StartOfflineMode();
+	EXPECT_TRUE(Settings().HasSection(TEXT("NewCareer")));
+}
+
 TEST_F(LaunchSequence, StopsForMaintenanceAndForAnOutdatedVersion)
 {
 	const struct

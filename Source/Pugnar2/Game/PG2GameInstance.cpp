@@ -18,6 +18,7 @@
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerRemoteMLChurn.h"
 #include "Server/PG2ControllerServer.h"
 #include "TWIOSPlatformMisc.h"
@@ -216,6 +217,7 @@ void UPG2GameInstance::StartOfflineMode()
 		return;
 	LogDesignEvent(ControllerAnalytics, TEXT("[Ingame] Start offline mode"));
 	bOfflineMode = true;
+	ControllerOnlineSettings->BeginWithoutService();
 	if (ControllerServer)
 		ControllerServer->Stop();
 	TravelToStartMap();

@@ -38,6 +38,9 @@ public:
 	UFUNCTION()
 	virtual void downloadOnlineSettings();
 
+	/** Whoever plays before the service has ever answered has the settings that ship with the game. */
+	void BeginWithoutService();
+
 	/** Finds out which experiment the player takes part in, and writes its settings over the others. */
 	void ApplyABTests(int32 DeviceId = 0);
 

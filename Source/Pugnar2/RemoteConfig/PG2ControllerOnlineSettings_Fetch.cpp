@@ -36,6 +36,12 @@ void UPG2ControllerOnlineSettings::downloadOnlineSettings()
 		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted] { OnCompleted.ExecuteIfBound(false); });
 }
 
+void UPG2ControllerOnlineSettings::BeginWithoutService()
+{
+	Store.FillWithDefaults();
+	DetermineLanguageCode();
+}
+
 void UPG2ControllerOnlineSettings::OnFetchCompleted(bool bSuccess)
 {
 	if (bSuccess)
@@ -50,6 +56,7 @@ void UPG2ControllerOnlineSettings::OnActivateCompleted(bool bSuccess)
 	const bool bHasValues = bSuccess || (ConfigInterface && !ConfigInterface->GetKeys().IsEmpty());
 	if (bHasValues)
 	{
+		Store.ForgetDefaults();
 		LoadGlossetResources();
 		Store.Refresh(*ConfigInterface);
 		// What came later has written over the player's experiment.

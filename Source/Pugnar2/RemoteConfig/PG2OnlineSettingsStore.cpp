@@ -53,6 +53,20 @@ void FPG2OnlineSettingsStore::MergeSectionFields(const FString& Target, const FS
 		Sections.FindRef(Target)->SetStringField(Key, Value->AsString());
 }
 
+void FPG2OnlineSettingsStore::FillWithDefaults()
+{
+	if (!Sections.IsEmpty())
+		return;
+	Sections = LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults"));
+	bOnlyDefaults = true;
+}
+
+void FPG2OnlineSettingsStore::ForgetDefaults()
+{
+	if (std::exchange(bOnlyDefaults, false))
+		Sections.Empty();
+}
+
 void FPG2OnlineSettingsStore::Refresh(const IRemoteConfig& Service)
 {
 	for (const FString& Name : Service.GetKeys())

@@ -33,6 +33,10 @@ public:
 
 	/** Takes over the values of the service. Where it allows that, the game's own defaults fill the gaps. */
 	void Refresh(const IRemoteConfig& Service);
+	/** For whoever plays before the service has ever answered. */
+	void FillWithDefaults();
+	/** It answers, and says which of them it allows. */
+	void ForgetDefaults();
 
 	TArray<FString> GetSectionNames() const;
 	/** Whatever was asked for, also in vain. */
@@ -41,6 +45,8 @@ public:
 private:
 	TMap<FString, TSharedPtr<FJsonObject>> Sections;
 	mutable TSet<FString> RequestedSections;
+	/** The service hasn't answered yet. */
+	bool bOnlyDefaults = false;
 
 	void FillGaps();
 };
