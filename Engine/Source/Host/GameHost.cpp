@@ -139,7 +139,13 @@ bool FGameHost::Prepare()
 
 bool FGameHost::LockSaved()
 {
-	SavedLock = MakeUnique<FFolderLock>(FPaths::ProjectSavedDir());
+	const FString Saved = FPaths::ProjectSavedDir();
+	IFileManager::Get().MakeDirectory(*Saved);
+	// Others on this machine shall neither read it nor hold its lock. A folder that the player chose is his business.
+	std::error_code Error;
+	if (Options.Saved.IsEmpty())
+		std::filesystem::permissions(Saved.ToUtf8(), std::filesystem::perms::owner_all, Error);
+	SavedLock = MakeUnique<FFolderLock>(Saved);
 	if (!SavedLock->IsRefused())
 		return true;
 	const FString Sentence = FString::Printf(
