@@ -14,6 +14,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PlayerProfileKeys.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
 #include "Shared/PG2Constants.h"
 #include "Shared/ServerTime.h"
 #include "World/Engine.h"
@@ -184,6 +186,9 @@ void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 		GameInstance->GetControllerAnalytics()->ResetUserProperties();
 	}
 	TellEverybody();
+	// The game is about to be closed, and others shan't see the old player for ever.
+	if (const UPG2ControllerServer* Server = GetCheckedInServer())
+		Server->GetCustomDataManager()->Hurry();
 	if (bSave)
 		Profile->Save(bFirst, !bFirst);
 }

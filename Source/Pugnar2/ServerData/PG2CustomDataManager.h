@@ -30,6 +30,8 @@ public:
 	void Init(UPG2ControllerServer* InServer);
 	/** While checked in. */
 	void Tick(float DeltaTime);
+	/** The next change doesn't wait for its turn. */
+	void Hurry() { UploadTimer = 0.0f; }
 	/** What the server has; null for nothing that can be read. */
 	void SetCustomData(const TSharedPtr<FJsonObject>& Data);
 	void UpdateFromProfile(const UPG2PlayerProfile& Profile);
