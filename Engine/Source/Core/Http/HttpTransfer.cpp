@@ -24,7 +24,9 @@ FHttpTransfer::FHttpTransfer(
 	curl_easy_setopt(Handle, CURLOPT_PRIVATE, this);
 	curl_easy_setopt(Handle, CURLOPT_URL, Request.GetURL().ToUtf8().c_str());
 	curl_easy_setopt(Handle, CURLOPT_PROTOCOLS_STR, "http,https");
-	curl_easy_setopt(Handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+	// What was sent encrypted isn't sent on for everybody to read.
+	const bool bSecure = Request.GetURL().ToLower().StartsWith(TEXT("https://"));
+	curl_easy_setopt(Handle, CURLOPT_REDIR_PROTOCOLS_STR, bSecure ? "https" : "http,https");
 	curl_easy_setopt(Handle, CURLOPT_FOLLOWLOCATION, 1L);
 	curl_easy_setopt(Handle, CURLOPT_MAXREDIRS, 10L);
 	curl_easy_setopt(Handle, CURLOPT_NOSIGNAL, 1L);
