@@ -297,6 +297,40 @@ TEST_F(ServerConnection, LinksAccountsAndLetsThePlayerDecide)
 	EXPECT_NE(Server.GetBody(EServerRequest::AddNetwork).find("\"fa\":false,\"fr\":true"), std::string::npos);
 }
 
+TEST_F(ServerConnection, AnAccountStaysWithItsOwnerUntilThePlayerHasDecided)
+{
+	TSharedPtr<FServerAccount> Other;
+	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5,\"acts\":[{\"nt\":1,\"nid\":\"rocky\"}]}");
+	Start();
+	Session().OnConflictChanged.BindLambda([&](const TSharedPtr<FServerAccount>& New) { Other = New; });
+	ASSERT_TRUE(WaitForCheckIn());
+	Server.Answer(EServerRequest::AddNetwork, "{\"ec\":51,\"cnfl\":[{\"aid\":9,\"an\":\"Bob\"}]}", 403);
+	Session().SetNetwork(1, TEXT("bob"));
+	ASSERT_TRUE(WaitUntil([&] { return Other.IsValid(); }));
+	EXPECT_TRUE(
+		WaitUntil([this] { return Server.GetBody(EServerRequest::AddNetwork).find("rocky") != std::string::npos; }));
+	EXPECT_EQ(Session().CancelConflict(), 1);
+	EXPECT_TRUE(Session().IsCheckedIn());
+}
+
+TEST_F(ServerConnection, LinksWhoLogsInWhileTheLineIsBroken)
+{
+	Start();
+	ASSERT_TRUE(WaitForCheckIn());
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			PassSeconds(1);
+			return !Session().IsCheckedIn();
+		}));
+	Session().SetNetwork(1, TEXT("rocky"));
+	Server.SetAway(false);
+	Connection->GetSocket().Reconnect();
+	EXPECT_TRUE(WaitForCheckIn());
+	EXPECT_EQ(Server.CountRequests(EServerRequest::AddNetwork), 1);
+}
+
 TEST(ServerAuthCipher, SignsWithWhatTheConfigurationSays)
 {
 	const FServerAuthCipher Cipher(TEXT("Key"), TEXT("Password"));

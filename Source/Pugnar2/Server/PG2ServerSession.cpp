@@ -152,8 +152,9 @@ bool FServerSession::EndRenewal(bool bSuccess)
 	if (bSuccess)
 	{
 		RenewalCount = 0;
+		// The player may have logged in elsewhere meanwhile.
 		if (State == IsRenewingCredentials)
-			State = CheckedIn;
+			AlignNetworks();
 		return true;
 	}
 	if (CheckIn.AccountId != 0 && ++RenewalCount < MostRenewals)

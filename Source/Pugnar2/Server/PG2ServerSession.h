@@ -130,6 +130,8 @@ private:
 	FPG2LinkedAccounts WantedNetworks;
 	TArray<FPG2LinkedAccount> OutdatedNetworks;
 	TArray<FPG2LinkedAccount> MissingNetworks;
+	/** Removed to make room for the missing ones. */
+	TArray<FPG2LinkedAccount> ReplacedNetworks;
 	int32 NetworkFailures = 0;
 	TSharedPtr<FServerAccount> Conflict;
 

@@ -25,6 +25,7 @@ void FServerSession::AlignNetworks()
 {
 	OutdatedNetworks.Empty();
 	MissingNetworks.Empty();
+	ReplacedNetworks.Empty();
 	NetworkFailures = 0;
 	for (const auto& [Code, Id] : WantedNetworks)
 	{
@@ -87,6 +88,8 @@ void FServerSession::OnNetworksChanged(TArray<FPG2LinkedAccount>& Done, EServerS
 			WantedNetworks.Remove(Account.NetworkCode);
 		else if (Retry == WaitingForAddNetworks)
 			CheckIn.Networks.Add(Account.NetworkCode, Account.Id);
+		else
+			ReplacedNetworks.Add(Account);
 	}
 	Done.Empty();
 	EnterNextNetworkStep();
@@ -97,6 +100,9 @@ void FServerSession::OnConflict(const FJsonValue::FArray& Accounts)
 	if (State != AddingNetworks)
 		return;
 	State = WaitingForConflictDecision;
+	// Until the player has decided, the account stays with whom it belonged to.
+	if (!ReplacedNetworks.IsEmpty())
+		Connection.GetApi().AddNetwork(AddNetworkRequestTag, {}, ReplacedNetworks, false, false);
 	SetConflict(Accounts.IsEmpty() ? MakeShared<FServerAccount>() : ReadServerAccount(*Accounts[0]->AsObject()));
 }
 
@@ -113,6 +119,8 @@ void FServerSession::Resolve(bool bForceAdd, bool bForceReplace)
 	if (State != WaitingForConflictDecision)
 		return;
 	SetConflict(nullptr);
+	if (bForceAdd && !ReplacedNetworks.IsEmpty())
+		Connection.GetApi().RemoveNetwork(RemoveNetworkRequestTag, {}, ReplacedNetworks);
 	State = WaitingForAddNetworks;
 	AddNetworks(bForceAdd, bForceReplace);
 }
