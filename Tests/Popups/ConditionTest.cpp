@@ -1,5 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
@@ -279,6 +280,23 @@ TEST_F(Condition, TheTrainerPaysMoneyWhereOthersWatchVideos)
 	Tap(TEXT("area_btn_full_refill"));
 	EXPECT_EQ(Profile->GetGems(), 0);
 	EXPECT_EQ(Profile->GetCondition(), 3);
+}
+
+TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
+{
+	UsePopup(false);
+	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT("{\"ConditionRefill\":\"2 hc,1 rv,0,4\"}"));
+	Exhaust();
+	Profile->AddGems(100);
+	const int32 Gems = Profile->GetGems();
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	EXPECT_TRUE(Popup->GetOffer().FullPrice.IsVideo());
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+	Tap(TEXT("area_btn_full_refill"));
+	EXPECT_EQ(Profile->GetGems(), Gems);
 }
 
 TEST(ConditionDescription, SuitsTheSizeOfTheCondition)

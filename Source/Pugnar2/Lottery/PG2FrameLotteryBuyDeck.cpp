@@ -111,9 +111,9 @@ FString UPG2FrameLotteryBuyDeck::GetPriceText(const FPrice& Price, bool bSingle)
 	return Price.Amount < 2 ? TEXT(" <watch_ad>") : FString::Printf(TEXT(" %d/%d <watch_ad>"), Watched, Price.Amount);
 }
 
-void UPG2FrameLotteryBuyDeck::UpdateButton(const FBuyButton& Button, bool bSingle) const
+void UPG2FrameLotteryBuyDeck::UpdateButton(FBuyButton& Button, bool bSingle) const
 {
-	const FPrice* Price = GetPrice(bSingle);
+	const FPrice* Price = Button.Shown = GetPrice(bSingle);
 	Button.Button->SetActive(Price != nullptr);
 	if (!Price)
 		return;

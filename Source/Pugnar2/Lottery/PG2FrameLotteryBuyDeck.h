@@ -34,6 +34,8 @@ public:
 	int32 GetCardCount(bool bSingle) const;
 	/** What he gives for them. Null when they can't be had now; without videos another price may count. */
 	const FPrice* GetPrice(bool bSingle) const;
+	/** Since the buttons were written; videos come and go. */
+	bool HasNewPrice() const { return CardButton.Shown != GetPrice(true) || DeckButton.Shown != GetPrice(false); }
 	/** One more of the videos that are the price. True when it was the last one, and the next starts anew. */
 	bool CountVideo(const FPrice& Price, bool bSingle);
 	/** The first card may have another price than those after it. */
@@ -48,6 +50,7 @@ private:
 		UTWHUDButton* Button = nullptr;
 		UTWHUDTextBox* Label = nullptr;
 		UTWHUDTextBox* Price = nullptr;
+		const FPrice* Shown = nullptr;
 	};
 
 	UPROPERTY()
@@ -62,6 +65,6 @@ private:
 	bool CanWatchVideo(bool bSingle) const;
 	FString GetVideoCounter(bool bSingle) const { return DeckId + (bSingle ? TEXT("_Single") : TEXT("_Multi")); }
 	FBuyButton MakeBuyButton(const FName& Area, const TCHAR* Picture, bool bSingle);
-	void UpdateButton(const FBuyButton& Button, bool bSingle) const;
+	void UpdateButton(FBuyButton& Button, bool bSingle) const;
 	FString GetPriceText(const FPrice& Price, bool bSingle) const;
 };

@@ -84,7 +84,6 @@ void UPG2PanelLotteryBuy::OnShow()
 
 void UPG2PanelLotteryBuy::UpdateButtons()
 {
-	bVideosAvailable = GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card);
 	for (UPG2FrameLotteryBuyDeck* Tile : DeckFrames)
 		Tile->UpdatePriceButtons();
 }
@@ -96,7 +95,7 @@ void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
 	BestRewardTimer += DeltaSeconds;
 	if (BestRewardTimer >= Pause)
 		ShowBestRewards(0.0f);
-	if (bVideosAvailable != GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card))
+	if (DeckFrames.ContainsByPredicate([](const UPG2FrameLotteryBuyDeck* Tile) { return Tile->HasNewPrice(); }))
 		UpdateButtons();
 }
 
@@ -122,6 +121,9 @@ void UPG2PanelLotteryBuy::Buy(const FString& DeckName, bool bSingle)
 	const FDailyLotteryDeckConfig::FPrice* Price = Tile ? Tile->GetPrice(bSingle) : nullptr;
 	if (!Price || bVideoRuns)
 		return;
+	// Nobody pays what he hasn't read.
+	if (Tile->HasNewPrice())
+		return UpdateButtons();
 	const int32 Count = Tile->GetCardCount(bSingle);
 	if (GetHUD()->GetDailyLotteryManager()->GetCardCount(DeckName) + Count > MostCards)
 		return;

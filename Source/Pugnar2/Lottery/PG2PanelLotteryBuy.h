@@ -36,7 +36,6 @@ private:
 	TArray<UPG2FrameLotteryBuyDeck*> DeckFrames;
 	/** Seconds since the tiles showed what can be won. */
 	float BestRewardTimer = 0.0f;
-	bool bVideosAvailable = false;
 	bool bVideoRuns = false;
 
 	APG2HUD* GetHUD() const;

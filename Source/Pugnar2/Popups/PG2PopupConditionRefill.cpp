@@ -238,7 +238,7 @@ FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const
 
 void UPG2PopupConditionRefill::RefreshButtons()
 {
-	const FConditionOffer Offer = GetOffer();
+	const FConditionOffer& Offer = ShowOffer();
 	// While the trainer explains it, there is nothing else to press.
 	const bool bTaught = bLesson || IsFirstRefillDue();
 	const bool bSingle = Offer.bSingle && !bLevelUpShown && !bTaught, bFull = Offer.bFull && !bLevelUpShown;

@@ -88,6 +88,8 @@ public:
 	bool IsUnlimitedOnSale() const;
 	void OfferUnlimited();
 	FConditionOffer GetOffer() const;
+	/** For buttons. What is taken afterwards is what they have shown. */
+	const FConditionOffer& ShowOffer() { return ShownOffer = GetOffer(); }
 	void RefillOne();
 	void RefillAll();
 	/** Instead of videos. */
@@ -139,6 +141,7 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboidCash* FullCashButton;
 	// clang-format on
 
+	FConditionOffer ShownOffer;
 	/** Of the point that comes back now. */
 	int32 NextPointSeconds = 0;
 	int32 SecondsLeft = 0;
@@ -202,6 +205,7 @@ private:
 	int32 GetVideosLeft(int32 Needed, bool bFull) const;
 	bool Pay(const FRefillPrice& Price, const TCHAR* Item) const;
 
+	void BuyAsShown(bool bFull);
 	void Buy(const FRefillPrice& Price, bool bFull);
 	void WatchVideo(bool bFull);
 	void OnVideoWatched(bool bFull);

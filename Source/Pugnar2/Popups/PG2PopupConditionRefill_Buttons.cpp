@@ -45,7 +45,7 @@ void UPG2PopupConditionRefill::RefillOne()
 	if (!GetOffer().bSingle)
 		return;
 	if (!GetProfile().SpendFreeRefills(1))
-		return Buy(GetPrice(false), false);
+		return BuyAsShown(false);
 	Report(TEXT("FreeRefill"), true);
 	Refill(1);
 }
@@ -63,9 +63,19 @@ void UPG2PopupConditionRefill::RefillAll()
 	if (!GetOffer().bFull)
 		return;
 	if (!GetProfile().SpendFreeFullRefills(1))
-		return Buy(GetPrice(true), true);
+		return BuyAsShown(true);
 	Report(TEXT("FreeFullRefill"), true);
 	Refill(GetProfile().GetMaxCondition());
+}
+
+void UPG2PopupConditionRefill::BuyAsShown(bool bFull)
+{
+	const FRefillPrice Price = GetPrice(bFull);
+	const FRefillPrice& Shown = bFull ? ShownOffer.FullPrice : ShownOffer.SinglePrice;
+	// The last video has gone since, and whoever wants to watch one pays nothing else.
+	if (Shown.IsVideo() && !Price.IsVideo())
+		return RefreshView();
+	Buy(Price, bFull);
 }
 
 void UPG2PopupConditionRefill::Buy(const FRefillPrice& Price, bool bFull)

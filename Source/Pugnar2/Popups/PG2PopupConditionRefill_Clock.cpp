@@ -242,8 +242,11 @@ void UPG2PopupConditionRefill::OnCountdownTick(float NewSecondsLeft)
 		InterfaceSound::Play(TEXT("CUE_timeOutAlert"));
 	TimeText->SetText(FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
 	ProgressBar->SetFillValue(0, GetNextPointProgress());
-	// There may be a video now.
-	if (bVisible && GetOffer().SinglePrice.IsVideo() != WatchAdSingleButton->bVisible)
+	// Videos come and go.
+	const FConditionOffer Offer = GetOffer();
+	if (bVisible
+		&& (Offer.SinglePrice.IsVideo() != ShownOffer.SinglePrice.IsVideo()
+			|| Offer.FullPrice.IsVideo() != ShownOffer.FullPrice.IsVideo()))
 		RefreshButtons();
 	OnCountdown.Broadcast();
 }

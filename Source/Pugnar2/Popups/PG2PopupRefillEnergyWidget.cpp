@@ -180,7 +180,7 @@ void UPG2PopupRefillEnergyWidget::RefreshTimer()
 
 void UPG2PopupRefillEnergyWidget::RefreshButtons()
 {
-	const FConditionOffer Offer = Keeper->GetOffer();
+	const FConditionOffer& Offer = Keeper->ShowOffer();
 	Show(SingleRefillBoxRef, Offer.bSingle);
 	ShowPrice(SinglePriceBoxRef, SinglePriceTextBlockRef, SinglePriceImageRef, Offer.SinglePrice);
 	ShowPrice(SingleCashBoxRef, SingleCashTextBlockRef, SingleCashImageRef,
