@@ -48,7 +48,8 @@ void PayOnlineFight(UPG2ControllerPostFight& PostFight)
 
 void PayFriendFight(UPG2ControllerPostFight& PostFight)
 {
-	PostFight.GetGameInstance()->GetFriendsController()->CountFriendFight();
+	for (const FString& Prize : PostFight.GetGameInstance()->GetFriendsController()->CountFriendFight())
+		PostFight.GiveReward(Prize, TEXT("friend_fights"));
 }
 
 FString DescribeFriendFights(const UPG2GameInstance& Game)

@@ -249,16 +249,17 @@ int32 UPG2ControllerFriends::GetFriendFights() const
 	return GetProfile().GetFriendsData().GetInt(FightsKey);
 }
 
-void UPG2ControllerFriends::CountFriendFight()
+TArray<FString> UPG2ControllerFriends::CountFriendFight()
 {
 	const int32 Fights = GetFriendFights() + 1;
 	GetProfile().GetFriendsData().SetInt(FightsKey, Fights);
+	TArray<FString> Prizes;
 	for (const EClothes Clothes : {EClothes::Pants, EClothes::Gloves, EClothes::Boots})
 	{
 		if (Fights == GetNumberOfFightsToGet(Clothes))
-			GrantEventReward(*GameInstance, GetRewardItemText(Clothes), TEXT("friend_fights"));
+			Prizes.Add(GetRewardItemText(Clothes));
 	}
-	GetProfile().Save();
+	return Prizes;
 }
 
 int32 UPG2ControllerFriends::GetFBEncourageAutoHideTime() const

@@ -103,7 +103,8 @@ public:
 	int32 GetNumberOfFightsToGet(EClothes Clothes) const;
 	/** "Item premium_set_pants_9" */
 	FString GetRewardItemText(EClothes Clothes) const;
-	void CountFriendFight();
+	/** Answers what the player gets for it, which is nothing most of the time. */
+	TArray<FString> CountFriendFight();
 	int32 GetFriendFights() const;
 
 	// Whoever gives gifts gets one himself, from time to time.
