@@ -208,6 +208,8 @@ private:
 	UPROPERTY() UPG2VipManager* VipManager;
 	UPROPERTY() UPG2HUDNavigation* HUDNavigation;
 	UPROPERTY() UPG2PopupController* PopupController;
+	/** Tells that the player has begun on another device. */
+	UPROPERTY() UPG2SimpleMessagePopupWidget* AccountPopup;
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;

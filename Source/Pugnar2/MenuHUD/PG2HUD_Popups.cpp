@@ -183,9 +183,12 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 
 void APG2HUD::ShowPopupAccount()
 {
+	// The other device may have been used several times since.
+	if (GetPopupController()->IsPopupKnown(AccountPopup))
+		return;
 	// When he is back here, he goes on from what he has done there.
 	UPG2ProfilesManager* Profiles = GetGameInstance<UPG2GameInstance>()->GetProfilesManager();
-	ShowMessagePopup(false,
+	AccountPopup = ShowMessagePopup(false,
 		MakeMessage(Errors, TEXT("ACCOUNT_HEADER"), TEXT("ACCOUNT_2"), TEXT("EMSG OK"),
 			FSimpleDelegate::CreateUObject(Profiles, &UPG2ProfilesManager::CompareAgain)));
 }
