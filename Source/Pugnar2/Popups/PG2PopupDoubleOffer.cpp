@@ -230,8 +230,9 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 	MakeText(OffersGroup, bLeft ? TEXT("area_text_boxer_name_offer1") : TEXT("area_text_boxer_name_offer_2"),
 		GetGame().GetControllerOnlineSettings()->GetGlossetText(TEXT("SKINS"), Offer.SkinUID), GetAssets().FontHandle72,
 		PaletteLightOrange);
-	MakeText(OffersGroup, *FString::Printf(TEXT("area_text_set_of_clothes_offer_%d"), Number),
-		GetText(TEXT("WELCOMEOFFER"), TEXT("WLK_OFFR_SET")), Font);
+	if (Skin && GetGame().GetControllerItems()->GetWithClothes(*Skin).Num() > 1)
+		MakeText(OffersGroup, *FString::Printf(TEXT("area_text_set_of_clothes_offer_%d"), Number),
+			GetText(TEXT("WELCOMEOFFER"), TEXT("WLK_OFFR_SET")), Font);
 	MakeText(OffersGroup, *FString::Printf(TEXT("area_text_xp_points_offer_%d"), Number),
 		TEXT("+") + UTWHUDObject::FormatThousands(XP) + TEXT(" XP"), Font, PalettePaleGold);
 }
