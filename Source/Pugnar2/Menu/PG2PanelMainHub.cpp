@@ -408,7 +408,10 @@ void UPG2PanelMainHub::OnShow()
 	RefreshFriendsNotification();
 	TellOfContracts();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
 		Scene->SetInteractionEnabled(false, true);
+		Scene->ResetBoxerAndCamera();
+	}
 	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
 	Customization->SetNotification(ItemOffer::HasNewItems(*Profile->GetCurrentFighter()));
