@@ -270,8 +270,13 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)
 {
 	Refresh();
-	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToSkip && Tile->IsCoolingDown())
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) != LearnsToSkip)
+		return;
+	if (Tile->IsCoolingDown())
 		Point(TEXT("TUTORIAL_MENU_47"), Tile->UnlockButton);
+	// The machine may have slept meanwhile, and then nobody else ends the lesson.
+	else
+		OnCooldownEnded();
 }
 
 int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Tile) const
