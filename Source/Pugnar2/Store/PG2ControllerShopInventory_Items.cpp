@@ -6,6 +6,7 @@
 #include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/ItemTrade.h"
 
 // What an item is to this player: how good, how dear, his own or not.
 
@@ -104,14 +105,13 @@ FShopInventoryItem UPG2ControllerShopInventory::GetItemShopInfo(const FString& I
 	Shown.bSubscriptionItem = Items->IsGrantedBySubscription(ItemUID);
 
 	FCustomizable::FPrice Price = Item->GetPriceAtLevel(0);
-	// Contracts are worth the same everywhere, and never less.
-	const int32 Contracts = Item->Category == EPlace::ECAT_Body ? Items->GetBoxerContractPrice(*Item) : 0;
-	if (Contracts > 0)
+	// Boxers cost the same everywhere, and never less.
+	if (Item->Category == EPlace::ECAT_Body)
 	{
-		Price = {Contracts, ECurrencyType::ECT_BoxerContract};
+		Price = ItemTrade::GetPrice(*Item);
 		Promotion = 0;
 	}
-	if (!IsAppearance(Item->Category) && Shown.StatBand <= Shown.MaxStatBand && IsDiamonds(Price.Currency))
+	else if (!IsAppearance(Item->Category) && Shown.StatBand <= Shown.MaxStatBand && IsDiamonds(Price.Currency))
 		Price = {Price.Amount * Config.SellHcSc, ECurrencyType::ECT_Coins};
 	Shown.BasePrice = Price.Amount;
 	Shown.Currency = Price.Currency;
