@@ -26,6 +26,8 @@ void UPG2FriendsManager::Init(UPG2ControllerServer* InServer)
 	FriendsInviting = NewObject<UPG2FriendsInviting>(this);
 	FriendsInviting->Init(this, Server);
 	Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2FriendsManager::OnSocialServiceStateChanged);
+	// Nobody has told who came and went while the line was broken.
+	Server->OnLineOpened.AddWeakLambda(this, [this] { bSyncPending |= bListReady; });
 	Server->GetMessagesManager()->GetFightInvitationMessages()->OnInvitation.AddUObject(
 		this, &UPG2FriendsManager::OnFightInvitation);
 	if (Server->IsServerEnabled())
@@ -71,7 +73,11 @@ void UPG2FriendsManager::SetFriends(const TArray<TSharedPtr<FServerAccount>>& Ac
 
 void UPG2FriendsManager::OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State)
 {
-	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn)
+	if (Service != ESocialServiceType::SST_Facebook)
+		return;
+	// Those of whoever was logged in before are none of this player's.
+	SocialFriendsToAdd.Empty();
+	if (State != ESocialServiceState::ESSS_LoggedIn)
 		return;
 	const uint8 Network = static_cast<uint8>(Service);
 	const auto OnRead = [this, Network](const TArray<FOnlineUser>& Found, bool)
