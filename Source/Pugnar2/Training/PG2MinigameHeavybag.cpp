@@ -48,7 +48,7 @@ bool APG2MinigameHeavybag::IsRightHand(EMinigameHeavyAction Action)
 
 float APG2MinigameHeavybag::GetSequenceProgress() const
 {
-	return Sequence.Duration > 0.0f ? FMath::Min(Sequence.UpTime / Sequence.Duration, 1.0f) : 0.0f;
+	return Sequence.Duration > 0.0f ? FMath::Clamp(Sequence.UpTime / Sequence.Duration, 0.0f, 1.0f) : 0.0f;
 }
 
 // --- A run
@@ -325,6 +325,9 @@ void APG2MinigameHeavybag::StartNextSequence()
 	const float TimePerTile = FMath::Lerp(Params.BeginTimePerTile, Params.EndTimePerTile, Difficulty);
 	const float Speed = FMath::Max(FMath::Lerp(Params.BeginSpeedRatio, Params.EndSpeedRatio, Difficulty), 0.1f);
 	Sequence.Duration = static_cast<float>(Actions.Num()) * TimePerTile / Speed;
+	// One has to read it first.
+	constexpr float SecondsBeforeClock = 0.3f;
+	Sequence.UpTime = -SecondsBeforeClock;
 	OnSequenceStarted.Broadcast();
 }
 

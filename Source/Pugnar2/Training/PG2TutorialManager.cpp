@@ -138,7 +138,8 @@ FTutorialView APG2TutorialManager::GetView() const
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
 	View.bDimAll = View.bTapToContinue && !View.bComplete;
 	// A punch is a finger anywhere on its half; everything else has a button.
-	const bool bPunch = Script.Gesture >= ETutorialGesture::Jab && Script.Gesture <= ETutorialGesture::BodyHit;
+	const bool bPunch = (Script.Gesture >= ETutorialGesture::Jab && Script.Gesture <= ETutorialGesture::BodyHit)
+		|| Script.Gesture == ETutorialGesture::AnyPunch;
 	View.bDimLeft = bPunch && !View.bDone && (View.bLeft || View.bBothHands);
 	View.bDimRight = bPunch && !View.bDone && (!View.bLeft || View.bBothHands);
 	View.bFleeting = Script.Mind;
