@@ -203,7 +203,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 		if (!Item)
 			continue;
 		const FString Own = FString::Printf(TEXT("IT_%s_%s"), *Character, Part.End);
-		ShowPicture(Part.Image, UPG2HUDAssets::Get()->GetImageId(*Own) != INDEX_NONE ? Own : FString(Part.Picture));
+		ShowPicture(Part.Image, UPG2HUDAssets::Get()->GetImageId(*Own) != 0 ? Own : FString(Part.Picture));
 		ShowPicture(Part.Icon, GetStatIconName(Item->GetMainStat()));
 		SetText(Part.Value, FString::Printf(TEXT("+%d"), Item->GetStatBonusAtLevel(Item->GetMainStat(), 0)));
 	}

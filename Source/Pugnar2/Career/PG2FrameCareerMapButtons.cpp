@@ -237,7 +237,7 @@ void UPG2FrameCareerMapButtons::RefreshLiveOps(FCareerMapEventButton& Event)
 	Event.Title->SetText(Title);
 	Event.Notification->SetActive(Current.IsRewardWaiting());
 	const int32 Host = UPG2HUDAssets::Get()->GetImageId(*(Current.EventMainImage + TEXT("_small")));
-	if (Host != INDEX_NONE)
+	if (Host != 0)
 		Event.Picture->SetImageIndex(Host, false, true);
 }
 

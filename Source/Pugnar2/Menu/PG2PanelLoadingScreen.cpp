@@ -128,7 +128,7 @@ void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
 		return;
 	const UPG2HUDAssets* Assets = GetAssets();
 	const int32 Host = Assets->GetImageId(LiveOps->GetEvent().EventMainImage + TEXT("_small"));
-	if (Host == INDEX_NONE)
+	if (Host == 0)
 		return;
 
 	constexpr FLinearColor Blue(0.0f, 0.05f, 0.27f, 0.5f);
