@@ -75,7 +75,8 @@ void APG2BoxerFight::ServerDodgeVector(bool Horizontal, float DodgeVector)
 void APG2BoxerFight::PayDodge(float Cost)
 {
 	DodgeLowStamina = Stamina - Cost < 0.0f;
-	Cost *= 1.0f + GetModifiers().DodgeStaminaConsumption;
+	// Together, several things could take off more than there is.
+	Cost *= FMath::Max(1.0f + GetModifiers().DodgeStaminaConsumption, 0.0f);
 	ChangeStamina(true, -Cost);
 	ChangeMaxStamina(true, -Cost * STAMINA_MAX_DODGE_COST_SCALE);
 	StaminaRegenCooldown =
