@@ -191,6 +191,14 @@ void UPG2LiveOpsWidget::ClosePopup()
 		Widgets.ShowCompletedWidget(TEXT("LiveOpsPopup"));
 }
 
+void UPG2LiveOpsWidget::OnCloseRequested()
+{
+	if (RulesFullCanvasPanelRef && RulesFullCanvasPanelRef->IsVisible())
+		CloseRulesPopup();
+	else
+		Super::OnCloseRequested();
+}
+
 void UPG2LiveOpsWidget::OnPopupClosed()
 {
 	Super::OnPopupClosed();

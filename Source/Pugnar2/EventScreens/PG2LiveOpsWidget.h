@@ -70,6 +70,7 @@ public:
 
 	// clang-format off
 	virtual void ClosePopup() override;
+	virtual void OnCloseRequested() override;
 	virtual void OnPopupClosed() override;
 	UFUNCTION() void ShowRulesPopup();
 	UFUNCTION() void CloseRulesPopup();
