@@ -211,6 +211,7 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 				Event.button.y, Viewport);
 		return;
 	case SDL_MOUSEMOTION:
+		SDL_ShowCursor(SDL_ENABLE);
 		if (Event.motion.state & SDL_BUTTON_LMASK)
 			PassMouse(ETouchType::Moved, Event.motion.x, Event.motion.y, Viewport);
 		else
@@ -224,6 +225,9 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 		return;
 	}
 	case SDL_FINGERDOWN:
+		// It would jump to each finger and stay there.
+		SDL_ShowCursor(SDL_DISABLE);
+		return PassFinger(Event, Viewport);
 	case SDL_FINGERMOTION:
 	case SDL_FINGERUP:
 		return PassFinger(Event, Viewport);
