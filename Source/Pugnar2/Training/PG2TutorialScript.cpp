@@ -44,6 +44,8 @@ constexpr auto Parries = COUNT(Player.FightStatistic.SuccesfulParry);
 // Farther away, or while the partner still reels, the same push makes a dash.
 constexpr auto Sidesteps = COUNT(Player.FightStatistic.SideStepsUsed + Player.FightStatistic.DashesUsed);
 constexpr auto Dashes = COUNT(Player.FightStatistic.DashesUsed);
+// Whoever is close already only ducks.
+constexpr auto StepsIn = COUNT(Player.FightStatistic.DashesUsed + Player.FightStatistic.PerformedDodges);
 constexpr auto FocusUses = COUNT(Player.bFocusActive);
 constexpr auto SpecialMoves = COUNT(Player.IsInSpecialMove());
 constexpr auto Clinches = COUNT(IsClinchAction(Player.Action));
@@ -129,7 +131,7 @@ constexpr FTutorialScript Scripts[] = {
 	{.State = ETS_BackDash, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DASH_BACK"),
 		.AllowedActions = PG2Features::JumpAway | Dodge, .Gesture = EGesture::StepBack, .Count = Dashes},
 	{.State = ETS_DashForward, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DASH_FORWARD"),
-		.AllowedActions = PG2Features::JumpTowards | Dodge, .Gesture = EGesture::StepForward, .Count = Dashes},
+		.AllowedActions = PG2Features::JumpTowards | Dodge, .Gesture = EGesture::StepForward, .Count = StepsIn},
 
 	{.State = ETS_Clinch, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_CLINCH"),
 		.AllowedActions = Clinch, .Gesture = EGesture::Clinch, .Count = Clinches},
