@@ -83,15 +83,26 @@ TEST(CareerMap, ComesBackToTheContinentThatWasSeen)
 	Game.GetHUD()->GetPopupController()->CloseAllPopups();
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.5f);
-	Game.Map->GoToChapter(1, 0.5f);
-	Game.Run(1.0f);
-	Game.GetNavigation()->OpenPanel(TEXT("options"));
-	Game.Run(0.5f);
-	Game.GetHUD()->HandleBackButton();
-	Game.Run(0.5f);
-	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
-	EXPECT_FALSE(Game.Map->IsWorldShown());
-	EXPECT_EQ(Game.Map->GetCurrentChapter(), 1);
+	for (const bool bTownVisited : {false, true})
+	{
+		if (bTownVisited)
+		{
+			Game.Map->GoToChapter(0, 0.5f);
+			Game.Run(1.0f);
+			Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+			Game.Run(0.5f);
+			EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
+			Game.ShowMap();
+			EXPECT_EQ(Game.Map->GetCurrentChapter(), 0);
+		}
+		Game.Map->GoToChapter(1, 0.5f);
+		Game.Run(1.0f);
+		Game.GetNavigation()->OpenPanel(TEXT("options"));
+		Game.ShowMap();
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+		EXPECT_FALSE(Game.Map->IsWorldShown());
+		EXPECT_EQ(Game.Map->GetCurrentChapter(), 1) << bTownVisited;
+	}
 }
 
 TEST(CareerMap, ForgetsWhatWasJustFading)

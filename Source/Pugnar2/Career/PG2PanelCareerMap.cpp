@@ -99,11 +99,10 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	// Who has left the world for a moment comes back to it. Without a connection, fights are in towns that may be
-	// closed.
-	const bool bTownChosen = Chapter >= 0;
-	if (!std::exchange(bVisited, true) || bTownChosen)
-		bIntroActive |= !ControllerCareer->IsStageUnlocked(Chapter, Stage);
+	// Who has left the map for a moment comes back to what he saw. Without a connection, fights are in towns that may
+	// be closed.
+	const bool bFromTown = std::exchange(bWentToTown, false);
+	bIntroActive |= bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage);
 	// The last win has opened what comes next, and nobody has been there yet.
 	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
@@ -112,10 +111,10 @@ void UPG2PanelCareerMap::OnShow()
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
 
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
-	const bool bAsBefore = bIntroActive || !bTownChosen;
+	const bool bAsBefore = bIntroActive || !bFromTown;
 	SelectStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
 	// His boxer may stand on another continent than the one that he has turned to.
-	if (bIntroActive || bTownChosen || !ControllerCareer->IsChapterUnlocked(CurrentChapter))
+	if (bIntroActive || bFromTown || !ControllerCareer->IsChapterUnlocked(CurrentChapter))
 		CurrentChapter = SelectedChapter;
 	TargetChapter = CurrentChapter;
 	PreviousChapter = INDEX_NONE;

@@ -135,7 +135,8 @@ private:
 	int32 SelectedStage = 0;
 
 	bool bIntroActive = false;
-	bool bVisited = false;
+	/** Each fight makes the menus anew, and most of them are in a town. */
+	bool bWentToTown = true;
 	bool bZoomingIn = false;
 	bool bZoomingOut = false;
 	/** Nothing can be touched for the moment. */
@@ -223,6 +224,8 @@ private:
 	void ZoomToStage(int32 Chapter, int32 Stage);
 	void OpenSelectedStage(UObject* Target, FName TweenName);
 	FVector2D GetStageFocusPoint(int32 Chapter, int32 Stage) const;
+	/** From there he comes back to its continent. */
+	void EnterTown();
 	void PlaceAvatarAfterShow(bool bAdvanceAfterWin);
 	void TickAvatar(float DeltaSeconds);
 	void TickStages();

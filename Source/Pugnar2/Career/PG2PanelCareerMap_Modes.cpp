@@ -371,8 +371,7 @@ void UPG2PanelCareerMap::OpenNextFight(int32 Chapter, int32 Stage)
 	if (Tier == INDEX_NONE || !ControllerCareer->GetStageData(Chapter, Stage, Tier).Minigames.IsEmpty())
 		return ZoomToStage(Chapter, Stage);
 	SelectStage(Chapter, Stage);
-	// From there he comes back to the continent.
-	bIntroActive = false;
+	EnterTown();
 	GetCareer()->OpenStage(Chapter, Stage, Tier);
 }
 

@@ -299,7 +299,13 @@ void UPG2PanelCareerMap::OpenSelectedStage(UObject* Target, FName TweenName)
 	if (GetNavigation()->GetCurrentPanel() == this)
 		StageZoomFadeout = 0.0f;
 	else
-		bIntroActive = false;
+		EnterTown();
+}
+
+void UPG2PanelCareerMap::EnterTown()
+{
+	bIntroActive = false;
+	bWentToTown = true;
 }
 
 void UPG2PanelCareerMap::PlaceAvatarAfterShow(bool bAdvanceAfterWin)
