@@ -52,6 +52,18 @@ public:
 	/** He hasn't beaten him yet. */
 	void LeaveBoss() const { Menus.Career->GetNewCareerManager()->SetTierProgress(0, BossStage, MainTier, 0); }
 
+	/** The first one on the list shows where it can be done. */
+	void FollowTask() const
+	{
+		Menus.GetNavigation()->ShowPanel(Menus.Map);
+		Menus.Run(0.5f);
+		Menus.GetHUD()->GetPopupController()->CloseAllPopups();
+		Menus.Map->OnBottomBarDailyTasksButtonReleased();
+		Menus.Run(0.5f);
+		Menus.Tap(TEXT("area_btn_claim"));
+		Menus.Run(0.7f);
+	}
+
 	/** A day with nothing else to do. */
 	void Ask(EType Type) const
 	{
@@ -115,7 +127,24 @@ TEST(DailyTasks, AskForTheBossesOfTheNightAlsoByDay)
 		Career.SetSecondTable(bNight);
 		Player.Ask(EType::DT_LEGENDARY_BOSS);
 		EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_LEGENDARY_BOSS)->bUnlocked) << bNight;
+		Player.FollowTask();
+		EXPECT_TRUE(Career.IsSecondTableActive());
+		EXPECT_EQ(Player.Menus.Career->GetCurrentStageIndex(), Player.BossStage) << bNight;
 	}
+}
+
+TEST(DailyTasks, OpenNoStageThatHasToBePaidFor)
+{
+	const FAccomplishedPlayer Player;
+	Player.Ask(EType::DT_SIDE_EVENT);
+	for (const bool bPaid : {true, false})
+	{
+		Player.Profile.SetSideEventUnlocked(0, bPaid);
+		Player.FollowTask();
+		EXPECT_TEXT(
+			Player.Menus.GetNavigation()->GetCurrentMenuName(), bPaid ? TEXT("careerEvents") : TEXT("careerMap"));
+	}
+	EXPECT_TRUE(Player.Menus.GetHUD()->CheckPopupVisible()) << "It is offered.";
 }
 
 TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)

@@ -63,6 +63,9 @@ public:
 	void CloseCareerCarouselMenu(bool bEnterMap);
 	/** One of the two careers was chosen there. */
 	void EnterCareer(bool bCareerNight);
+	void SwitchCareerTable(bool bSecond);
+	/** What has to be paid for is offered first. */
+	void GoToStage(int32 Chapter, int32 Stage);
 	void RefreshBottomBar();
 
 	UFUNCTION()
@@ -243,7 +246,6 @@ private:
 	// The two careers, and the game modes
 
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
-	void SwitchCareerTable(bool bSecond);
 	void SwitchToOtherCareer();
 	/** A boxer, or the reward for the very first win. */
 	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);

@@ -428,7 +428,8 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 void UPG2PanelCareerMap::OnDailyTasksHidden()
 {
 	UpdateBottomBarBadges();
-	if (!std::exchange(bModesWait, false) || !IsOnScreen())
+	// A task may lead to a town.
+	if (!std::exchange(bModesWait, false) || !IsOnScreen() || bBusy)
 		return;
 	GetCarousel()->SetOpenRequested(true);
 	ShowCareerCarouselMenu();

@@ -254,7 +254,11 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 			: bBoss										   ? TEXT("CUE_GUI_ADVANCE_SPECIAL_BOSS")
 			: Pressed->IconType > ECareerMapIconType::Boss ? TEXT("CUE_GUI_ADVANCE_SPECIAL")
 														   : TEXT("CUE_GUI_SubMenuReveal_type_A"));
-	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;
+	GoToStage(Pressed->Chapter, Pressed->Stage);
+}
+
+void UPG2PanelCareerMap::GoToStage(int32 Chapter, int32 Stage)
+{
 	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
 		|| GetPlayerProfile()->IsSideEventUnlocked(GetCareer()->GetPremiumStagePlace(Chapter)))
 		return ZoomToStage(Chapter, Stage);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
 #include "Economy/PG2DailyTask.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerDailyTasks.generated.h"
@@ -65,6 +66,9 @@ public:
 	int32 GetClaimableCount() const { return ClaimableCount; }
 	/** What the boxer has and can be made better. */
 	TArray<FString> FindUpgradableItems() const;
+	/** Where in the career such fights wait: rather in the one that is on the map, and as far as the player has come.
+	 */
+	TOptional<FDailyTaskStage> FindStageOf(EDailyTaskType Type) const;
 	/** Once for each task. False when there is nothing to claim. */
 	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
 	/** With what the player's perk adds. */
@@ -117,8 +121,6 @@ private:
 	bool CountsNow();
 	bool IsInLesson() const;
 	bool IsAvailable(const FDailyTaskRewardItem& Task) const;
-	/** Whether the career has come to a place with such fights, and if asked for, to one that isn't won yet. */
-	bool HasStageOf(EDailyTaskType Type, bool bMustBeLeft) const;
 	int32 CountTrainableLevels() const;
 	int32 CountSpecialMoves() const;
 	bool IsEverythingDone() const;

@@ -39,33 +39,33 @@ static const TCHAR* GetSource(EDailyTaskRewardType Type)
 
 // --- Which tasks are open
 
-bool UPG2ControllerDailyTasks::HasStageOf(EType Type, bool bMustBeLeft) const
+TOptional<FDailyTaskStage> UPG2ControllerDailyTasks::FindStageOf(EType Type) const
 {
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
 	if (!Career)
-		return false;
+		return {};
 	UPG2NewCareer& Tables = *Career->GetNewCareerManager();
 	const auto IsMeant = [&](int32 Chapter, int32 Stage)
 	{
+		// Nobody boxes a second time against a boss whom he has beaten.
 		return FFightMode::Of(Career->GetStageInfo(Chapter, Stage).EventType).DailyTask == Type
-			&& !(bMustBeLeft && Tables.IsStageWon(Chapter, Stage));
+			&& !(Type == EType::DT_LEGENDARY_BOSS && Tables.IsStageWon(Chapter, Stage));
 	};
-	// By day and by night, whichever is on the map now.
-	for (const bool bNight : {false, true})
+	for (const bool bNight : {Tables.IsSecondTableActive(), !Tables.IsSecondTableActive()})
 	{
 		if (bNight && !Tables.IsCareerNightUnlocked())
-			break;
+			continue;
 		const FCareerTableSelection Selection(Tables, bNight);
-		for (int32 Chapter = 0; Chapter < Career->GetChapterCount(); ++Chapter)
+		for (int32 Chapter = Career->GetChapterCount() - 1; Chapter >= 0; --Chapter)
 		{
-			for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
+			for (int32 Stage = Career->GetStageCount(Chapter, true) - 1; Stage >= 0; --Stage)
 			{
 				if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Chapter, Stage))
-					return true;
+					return FDailyTaskStage{bNight, Chapter, Stage};
 			}
 		}
 	}
-	return false;
+	return {};
 }
 
 int32 UPG2ControllerDailyTasks::CountTrainableLevels() const
@@ -122,11 +122,10 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		const UPG2ControllerOnlineFight* Fights = GetGameInstance()->GetControllerOnlineFight();
 		return Fights && Fights->IsAvailable();
 	}
-	// Nobody boxes a second time against a boss whom he has beaten.
 	case EType::DT_LEGENDARY_BOSS:
-		return Task.bUnlocked || HasStageOf(Task.Type, true);
+		return Task.bUnlocked || FindStageOf(Task.Type);
 	case EType::DT_SIDE_EVENT:
-		return HasStageOf(Task.Type, false);
+		return FindStageOf(Task.Type).IsSet();
 	case EType::DT_PARRY:
 		return GetGameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0;
 	case EType::DT_PREMIUM_SET:

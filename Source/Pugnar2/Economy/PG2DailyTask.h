@@ -83,6 +83,14 @@ struct FDailyTaskRewardItem
 	bool IsKnownType() const { return Type >= EDailyTaskType::DT_LOTTERY && Type <= EDailyTaskType::DT_ALL_TASKS; }
 };
 
+/** Of the career, by day or by night. */
+struct FDailyTaskStage
+{
+	bool bNight = false;
+	int32 Chapter = 0;
+	int32 Stage = 0;
+};
+
 /** Names, texts and pictures of tasks and their rewards. */
 namespace DailyTaskLook
 {

@@ -1,6 +1,8 @@
 #include "Economy/PG2PanelDailyTasks.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelCareerMap.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
@@ -281,24 +283,15 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 
 void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
 {
-	using EEvent = ECareerEventType;
-	static const TMap<EDailyTaskType, TArray<EEvent>> Wanted = {
-		{EDailyTaskType::DT_LEGENDARY_BOSS, {EEvent::CareerEventType_Legendary, EEvent::CareerEventType_StoryBoss}},
-		{EDailyTaskType::DT_SIDE_EVENT, {EEvent::CareerEventType_SideEvent}}};
-	const TArray<EEvent> Kinds = Wanted.FindRef(Type);
-	UPG2ControllerCareer& Career = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();
-	// The last one is where the player is.
-	for (int32 Chapter = Career.GetChapterCount() - 1; Chapter >= 0; --Chapter)
+	UPG2PanelCareerMap& Map = *GetHUD()->GetNavigation()->FindPanel<UPG2PanelCareerMap>();
+	if (const TOptional<FDailyTaskStage> Wanted = GetTasks().FindStageOf(Type))
 	{
-		for (int32 Stage = Career.GetStageCount(Chapter, !Kinds.IsEmpty()) - 1; Stage >= 0; --Stage)
-		{
-			if (!Career.IsStageUnlocked(Chapter, Stage)
-				|| !(Kinds.IsEmpty() || Kinds.Contains(Career.GetStageInfo(Chapter, Stage).EventType)))
-				continue;
-			Career.SetCurrentStage(Chapter, Stage);
-			return GetHUD()->GetNavigation()->OpenPanel(TEXT("careerEvents"));
-		}
+		Map.SwitchCareerTable(Wanted->bNight);
+		return Map.GoToStage(Wanted->Chapter, Wanted->Stage);
 	}
+	const UPG2ControllerCareer& Career = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();
+	const UPG2NewCareer::FStagePlace Last = Career.GetNewCareerManager()->GetLastUnlockedStage();
+	Map.GoToStage(Last.Chapter, Last.Stage);
 }
 
 FString UPG2PanelDailyTasks::GetTimerText() const
