@@ -1,0 +1,73 @@
+#include "Game/PG2Consent.h"
+#include "MessagingService.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Support/PlayerFixture.h"
+#include "UltimateMobileKit.h"
+#include "World/Ticker.h"
+
+namespace
+{
+class FTopicList : public IMessagingService
+{
+public:
+	TSet<FString> Topics;
+
+	virtual void Init(const FOnMobileServiceReady& OnReady) override
+	{
+		FTicker::GetCoreTicker().ExecuteNextTick([OnReady] { OnReady.ExecuteIfBound(true); });
+	}
+	virtual void SetMessageHandler(const FOnRemoteMessage&) override {}
+	virtual void SubscribeToTopic(const FString& Topic) override { Topics.Add(Topic); }
+	virtual void UnsubscribeFromTopic(const FString& Topic) override { Topics.Remove(Topic); }
+};
+
+class FPushKit : public IUltimateMobileKit
+{
+public:
+	const TSharedPtr<FTopicList> Messaging = MakeShared<FTopicList>();
+
+	virtual TSharedPtr<IMessagingService> GetMessaging() override { return Messaging; }
+};
+
+class RemotePush : public FPlayerFixture
+{
+protected:
+	const TSharedPtr<FPushKit> Kit = MakeShared<FPushKit>();
+	TSharedPtr<IOnlineSubsystem> OldKit;
+	TSet<FString>& Topics = Kit->Messaging->Topics;
+
+	void SetUp() override
+	{
+		FPlayerFixture::SetUp();
+		OldKit = IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, Kit);
+	}
+	void TearDown() override
+	{
+		FPlayerFixture::TearDown();
+		IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, OldKit);
+	}
+};
+}
+
+TEST_F(RemotePush, LearnsWhetherThePlayerPaysOnlyWithHisLeave)
+{
+	// An older game has told it.
+	Topics = {TEXT("PG2PayingUsers"), TEXT("PG2") + UPG2ControllerSegmentation::GetBasketGroupName(EBasketGroup::EV)};
+	GameInstance->GetConsentState().bConsentDecided = true;
+	GameInstance->GetConsentState().bConsentDataUse = false;
+	GameInstance->InitControllers();
+	Game.Tick(1.0f, 0.1f);
+	EXPECT_EQ(Topics.Num(), 2);
+
+	PG2Consent::OnConsentAccepted(*GameInstance);
+	EXPECT_EQ(Topics.Num(), 5);
+	EXPECT_TRUE(Topics.Contains(TEXT("PG2NonPayingUsers")));
+	GameInstance->GetPlayerProfile()->AddProgressPoints(100000);
+	EXPECT_EQ(Topics.Num(), 5);
+	EXPECT_TRUE(Topics.Contains(TEXT("PG2PayingUsers")));
+
+	PG2Consent::OnConsentDeclined(*GameInstance);
+	EXPECT_EQ(Topics.Num(), 2);
+	GameInstance->GetPlayerProfile()->AddProgressPoints(100000);
+	EXPECT_EQ(Topics.Num(), 2);
+}
