@@ -93,11 +93,13 @@ void UPG2CustomDataManager::SendCD()
 	{
 		bRequestInProgress = false;
 		bDirty |= !bSuccess;
-		UploadTimer = CustomDataUploadPeriod;
 	};
 	bRequestInProgress = Server->GetServerApi()->SetCustomData(
 		TEXT("SendCD"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), CustomData);
 	bDirty = !bRequestInProgress;
+	// Begins before the answer, which mustn't hold up somebody who is in a hurry by then.
+	if (bRequestInProgress)
+		UploadTimer = CustomDataUploadPeriod;
 }
 
 void UPG2CustomDataManager::SetNumber(const TCHAR* Key, int32 Value)
