@@ -205,6 +205,19 @@ TEST_F(SocialServices, PlayersSeeEachOther)
 	EXPECT_TRUE(WaitUntil([&] { return Seen.Contains(12) && bArrived; }));
 }
 
+TEST_F(SocialServices, ChallengesWaitWhileALevelLoads)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_EQ(GameInstance->GetMenuHUD(), nullptr);
+	GameInstance->GetFriendsController()->WelcomeFriend(8);
+	for (const int32 SenderId : {8, 9})
+		Controller().GetMessagesManager()->GetFightInvitationMessages()->OnInvitation.Broadcast(
+			SenderId, TEXT("Ann"), FString());
+	ASSERT_EQ(Friends().GetFightInvitations().Num(), 1);
+	EXPECT_EQ(Friends().GetFightInvitations()[0].SenderId, 8);
+}
+
 TEST_F(SocialServices, ChallengesWaitForABusyPlayer)
 {
 	StartGame();

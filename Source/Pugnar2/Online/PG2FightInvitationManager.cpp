@@ -34,6 +34,12 @@ const TCHAR* const Friends = TEXT("MULTIPLAYER_FRIENDS");
 constexpr int32 Accepted = static_cast<int32>(EFightResponse::Accepted);
 constexpr int32 Declined = static_cast<int32>(EFightResponse::Declined);
 constexpr int32 Failed = static_cast<int32>(EFightResponse::Failed);
+
+bool IsFriend(const UPG2GameInstance& Game, int32 AccountId)
+{
+	return Game.GetFriendsController()->IsFriend(AccountId)
+		|| Game.GetControllerServer()->GetFriendsManager()->IsFriend(AccountId);
+}
 }
 
 void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
@@ -73,6 +79,13 @@ bool UPG2FightInvitationManager::IsPossibleHere(const UPG2GameInstance& Game)
 	return !Game.GetIsLowEndDevice() && !FTWIOSPlatformMisc::IsConnectedWithIPv6();
 }
 
+bool UPG2FightInvitationManager::IsWelcome(const UPG2GameInstance& Game, int32 SenderId)
+{
+	// Who was removed may still have the player in his own list.
+	return IsPossibleHere(Game) && IsFriend(Game, SenderId)
+		&& !Game.GetControllerServer()->GetFriendsManager()->IsBlocked(SenderId);
+}
+
 bool UPG2FightInvitationManager::IsOffered(const UPG2GameInstance& Game)
 {
 	return IsPossibleHere(Game)
@@ -83,12 +96,6 @@ bool UPG2FightInvitationManager::IsOffered(const UPG2GameInstance& Game)
 bool UPG2FightInvitationManager::IsBusy() const
 {
 	return ControllerServer->GetStateManager()->GetState() != InMenuState;
-}
-
-bool UPG2FightInvitationManager::IsFriend(int32 AccountId) const
-{
-	return GetGame().GetFriendsController()->IsFriend(AccountId)
-		|| ControllerServer->GetFriendsManager()->IsFriend(AccountId);
 }
 
 bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
@@ -239,7 +246,7 @@ void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 
 void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 {
-	if (!IsFriend(SenderId) && !IsOpponent(SenderId))
+	if (!IsFriend(GetGame(), SenderId) && !IsOpponent(SenderId))
 		return;
 	if (State != EFIS_IsFree || IsBusy())
 		return Respond(SenderId, Declined);
@@ -251,15 +258,13 @@ void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 
 void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
-	UPG2FriendsManager& Manager = *ControllerServer->GetFriendsManager();
-	// Who was removed may still have the player in his own list.
-	if (!IsPossibleHere(GetGame()) || Manager.IsBlocked(Invitation.SenderId) || !IsFriend(Invitation.SenderId))
+	if (!IsWelcome(GetGame(), Invitation.SenderId))
 		return Respond(Invitation.SenderId, Declined);
 	// Both have had the same idea at the same time.
 	if (State == EFIS_IsInviting && IsOpponent(Invitation.SenderId))
 		return AcceptChallenge();
 	if (State != EFIS_IsFree || IsBusy())
-		return Manager.KeepFightInvitation(Invitation);
+		return ControllerServer->GetFriendsManager()->KeepFightInvitation(Invitation);
 	// Not in the ring yet: the player may be preparing another fight.
 	UPG2PlayerProfile* Profile = OthersProfile::Unpack(Invitation.PackedProfile);
 	if (!Profile)

@@ -42,6 +42,8 @@ public:
 	EFightInvitationState GetState() const { return State; }
 	/** Weak devices show no friends' fights, and some networks don't let them through. */
 	static bool IsPossibleHere(const UPG2GameInstance& Game);
+	/** The player hears of nobody else's challenges. */
+	static bool IsWelcome(const UPG2GameInstance& Game, int32 SenderId);
 	/** Whether the player can challenge friends. */
 	static bool IsOffered(const UPG2GameInstance& Game);
 
@@ -74,7 +76,6 @@ private:
 	UPG2GameInstance& GetGame() const;
 	bool IsBusy() const;
 	bool IsOpponent(int32 AccountId) const;
-	bool IsFriend(int32 AccountId) const;
 	FString GetOpponentName() const;
 	void Listen();
 	void Respond(int32 AccountId, int32 Response) const;

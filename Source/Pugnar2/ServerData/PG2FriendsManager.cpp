@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2FightInvitationManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -131,9 +132,10 @@ void UPG2FriendsManager::OnInvitesSent(bool bSuccess)
 void UPG2FriendsManager::OnFightInvitation(int32 SenderId, const FString& Name, const FString& PackedProfile)
 {
 	// While a level loads, nobody else hears of it.
-	const APG2HUD* HUD = Server->GetGameInstance()->GetMenuHUD();
+	const UPG2GameInstance& Game = *Server->GetGameInstance();
+	const APG2HUD* HUD = Game.GetMenuHUD();
 	const bool bHeard = HUD && HUD->GetFightInvitationManager();
-	if (!bHeard && IsFriend(SenderId) && !IsBlocked(SenderId))
+	if (!bHeard && UPG2FightInvitationManager::IsWelcome(Game, SenderId))
 		KeepFightInvitation({SenderId, Name, PackedProfile});
 }
 
