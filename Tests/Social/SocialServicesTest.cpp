@@ -156,6 +156,19 @@ TEST_F(SocialServices, PlayersBecomeFriends)
 	EXPECT_TRUE(WaitUntil([&] { return GameInstance->GetFriendsController()->IsFriend(8); }));
 }
 
+TEST_F(SocialServices, WhoIsRemovedBeforeTheServerHasAnsweredIsNoFriend)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([this] { return Friends().IsReady(); }));
+	Server.Answer(EServerRequest::AddFriends, "{\"frds\":[{\"aid\":8,\"an\":\"Ann\"}]}");
+	Friends().AddFriend(8);
+	ASSERT_TRUE(WaitUntil([this] { return !Friends().IsReady(); }));
+	Friends().RemoveFriend(8);
+	EXPECT_TRUE(WaitForBody(EServerRequest::RemoveFriends, "8"));
+	EXPECT_TRUE(WaitUntil([this] { return Friends().IsReady() && !Friends().IsFriend(8); }));
+}
+
 TEST_F(SocialServices, WhoGivesTenGiftsGetsSomethingHimself)
 {
 	StartGame();

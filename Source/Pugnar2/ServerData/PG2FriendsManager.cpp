@@ -199,14 +199,14 @@ bool UPG2FriendsManager::RequestFriendsList(const FOnFriendsList& OnList)
 
 void UPG2FriendsManager::AddFriend(int32 AccountId)
 {
-	SetChange(AccountId, IsFriend(AccountId) ? nullptr : Addition);
+	SetChange(AccountId, IsReady() && IsFriend(AccountId) ? nullptr : Addition);
 }
 
 void UPG2FriendsManager::RemoveFriend(int32 AccountId)
 {
 	// He may be asked again.
 	FriendsInviting->ForgetInvited(AccountId);
-	SetChange(AccountId, IsFriend(AccountId) ? Removal : nullptr);
+	SetChange(AccountId, IsReady() && !IsFriend(AccountId) ? nullptr : Removal);
 }
 
 FKeyedRecord& UPG2FriendsManager::GetChanges() const
@@ -224,6 +224,12 @@ void UPG2FriendsManager::SetChange(int32 AccountId, const TCHAR* Change)
 	else
 		GetChanges().Remove(Key);
 	Server->GetGameInstance()->GetPlayerProfile()->Save();
+}
+
+void UPG2FriendsManager::FinishChange(int32 AccountId, const TCHAR* Change)
+{
+	if (GetChanges().Get(FString::FromInt(AccountId)) == Change)
+		SetChange(AccountId, nullptr);
 }
 
 int32 UPG2FriendsManager::FindChange(const TCHAR* Change) const
@@ -262,7 +268,7 @@ void UPG2FriendsManager::SendRemoval(int32 AccountId)
 	{
 		bSynchronizing = false;
 		if (IsAnswered(bSuccess))
-			SetChange(AccountId, nullptr);
+			FinishChange(AccountId, Removal);
 		if (!bSuccess)
 			return;
 		Friends.Remove(AccountId);
@@ -281,12 +287,13 @@ void UPG2FriendsManager::SendAdditions(int32 AccountId)
 							  const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
 	{
 		bSynchronizing = false;
-		if (IsAnswered(bSuccess))
+		const bool bAnswered = IsAnswered(bSuccess);
+		// Whom it refuses may be a friend already.
+		bSyncPending |= !bSuccess && (!bAnswered || !Added.IsEmpty() || bLinked);
+		if (bAnswered)
 		{
-			// Whom it refuses may be a friend already.
-			bSyncPending = !bSuccess && !Added.IsEmpty();
 			for (const int32 Told : Added)
-				SetChange(Told, nullptr);
+				FinishChange(Told, Addition);
 			if (bLinked)
 				SocialFriendsToAdd.Empty();
 		}
@@ -298,6 +305,9 @@ void UPG2FriendsManager::SendAdditions(int32 AccountId)
 	bSynchronizing = Added.IsEmpty() && Linked.IsEmpty()
 		? Api.GetFriends(TEXT("FriendsSync"), OnComplete)
 		: Api.AddFriends(TEXT("FriendsSync"), OnComplete, Added, Linked);
+	// The answer needn't know what happens from now on.
+	if (bSynchronizing)
+		bSyncPending = false;
 }
 
 void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServer* InServer)

@@ -103,6 +103,8 @@ private:
 	FKeyedRecord& GetChanges() const;
 	/** Null when there is none any more. */
 	void SetChange(int32 AccountId, const TCHAR* Change);
+	/** The server has heard of it. The player may have changed his mind since. */
+	void FinishChange(int32 AccountId, const TCHAR* Change);
 	/** Somebody with such a change, or 0. */
 	int32 FindChange(const TCHAR* Change) const;
 	void SendRemoval(int32 AccountId);
