@@ -91,10 +91,10 @@ TEST_F(ProfilesManager, WhatCannotBeWrittenIsWrittenLater)
 	Profile->AddCoins(70);
 	Profile->Save();
 	EndFrame();
-	EXPECT_FALSE(Manager->IsWritten());
+	EXPECT_FALSE(Manager->SaveForGood());
 	IFileManager::Get().DeleteDirectory(*Path);
 	Manager->Tick(10.0f);
-	EXPECT_TRUE(Manager->IsWritten());
+	EXPECT_TRUE(FPaths::FileExists(Path));
 	StartGame();
 	EXPECT_EQ(Profile->GetCoins(), 70);
 }

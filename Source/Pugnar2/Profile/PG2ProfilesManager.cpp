@@ -135,16 +135,29 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 
 void UPG2ProfilesManager::Flush()
 {
-	if (!bLocalSavePending || !bMayWrite)
-		return;
+	if (bLocalSavePending)
+		Write(EFileSafety::Program);
+}
+
+bool UPG2ProfilesManager::SaveForGood()
+{
+	// What the player only tries on isn't his yet.
+	return SecondsToNextTry <= 0.0f && !Profile->IsSavingBlocked() && Write(EFileSafety::Power);
+}
+
+bool UPG2ProfilesManager::Write(EFileSafety Safety)
+{
+	if (!bMayWrite)
+		return false;
 	constexpr float Pause = 5.0f;
 	FJsonWriter Writer(nullptr, false);
 	Writer.WriteValue(Profile->SerializeToJson());
-	bLocalSavePending = !FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath());
+	bLocalSavePending = !FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath(), Safety);
 	if (!bLocalSavePending)
-		return;
+		return true;
 	SecondsToNextTry = Pause;
 	TellOfLackOfSpace();
+	return false;
 }
 
 void UPG2ProfilesManager::TellOfLackOfSpace()

@@ -8,6 +8,7 @@
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
 class UPG2ProfileFixer;
+enum class EFileSafety : uint8;
 struct FPG2ServerAccount;
 using FServerAccount = FPG2ServerAccount;
 struct FServerPackage;
@@ -47,8 +48,11 @@ public:
 	bool SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, bool bSkipSync);
 	/** Writes what waits to be written, for moments after which there may be no other frame. */
 	void Flush();
-	/** Nothing waits any more. Where there is no room, it may have to for a while. */
-	bool IsWritten() const { return !bLocalSavePending; }
+	/**
+	 * For what is forgotten elsewhere afterwards: the file outlives a loss of power, too. False, and worth another try
+	 * in a later frame, while that can't be had.
+	 */
+	bool SaveForGood();
 
 	static FString GetProfileFilePath();
 
@@ -142,6 +146,7 @@ private:
 	float UploadDelay = 0.0f;
 
 	void LoadLocalProfile();
+	bool Write(EFileSafety Safety);
 	/** Once in a game: what is said more often is read less. */
 	void TellOfLackOfSpace();
 	void TellEverybody() const;

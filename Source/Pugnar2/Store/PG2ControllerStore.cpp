@@ -37,9 +37,7 @@ TArray<int32> ReadThreeNumbers(const FString& Text, const TCHAR* Separator)
 void UPG2ControllerStore::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	UPG2ProfilesManager& Profiles = *InGameInstance->GetProfilesManager();
-	Profiles.OnProfileUploaded.AddWeakLambda(this, [this](bool) { FinishDelivered(); });
-	Profiles.OnProfileGivenUp.AddUObject(this, &UPG2ControllerStore::RescuePurchases);
+	InGameInstance->GetProfilesManager()->OnProfileGivenUp.AddUObject(this, &UPG2ControllerStore::RescuePurchases);
 }
 
 void UPG2ControllerStore::ReadConfig(const UPG2ControllerOnlineSettings& Online)

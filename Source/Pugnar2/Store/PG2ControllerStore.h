@@ -79,7 +79,7 @@ class UPG2ControllerStore : public UObject, public IPG2Controller
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
-	/** Subscriptions are renewed while the game runs. */
+	/** While the game runs, subscriptions are renewed, and the platform's store hears of what has arrived. */
 	virtual void Tick(float DeltaTime) override;
 
 	// --- Time
@@ -212,7 +212,7 @@ private:
 	bool bPurchaseRunning = false;
 	/** What was paid is counted, so the prices go first. */
 	bool bFinishAfterQuery = false;
-	/** The player has got what he paid for, but the server doesn't know it yet. */
+	/** The player has got what he paid for, but something could still take it away. */
 	TArray<FString> UnfinishedTransactions;
 	/** Where the player last saw the plans. */
 	FString SubscriptionPlace;

@@ -207,7 +207,6 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 		ProfileNews::Deliver(*Profile, Give);
 	if (Profile->Save(true))
 		UnfinishedTransactions.AddUnique(TransactionId);
-	FinishDelivered();
 	return bNew;
 }
 
@@ -229,10 +228,8 @@ void UPG2ControllerStore::FinishDelivered()
 {
 	// The note and the things are written together. The platform's store mustn't forget the transaction before: a game
 	// that ends too soon, or a profile that comes from another device, finds it still open.
-	if (UnfinishedTransactions.IsEmpty() || !IsProfileSafe(*GameInstance))
-		return;
-	GameInstance->GetProfilesManager()->Flush();
-	if (!GameInstance->GetProfilesManager()->IsWritten())
+	if (UnfinishedTransactions.IsEmpty() || !IsProfileSafe(*GameInstance)
+		|| !GameInstance->GetProfilesManager()->SaveForGood())
 		return;
 	for (const FString& Id : std::exchange(UnfinishedTransactions, {}))
 	{

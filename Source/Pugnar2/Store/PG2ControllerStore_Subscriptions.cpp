@@ -11,7 +11,6 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/ServerTime.h"
@@ -110,9 +109,7 @@ void UPG2ControllerStore::Tick(float)
 	if (!GetProfile())
 		return;
 	GetProfile()->bUnlimitedCondition = IsMicroSubscriptionActive();
-	// What has found no room on the device may be written by now.
-	if (GameInstance->GetProfilesManager()->IsWritten())
-		FinishDelivered();
+	FinishDelivered();
 	const int64 Now = GetReceiptTimestamp();
 	if (FMath::Abs(Now - LastQuestion) < SecondsBetweenQuestions)
 		return;
