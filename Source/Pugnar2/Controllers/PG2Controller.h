@@ -17,7 +17,7 @@ class UPG2Controller : public UInterface
 	GENERATED_BODY()
 };
 
-/** What the game instance knows about each of its controllers: it starts them, and ticks those that need it. */
+/** What the game instance knows about each of its controllers: it starts and ticks them. */
 class IPG2Controller
 {
 	GENERATED_BODY()
@@ -29,7 +29,8 @@ public:
 	// What the game instance calls.
 	/** Once, right after the controller was made. Overrides begin by calling this, and know their settings then. */
 	virtual void Init(UPG2GameInstance* InGameInstance);
-	virtual void Tick(float DeltaTime) {}
+	/** In every frame. Who has nothing to do there doesn't override it, and isn't asked again. */
+	virtual void Tick(float DeltaTime) { bNeedsTick = false; }
 	/**
 	 * Reads all that the controller keeps of the configuration, in the place of what it had. It comes again whenever
 	 * the configuration changes, or the player's group, which may have settings of its own.
@@ -38,9 +39,13 @@ public:
 	/** The player's profile holds something else now: whatever was read from it has to be read anew. */
 	virtual void OnProfileReplaced() {}
 
+	bool NeedsTick() const { return bNeedsTick; }
 	UPG2GameInstance* GetGameInstance() const { return GameInstance.Get(); }
 
 protected:
 	/** Outlives every controller. */
 	TWeakObjectPtr<UPG2GameInstance> GameInstance;
+
+private:
+	bool bNeedsTick = true;
 };

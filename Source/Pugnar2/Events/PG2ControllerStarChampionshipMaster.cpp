@@ -119,15 +119,6 @@ void UPG2ControllerStarChampionshipMaster::RequestTournaments() const
 	}
 }
 
-void UPG2ControllerStarChampionshipMaster::Tick(float DeltaTime)
-{
-	for (const EStarChampionshipClass Class : Classes)
-	{
-		if (UPG2ControllerStarChampionship* Championship = GetStarChampionship(Class))
-			Championship->Tick(DeltaTime);
-	}
-}
-
 // --- Classes
 
 UPG2ControllerStarChampionship* UPG2ControllerStarChampionshipMaster::GetStarChampionship(

@@ -32,7 +32,6 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
-	virtual void Tick(float DeltaTime) override;
 
 	UPG2ControllerStarChampionship* GetStarChampionship(EStarChampionshipClass Class) const;
 	static const TCHAR* GetClassSection(EStarChampionshipClass Class);

@@ -132,30 +132,6 @@ const FControllerRow FeatureControllers[] = {
 
 /** Experiments are chosen by the number of the device, and reported. */
 const TCHAR* const LastBeforeABTests = TEXT("ControllerAnalyticsHelper");
-
-const TCHAR* const TickedControllers[] = {
-	TEXT("ControllerGameLaunch"),
-	TEXT("ControllerServer"),
-	TEXT("ControllerAvatars"),
-	TEXT("ControllerAnalytics"),
-	TEXT("ControllerOnlineSettings"),
-	TEXT("ControllerContent"),
-	TEXT("ControllerGameplayConfig"),
-	TEXT("ControllerSound"),
-	TEXT("ControllerAds"),
-	TEXT("ControllerTimeGates"),
-	TEXT("ControllerSegmentation"),
-	TEXT("ControllerRemotePush"),
-	TEXT("ControllerOnlineFight"),
-	TEXT("ControllerShopInventory"),
-	TEXT("ControllerStore"),
-	TEXT("ControllerShopMicropayments"),
-	TEXT("ControllerFishingSystem"),
-	TEXT("FriendsController"),
-	TEXT("ControllerStarChampionshipMaster"),
-	TEXT("ControllerSeasonThemes"),
-	TEXT("ProfilesManager"),
-};
 }
 
 void UPG2GameInstance::CreateLaunchControllers()
@@ -324,13 +300,17 @@ void UPG2GameInstance::TickControllers(float DeltaTime)
 	static const TArray<const FProperty*> Properties = []
 	{
 		TArray<const FProperty*> Found;
-		for (const TCHAR* Name : TickedControllers)
-			Found.Add(StaticClass()->FindPropertyByName(Name));
+		for (const FControllerRow& Row : FeatureControllers)
+			Found.Add(StaticClass()->FindPropertyByName(Row.Property));
+		// The keeper of the saved files is the first that is made. Last here, he saves what the others have just done.
+		for (auto Row = std::rbegin(LaunchControllers); Row != std::rend(LaunchControllers); ++Row)
+			Found.Add(StaticClass()->FindPropertyByName(Row->Property));
 		return Found;
 	}();
 	for (const FProperty* Property : Properties)
 	{
-		if (IPG2Controller* Controller = Cast<IPG2Controller>(*Property->ContainerPtrToValuePtr<UObject*>(this)))
+		IPG2Controller* Controller = Cast<IPG2Controller>(*Property->ContainerPtrToValuePtr<UObject*>(this));
+		if (Controller && Controller->NeedsTick())
 			Controller->Tick(DeltaTime);
 	}
 }
