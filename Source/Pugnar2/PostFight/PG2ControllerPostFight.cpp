@@ -116,16 +116,9 @@ void UPG2ControllerPostFight::Settle()
 	SummaryData.CoinMultiplier = GetVideoMultiplier(GameInstance->GetControllerAds()->GetPostFightConfig(),
 		SummaryData.FightResult, GetProfile().GetFightStatsData().GetInt(TEXT("FN")));
 
-	if (CountsAsFight())
-	{
-		TellRecord();
-		TellTasks();
-		TellStreak();
-	}
-	TellDifficulty();
+	TellOthers(false);
 	SummaryData.LevelNow = GetPreciseLevel();
 	CountFight();
-	TellRating();
 	if (!Mode.bShowsResult)
 		ReportFight();
 	EndStatsBoost(GetProfile());
@@ -142,20 +135,26 @@ void UPG2ControllerPostFight::GiveUpFight()
 	ControllerCareer->SetLastFightResult(EFightResult::EFR_Lose);
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
-	if (CountsAsFight())
-	{
-		TellRecord();
-		if (UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak())
-			Streak->ResetStreak();
-	}
-	TellDifficulty();
-	TellRating();
+	TellOthers(true);
 	FFightMode::Chosen(*GameInstance).OnGivenUp(*GameInstance);
 	EndStatsBoost(GetProfile());
 	GetProfile().Save();
 }
 
 // --- Who is told
+
+void UPG2ControllerPostFight::TellOthers(bool bGivenUp)
+{
+	if (CountsAsFight())
+	{
+		TellRecord();
+		if (!bGivenUp)
+			TellTasks();
+		TellStreak(bGivenUp);
+	}
+	TellDifficulty();
+	TellRating();
+}
 
 void UPG2ControllerPostFight::TellRecord() const
 {
@@ -190,11 +189,13 @@ void UPG2ControllerPostFight::TellTasks() const
 		LiveOps->EvaluateFightTasks();
 }
 
-void UPG2ControllerPostFight::TellStreak()
+void UPG2ControllerPostFight::TellStreak(bool bGivenUp)
 {
 	UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
 	if (!Streak)
 		return;
+	if (bGivenUp)
+		return Streak->ResetStreak();
 	SummaryData.bStreakLost = Streak->OnFightResult(SummaryData.FightResult, SummaryData.EventType);
 	PayStreakBonus();
 }

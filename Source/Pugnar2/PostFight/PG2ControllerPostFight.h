@@ -68,10 +68,11 @@ private:
 	/** Lessons and exercises count for nothing else. */
 	bool CountsAsFight() const;
 
-	// Who is told, in this order
+	/** Everybody below, in this order. Who gives up has done nothing for his tasks, and his streak is over. */
+	void TellOthers(bool bGivenUp);
 	void TellRecord() const;
 	void TellTasks() const;
-	void TellStreak();
+	void TellStreak(bool bGivenUp);
 	void TellDifficulty() const;
 	void TellRating() const;
 
