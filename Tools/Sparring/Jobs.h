@@ -3,7 +3,10 @@
 #include "Options.h"
 #include "SparringMatch.h"
 
+#include <atomic>
 #include <cstdlib>
+#include <new>
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <type_traits>
 #include <unistd.h>
@@ -22,16 +25,18 @@ void ShareWork(const FSparringOptions& Options, int32 Count, Ask&& AskHall, Take
 		int32 Number;
 		Answer What;
 	};
-	int Questions[2], Answers[2];
-	if (pipe(Questions) != 0 || pipe(Answers) != 0)
+	int Answers[2];
+	void* const Shared =
+		mmap(nullptr, sizeof(std::atomic<int32>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+	if (pipe(Answers) != 0 || Shared == MAP_FAILED)
 		std::abort();
+	std::atomic<int32>& Next = *new (Shared) std::atomic<int32>(0);
 	for (int32 Job = 0; Job < Options.Jobs; ++Job)
 	{
 		if (fork() != 0)
 			continue;
-		close(Questions[1]);
 		FSparringHall Hall(Options);
-		for (int32 Number; read(Questions[0], &Number, sizeof(Number)) == sizeof(Number); wait(nullptr))
+		for (int32 Number; (Number = Next++) < Count; wait(nullptr))
 		{
 			if (fork() != 0)
 				continue;
@@ -41,17 +46,11 @@ void ShareWork(const FSparringOptions& Options, int32 Count, Ask&& AskHall, Take
 		Hall.CleanUp();
 		std::_Exit(0);
 	}
-	close(Questions[0]);
 	close(Answers[1]);
-	for (int32 Number = 0; Number < Count; ++Number)
-	{
-		if (write(Questions[1], &Number, sizeof(Number)) != sizeof(Number))
-			break;
-	}
-	close(Questions[1]);
 	for (FMessage Message; read(Answers[0], &Message, sizeof(Message)) == sizeof(Message);)
 		TakeAnswer(Message.Number, Message.What);
 	close(Answers[0]);
 	while (wait(nullptr) > 0)
 		;
+	munmap(Shared, sizeof(Next));
 }
