@@ -12,6 +12,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleOffer.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -43,6 +44,9 @@ TEST(Carousel, CardsComeToTheMiddleAndLeadToTheirModes)
 	EXPECT_NEAR(Career->DistanceFromMiddle(), 0.0f, 1.5f);
 	EXPECT_GT(Career->HowCloseToMiddleForScaling(), 0.98f);
 	EXPECT_FALSE(Lessons->IsInSnappingRange());
+	EXPECT_FALSE(FindWidget<UPG2CareerCarouselMenuSlot>([](const UPG2CareerCarouselMenuSlot& Card)
+		{ return Card.NavigationDestination != ECCMST_EMPTY && !Card.ContentSlotRef->GetContent(); }))
+		<< "a card without content";
 	EXPECT_NEAR(Lessons->ScalablePanelRef->RenderTransform.Scale.X, Lessons->SlotDefaultScale, 0.001f);
 
 	Lessons->ButtonClicked();

@@ -257,6 +257,7 @@ struct FPlayerProfileData
 	int32 SessionCount = 0;
 	bool bUtcOffsetCached = false;
 	int64 UtcOffsetSeconds = 0;
+	/** When the gift of the day was last taken, as a day of the player's own calendar. */
 	int64 LastLocalDay = 0;
 	double MenuTime = 0.0;
 	double TotalGameTime = 0.0;
@@ -275,6 +276,7 @@ struct FPlayerProfileData
 	int32 TrainingTutorialsDone[TrainingTutorialCount] = {};
 
 	// Lottery
+	/** Days in a row on which the player has taken the gift of the day. */
 	int32 LotteryTickets = 0;
 	TMap<FString, int32> OwnedItemCounts;
 	FLotteryDrawState LotteryDrawState;
