@@ -21,18 +21,10 @@ FString JoinNumbers(const TArray<int32>& Numbers)
 	return Text;
 }
 
-TArray<int32> ReadNumbers(const FString& Text)
-{
-	TArray<int32> Numbers;
-	for (const FString& Piece : PG2Utils::SplitString(Text, TEXT(","), true, true))
-		Numbers.Add(FCString::Atoi(*Piece));
-	return Numbers;
-}
-
 /** Empty unless there is one for each day. */
 TArray<int32> ReadDays(const FJsonObject& Json, const FString& Key)
 {
-	TArray<int32> Days = ReadNumbers(Json.GetStringField(Key));
+	TArray<int32> Days = PG2Utils::SplitInts(Json.GetStringField(Key));
 	if (Days.Num() != FPG2StatUpgradeInRounds::DayCount)
 		Days.Empty();
 	return Days;
@@ -201,7 +193,7 @@ FStarChampionshipState FStarChampionshipState::FromText(const FString& Text, int
 				FCString::Atoi(*Parts[2]), FCString::Atoi(*Parts[3]), FCString::Atoi64(*Parts[4])});
 	}
 
-	const TArray<int32> BoxerStats = ReadNumbers(Json->GetStringField(TEXT("SCBoxerStats")));
+	const TArray<int32> BoxerStats = PG2Utils::SplitInts(Json->GetStringField(TEXT("SCBoxerStats")));
 	if (BoxerStats.Num() != StatCount)
 		return State;
 	State.Upgrades = ReadUpgrades(*Json, FString());

@@ -44,6 +44,8 @@ public:
 	FSimpleMulticastDelegate OnOffersChanged;
 
 	bool IsDoubleOfferAvailable() const;
+	/** Or there is no boxer in it. */
+	bool IsOfferOwned(const FString& OfferName) const;
 	/** 0 is Monday. */
 	static FString GetWeekdayName(int32 DayIndex);
 	int32 GetSecondsToDayEnd() const;
@@ -93,8 +95,6 @@ private:
 	/** By the name of what is sold; null for a single offer. */
 	const FDoubleOfferPairInfo* FindPairByName(const FString& OfferName) const;
 	bool IsSkinOwned(const FString& SkinUID) const;
-	/** Or there is no boxer in it. */
-	bool IsOfferOwned(const FString& OfferName) const;
 	int64 GetServerTime() const;
 	FString RerollSide(const FString& Present, bool bLeft) const;
 };

@@ -150,9 +150,7 @@ UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide
 	const int32 Number = bLeft ? 1 : 2;
 	UTWHUDImage* Boxer = MakeImage(OffersGroup, bLeft ? TEXT("metal_boxer") : TEXT("golem_boxer"));
 	Boxer->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Side.Offer.OfferName), false, true);
-	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	Side.bOffered =
-		!Side.Offer.SkinUID.IsEmpty() && !Fighter->HasItem(ECustomizableAppearanceType::ECAT_Body, Side.Offer.SkinUID);
+	Side.bOffered = !GetOffers().IsOfferOwned(Side.Offer.OfferName);
 	if (!Side.bOffered)
 		return nullptr;
 

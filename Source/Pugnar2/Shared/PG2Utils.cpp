@@ -80,6 +80,14 @@ TArray<FString> PG2Utils::SplitString(
 	return Elements;
 }
 
+TArray<int32> PG2Utils::SplitInts(const FString& Source)
+{
+	TArray<int32> Values;
+	for (const FString& Piece : SplitString(Source, TEXT(","), true, true))
+		Values.Add(FCString::Atoi(*Piece));
+	return Values;
+}
+
 FString PG2Utils::JoinInts(const TArray<int32>& Values, const FString& Separator)
 {
 	FString Text;

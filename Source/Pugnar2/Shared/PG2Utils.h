@@ -22,6 +22,8 @@ int32 ToSundayBasedWeekDay(int32 MondayBasedDay);
 int32 GetSecondsToWeekDayNextWeek(int64 UnixTime, int32 MondayBasedDay);
 
 TArray<FString> SplitString(const FString& Source, const TCHAR* Delimiter, bool bCullEmpty, bool bTrimElements);
+/** "3, 5,8"; what is no number counts as 0. */
+TArray<int32> SplitInts(const FString& Source);
 /** Puts the separator behind the last number, too. */
 FString JoinInts(const TArray<int32>& Values, const FString& Separator);
 

@@ -10,14 +10,6 @@
 #include "Training/PG2ControllerMinigames.h"
 #include "World/GameplayStatics.h"
 
-static TArray<int32> ReadNumbers(const FString& Text)
-{
-	TArray<int32> Numbers;
-	for (const FString& Piece : PG2Utils::SplitString(Text, TEXT(","), true, true))
-		Numbers.Add(FCString::Atoi(*Piece));
-	return Numbers;
-}
-
 EMinigameType APG2MinigameSpeedbag::GetMinigameKind() const
 {
 	return EMinigameType::MT_SpeedBag;
@@ -29,8 +21,8 @@ void APG2MinigameSpeedbag::Initialize()
 	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
 		Params = IsPracticeRun() ? Minigames->GetSpeedbagCareerParams() : Minigames->GetSpeedbagParams();
 	ApplyCareerTimes(GetCareerSettings(), Params);
-	DisabledLines = ReadNumbers(Params.DisabledLines);
-	DisabledColumns = ReadNumbers(Params.DisabledColumns);
+	DisabledLines = PG2Utils::SplitInts(Params.DisabledLines);
+	DisabledColumns = PG2Utils::SplitInts(Params.DisabledColumns);
 	Boxer->PlayMove(IdleAnimation);
 }
 
