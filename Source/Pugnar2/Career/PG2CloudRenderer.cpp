@@ -30,7 +30,8 @@ void UPG2CloudRenderer::Init(UTWHUDObject* NewParent)
 	if (GameInstance && GameInstance->GetIsLowEndDevice())
 		return;
 	bWantsTick = true;
-	CloudTextures.Add(UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_particle"))));
+	// Beside the clouds: what has children doesn't reach the edges of the window.
+	CloudTextures.Add(UTWHUDImage::Create(NewParent, NAME_None, ControlAssets::FindImage(TEXT("IT_particle"))));
 	CloudTextures.Last()->bVisible = false;
 	Reset();
 }

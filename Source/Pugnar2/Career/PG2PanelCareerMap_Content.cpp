@@ -39,7 +39,10 @@ void UPG2PanelCareerMap::MakeMap()
 	Sea->SetSize(Size);
 	MapRoot = UTWHUDObject::Create(this);
 	for (const TCHAR* Tile : {TEXT("IT_career_map"), TEXT("IT_career_map2")})
+	{
 		BackgroundTiles.Add(UTWHUDImage::Create(MapRoot, NAME_None, GetAssets()->GetImageId(Tile)));
+		BackgroundTiles.Last()->bReachesEdges = false;
+	}
 	Clouds = UPG2CloudRenderer::Create(MapRoot);
 	MakeStages();
 	MakePlayerAvatar();

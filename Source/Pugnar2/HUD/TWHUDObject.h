@@ -82,6 +82,8 @@ public:
 	bool bClipTouches = false;
 	/** Children aren't drawn where they stick out. */
 	bool bClipChildren = false;
+	/** A ground that fills the HUD goes on to the edges of the window. What lies on a map with others doesn't. */
+	bool bReachesEdges = true;
 	/** Some of it was on the screen when it was last drawn. */
 	bool bOnScreen = false;
 	bool bWantsTick = false;

@@ -59,7 +59,8 @@ bool ATWHUD::IsBeside(const UTWHUDObject& Object, const FVector2D& DrawPosition)
 /** Grounds and lines that go through the whole HUD go on to the edges of the window. */
 FTransform2D ATWHUD::ReachEdges(const UTWHUDObject& Object, const FVector2D& DrawPosition) const
 {
-	if (Margin.IsZero() || !Object.Children.IsEmpty() || Object.IsA<UTWHUDTextBox>() || Object.Size.GetMin() <= 0.0f)
+	if (Margin.IsZero() || !Object.bReachesEdges || !Object.Children.IsEmpty() || Object.IsA<UTWHUDTextBox>()
+		|| Object.Size.GetMin() <= 0.0f)
 		return {};
 	constexpr float Rounding = 1.0f;
 	const FVector2D Screen = GetScreenSize();
