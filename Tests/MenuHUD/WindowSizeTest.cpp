@@ -6,8 +6,8 @@
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
-#include "World/Tickable.h"
 #include "Shared/PayingTap.h"
+#include "World/Tickable.h"
 
 TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
 {
@@ -116,6 +116,32 @@ TEST(Navigation, OtherScreensKeepTheirShapeUntilThePlayerIsHome)
 	Game.GetHUD()->HandleBackButton();
 	Game.Run(0.1f);
 	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
+}
+
+TEST(Navigation, AFingerPressesOnlyWhatItWasPutOn)
+{
+	FMenuFixture Game;
+	APG2HUD& HUD = *Game.GetHUD();
+	const FVector2D Screen = HUD.GetScreenSize(), OnCorner = Screen * 0.15f;
+	FString Pressed;
+	const auto MakeButton = [&](const TCHAR* Name, float Share)
+	{
+		UTWHUDButton* Button = UTWHUDButton::Create(HUD.RootObject, NAME_None);
+		Button->SetSize(Screen * Share);
+		Button->OnReleased.AddLambda([&Pressed, Name](UTWHUDButton*) { Pressed += Name; });
+	};
+	MakeButton(TEXT("ground"), 1.0f);
+	MakeButton(TEXT("corner"), 0.2f);
+	// The window loses the focus.
+	HUD.HandleTouch(0, ETouchType::Began, Screen * 0.5f);
+	for (const ETouchType::Type Type : {ETouchType::Moved, ETouchType::Ended})
+		HUD.HandleTouch(0, Type, FVector2D(-1e6f, -1e6f));
+	EXPECT_TEXT(Pressed, TEXT(""));
+
+	HUD.HandleTouch(0, ETouchType::Began, OnCorner);
+	GEngine->GameViewport->SetViewportSize(Screen * 0.5f);
+	HUD.HandleTouch(0, ETouchType::Ended, OnCorner);
+	EXPECT_TEXT(Pressed, TEXT("corner"));
 }
 
 TEST(Navigation, ADoubleClickIsOneInEachWindow)

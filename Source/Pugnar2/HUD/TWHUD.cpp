@@ -219,10 +219,15 @@ void ATWHUD::TickObject(UTWHUDObject& Object, float DeltaSeconds)
 bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location)
 {
 	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
-	const FVector2D Place = GetPlaceInWindow().Inverse().TransformPoint(Location), Screen = GetScreenSize();
-	// What fills the HUD can be touched beside it as well.
-	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType,
-		{FMath::Clamp(Place.X, 0.0f, Screen.X), FMath::Clamp(Place.Y, 0.0f, Screen.Y)});
+	// What a finger holds stays under it when the window changes.
+	if (TouchType == ETouchType::Began)
+		PlaceOfTouch = GetPlaceInWindow();
+	FVector2D Place = PlaceOfTouch.Inverse().TransformPoint(Location);
+	const FVector2D Screen = GetScreenSize(), Window = GetWindowSize();
+	// What fills the HUD can be touched beside it as well. A finger that was taken away ends outside of the window.
+	if (FMath::IsWithinInclusive(Location.X, 0.0f, Window.X) && FMath::IsWithinInclusive(Location.Y, 0.0f, Window.Y))
+		Place = {FMath::Clamp(Place.X, 0.0f, Screen.X), FMath::Clamp(Place.Y, 0.0f, Screen.Y)};
+	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Place);
 }
 
 bool ATWHUD::TurnMouseWheel(const FVector2D& Location, float Notches)

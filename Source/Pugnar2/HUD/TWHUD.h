@@ -109,6 +109,8 @@ protected:
 
 private:
 	FTouchRouter TouchRouter;
+	/** Where the HUD was when the last finger came. */
+	FTransform2D PlaceOfTouch;
 	/** Nothing before the first picture. */
 	FVector2D MadeFor;
 	FVector2D LastWantedSize;
