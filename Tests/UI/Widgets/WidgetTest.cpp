@@ -189,6 +189,19 @@ TEST_F(WidgetTest, TouchesGoToTheWidgetInFront)
 	EXPECT_EQ(Behind->TakeEvents().Num(), 3);
 }
 
+TEST_F(WidgetTest, OnlyWhatFillsTheScreenIsTouchedBesideIt)
+{
+	Screen.SetSize({1440, 2000});
+	Show(TEXT("CanvasPanel\n\tButton StartButtonRef [Anchors=0,0,1,0 Offsets=0,0,0,80]\n"));
+	EXPECT_FALSE(Screen.PressPointer(0, {700, 100}));
+	Show(TEXT("CanvasPanel\n\tButton StartButtonRef [Anchors=0,0,1,1 Offsets=0]\n"));
+	for (const float Y : {100.0f, 1900.0f})
+	{
+		Tap({700, Y});
+		EXPECT_EQ(Widget->TakeEvents().Num(), 3);
+	}
+}
+
 TEST_F(WidgetTest, AnimationsMoveWidgetsCallHooksAndEnd)
 {
 	Show(StartScreen);

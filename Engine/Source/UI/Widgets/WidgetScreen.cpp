@@ -170,12 +170,25 @@ FWidgetScreen::FWidgetPath FWidgetScreen::FindPath(const FVector2D& Position) co
 	return Path;
 }
 
-bool FWidgetScreen::FindPath(UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path)
+/** What fills the screen is touched beside it as well, in a window that is taller. */
+bool FWidgetScreen::IsUnder(const FGeometry& Place, const FVector2D& Position) const
+{
+	const FGeometry Screen = GetGeometry();
+	if (Screen.IsUnderLocation(Position) || !FMath::IsWithin(Position.Y, 0.0f, static_cast<float>(Size.Y)))
+		return Place.IsUnderLocation(Position);
+	constexpr float Rounding = 1.0f;
+	const float Top = Screen.GetAbsolutePosition().Y, Bottom = Top + Screen.GetAbsoluteSize().Y;
+	return Place.IsUnderLocation({Position.X, Top + Rounding})
+		&& Place.IsUnderLocation({Position.X, Bottom - Rounding});
+}
+
+bool FWidgetScreen::FindPath(
+	UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path) const
 {
 	if (!Widget->IsVisible() || Widget->GetVisibility() == ESlateVisibility::HitTestInvisible)
 		return false;
 	const FGeometry Geometry = Widget->GetGeometryIn(Outer);
-	const bool bInside = Geometry.IsUnderLocation(Position);
+	const bool bInside = IsUnder(Geometry, Position);
 	if (!bInside && Widget->ClipsContent())
 		return false;
 

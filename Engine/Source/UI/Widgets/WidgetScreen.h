@@ -90,7 +90,8 @@ private:
 	void CollectTicking(UWidget* Widget, const FGeometry& Outer);
 	void TickAnimations(float DeltaTime);
 	FWidgetPath FindPath(const FVector2D& Position) const;
-	static bool FindPath(UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path);
+	bool FindPath(UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path) const;
+	bool IsUnder(const FGeometry& Place, const FVector2D& Position) const;
 	FPointerEvent MakeEvent(const FTouch& Touch, const FVector2D& Position) const;
 	void TakeOverDrag(FTouch& Touch, const FVector2D& Position);
 };
