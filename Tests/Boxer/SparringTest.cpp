@@ -215,6 +215,13 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Boxer.InputSpecialMove();
 	EXPECT_GT(Boxer.SpecialMove, 0.0f);
 	Boxer.bStunned = false;
+	// The bell waits for the other one.
+	Boxer.Action = AT_AttackHookLeftHead;
+	Game.Fight->RoundTime = Game.Fight->FightConfig.RoundLength;
+	Boxer.InputSpecialMove();
+	EXPECT_GT(Boxer.SpecialMove, 0.0f);
+	Game.Fight->RoundTime = 0;
+	Boxer.Action = AT_ActionNone;
 
 	// A punch that is on its way comes first, and the next taps don't take the move's place.
 	Boxer.ServerSetAction(AT_AttackHookLeftHead);

@@ -75,29 +75,54 @@ TEST(FightState, ACountOutlastsTheBell)
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 }
 
+static void BoxUntilTheBellIsNear(FFightLevel& Level)
+{
+	Level.StartRound();
+	while (Level.Fight->GetRemainingRoundTime() > 1)
+		Level.Game.Tick(0.1f);
+	Level.Game.Tick(0.8f, 0.1f);
+}
+
 TEST(FightState, WhoFallsAtTheBellIsCounted)
 {
-	const auto Punch = [](APG2BoxerFight& Attacker)
+	const auto Punch = [](FFightLevel& Level)
 	{
+		APG2BoxerFight& Attacker = Level.GetPlayer();
 		Attacker.MultiSetAction(EActionType::AT_AttackHookRightHead);
 		Attacker.AttackDetail.Damage = 20.0f;
 		Attacker.SetAttackWindow(true, false);
 		Attacker.MultiHitAction(FVector(), SurfaceType1, 0.0f);
 	};
-	const auto LandSpecialMove = [](APG2BoxerFight& Attacker)
-	{ Attacker.MultiSpecialHitAction(FVector(), SurfaceType1); };
-	for (void (*Hit)(APG2BoxerFight&) : {+Punch, +LandSpecialMove})
+	const auto LandSpecialMove = [](FFightLevel& Level)
+	{ Level.GetPlayer().MultiSpecialHitAction(FVector(), SurfaceType1); };
+	const auto LandLateSpecialMove = [](FFightLevel& Level)
+	{
+		Level.GetPlayer().Action = EActionType::AT_AttackSpecial;
+		Level.Game.Tick(0.5f, 0.1f);
+		Level.GetPlayer().MultiSpecialHitAction(FVector(), SurfaceType1);
+	};
+	for (void (*Hit)(FFightLevel&) : {+Punch, +LandSpecialMove, +LandLateSpecialMove})
 	{
 		FFightLevel Level(1, 4);
-		Level.StartRound();
-		while (Level.Fight->GetRemainingRoundTime() > 1)
-			Level.Game.Tick(0.1f);
 		// He still staggers when the bell would ring.
-		Level.Game.Tick(0.8f, 0.1f);
+		BoxUntilTheBellIsNear(Level);
 		Level.GetOpponent().Health = 1.0f;
-		Hit(Level.GetPlayer());
+		Hit(Level);
 		EXPECT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
 	}
+}
+
+TEST(FightState, ASpecialMoveThatWaitsForASidestepOutlastsTheBell)
+{
+	FFightLevel Level(1, 4);
+	BoxUntilTheBellIsNear(Level);
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.FeatureMask = ~0;
+	Player.Movement = EMovementType::MT_DodgeMoveLeft;
+	Player.ServerSetAction(EActionType::AT_AttackSpecial);
+	Level.Game.Tick(0.5f, 0.1f);
+	Player.OnMovementFinished();
+	EXPECT_EQ(Player.Action, EActionType::AT_AttackSpecial);
 }
 
 TEST(FightState, WhoIsDownWhenTheOtherGivesUpHasWon)

@@ -111,7 +111,7 @@ void APG2BoxerFight::MultiSpecialHitAction_Implementation(FVector HitLocation, u
 	if (!Fight || Fight->GetRemainingRoundTime() < 2)
 	{
 		// The animation that would let him fall doesn't come any more.
-		if (HasAuthority() && Opponent->Health <= 0.0f)
+		if (HasAuthority() && Opponent->SpecialMoveKD)
 			Opponent->StartKnockdownFromNotify();
 		return;
 	}

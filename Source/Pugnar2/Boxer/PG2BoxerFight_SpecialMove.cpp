@@ -21,7 +21,7 @@ static constexpr float PartTimes[] = {0.0f, 3.0f, 4.5f, 6.0f};
 static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
-	return (!Fight || Fight->IsRoundRunning()) && Boxer.CanAct() && !IsSyncAction(Boxer.Action)
+	return (!Fight || Fight->GetRemainingRoundTime() > 0) && Boxer.CanAct() && !IsSyncAction(Boxer.Action)
 		&& Boxer.Action != EActionType::AT_AttackClinch;
 }
 

@@ -163,11 +163,12 @@ void APG2GameStateFight::PlayLastSeconds()
 		Sound->PlaySoundAtLocation(ESounds::SecondsLeft, GetActorLocation(), static_cast<float>(11 - Left) / 10.0f);
 }
 
-/** A special move is played to its end, from the moment it winds up, and whoever falls is counted. */
+/** A special move that has been paid for is played to its end, and whoever falls is counted. */
 static bool IsBellWaitingFor(const APG2BoxerFight* Boxer)
 {
+	constexpr EActionType Begins = EActionType::AT_AttackSpecial;
 	return Boxer
-		&& (Boxer->Action == EActionType::AT_AttackSpecial || Boxer->IsInSpecialMove()
+		&& (Boxer->NextAction == Begins || Boxer->Action == Begins || Boxer->IsInSpecialMove()
 			|| Boxer->IsKnockdownTimerRunning());
 }
 
