@@ -112,7 +112,6 @@ TEST_F(GestureTest, TwoFingersBlockAndPinch)
 	Input->ResetDeltas();
 }
 
-// A handler may choose another way of playing.
 TEST_F(GestureTest, TheNextThumbMayComeBeforeTheLastHasGone)
 {
 	BindPunches();
@@ -126,6 +125,7 @@ TEST_F(GestureTest, TheNextThumbMayComeBeforeTheLastHasGone)
 	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
 }
 
+// A handler may choose another way of playing.
 TEST_F(GestureTest, HandlerMayClearTheBindings)
 {
 	FPG2TouchBinding Binding;
