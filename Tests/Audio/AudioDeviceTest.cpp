@@ -57,6 +57,18 @@ TEST(AudioDevice, WhatIsHeldGoesOnWhereItWas)
 	EXPECT_FALSE(Device.IsPlaying(Bell));
 }
 
+TEST(AudioDevice, TheClickThatHoldsTheOthersGoesOn)
+{
+	FAudioDevice& Device = FAudioDevice::Get();
+	USoundBase* Click = MakeSound();
+	const uint32 First = Device.Play(Click);
+	Device.Hold(true);
+	Device.Tick(0.5f);
+	EXPECT_NE(Device.Play(Click), First) << "later clicks would be silent until the game goes on";
+	Device.Tick(1.0f);
+	EXPECT_FALSE(Device.IsPlaying(Click));
+}
+
 TEST(AudioDevice, LoudMomentsAreTurnedDownAndNotCutOff)
 {
 	constexpr int32 Pairs = 44100;

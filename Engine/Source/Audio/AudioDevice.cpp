@@ -8,6 +8,9 @@
 
 DEFINE_LOG_CATEGORY_STATIC(LogSound, Log, All);
 
+/** Seconds in which everything happens at the same time for a person's ear. */
+static constexpr float Moment = 0.03f;
+
 FAudioDevice& FAudioDevice::Get()
 {
 	static FAudioDevice Device;
@@ -37,7 +40,8 @@ void FAudioDevice::Hold(bool bHeld)
 {
 	for (FActiveSound& Active : ActiveSounds)
 	{
-		Active.bHeld = bHeld;
+		// The click that holds the others has just begun.
+		Active.bHeld = bHeld && Active.Age >= Moment;
 		SendPause(Active);
 	}
 }
@@ -57,9 +61,8 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 {
 	if (!Sound || Pitch <= 0.0f)
 		return 0;
-	constexpr float AtOnce = 0.03f;
 	const FActiveSound* Same = ActiveSounds.FindByPredicate(
-		[Sound](const FActiveSound& Active) { return Active.Sound == Sound && Active.Age < AtOnce; });
+		[Sound](const FActiveSound& Active) { return Active.Sound == Sound && Active.Age < Moment; });
 	if (Same)
 		return Same->Id;
 	PG_LOG(LogSound, Log, TEXT("%s is heard"), *Sound->GetName());

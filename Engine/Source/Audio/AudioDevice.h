@@ -68,7 +68,7 @@ public:
 	float GetMasterVolume() const { return MasterVolume; }
 	void SetMasterVolume(float Volume);
 
-	/** What can be heard now waits; what begins meanwhile doesn't. */
+	/** What could be heard before waits; what begins now or meanwhile doesn't. */
 	void Hold(bool bHeld);
 	void Tick(float DeltaTime);
 
