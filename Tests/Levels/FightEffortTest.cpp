@@ -13,10 +13,9 @@ TEST(FightEffort, AnyCardHasTimeToSpare)
 	GEngine->GameViewport->SetViewportSize({320.0f, 240.0f});
 	FScreenPainter Painter({320, 240});
 	AActor* const Camera = Game.FindActor(TEXT("ArenaCamera"));
-	const auto Draw = [&]
+	const auto Draw = [&](float Rise)
 	{
-		// Where nothing moves, nothing is drawn.
-		Camera->SetActorLocation(Camera->GetActorLocation() + FVector::UpVector);
+		Camera->SetActorLocation(Camera->GetActorLocation() + Rise * FVector::UpVector);
 		Game.Tick(0.1f, 0.05f);
 		const FGraphicsCard::FEffort Before = FGraphicsCard::GetEffort();
 		FDrawList List;
@@ -26,9 +25,10 @@ TEST(FightEffort, AnyCardHasTimeToSpare)
 		return FGraphicsCard::FEffort{After.DrawCalls - Before.DrawCalls, After.UploadedBytes - Before.UploadedBytes};
 	};
 	// The first picture takes the meshes to the card.
-	Draw();
-	const FGraphicsCard::FEffort Effort = Draw();
+	Draw(1.0f);
+	const FGraphicsCard::FEffort Effort = Draw(1.0f);
 	EXPECT_GT(Effort.DrawCalls, 10);
 	EXPECT_LT(Effort.DrawCalls, 150);
 	EXPECT_LT(Effort.UploadedBytes, 1 << 18);
+	EXPECT_LT(Draw(0.0f).DrawCalls, 10) << "nothing has moved";
 }
