@@ -46,6 +46,24 @@ TEST(KnockdownMinigame, IsWonByTapsInTheMiddle)
 	EXPECT_EQ(Ends, 1);
 }
 
+TEST(KnockdownMinigame, JudgesALateTapByWhatWasSeen)
+{
+	constexpr float Late = 0.2f;
+	FRingFixture Game;
+	Game.Knockdown->StartMinigame(Game.A);
+	WaitForArea(Game, true);
+	const float Seen = Game.Knockdown->GetIndicatorPosition();
+	Game.Tick(Late, 0.02f);
+	Game.Knockdown->InputTap(Late);
+	EXPECT_EQ(Game.Knockdown->GetPoints(), 1.0f);
+	EXPECT_NEAR(Game.Knockdown->GetIndicatorPosition(), Seen, 0.001f);
+	// Half a second after he has tapped, he may again.
+	Game.Tick(0.28f, 0.02f);
+	EXPECT_FALSE(Game.Knockdown->CanTap());
+	Game.Tick(0.04f, 0.02f);
+	EXPECT_TRUE(Game.Knockdown->CanTap());
+}
+
 TEST(KnockdownMinigame, IsLostAtTen)
 {
 	FRingFixture Game;

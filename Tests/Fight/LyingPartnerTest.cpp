@@ -6,6 +6,7 @@
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2WorldSettings.h"
+#include "Core/Console.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/OthersProfile.h"
@@ -30,6 +31,11 @@ protected:
 	{
 		Ring = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "PG2GameFight",
 			"worldSettings": "PG2WorldSettings", "actors": [{ "class": "PG2FightLevel" }] })");
+	}
+	void TearDown() override { SetDelay(0); }
+	static void SetDelay(int32 Milliseconds)
+	{
+		IConsoleManager::Get().FindConsoleVariable(TEXT("net.Delay"))->Set(Milliseconds);
 	}
 	/** SOAK=500 takes its time. */
 	static int32 GetSessions()
@@ -238,6 +244,33 @@ TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 	Knockdown->StartMinigame(GetFight()->GetBoxerOpponent());
 	SayPaid();
 	EXPECT_FALSE(Knockdown->IsActive());
+}
+
+TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
+{
+	SetDelay(100);
+	Port = FLocalPort::FindFree();
+	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+	FLiar Guest(9);
+	ASSERT_TRUE(Guest.Connect(Port));
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	GetFight()->ChangeFightState(EFightState::FS_Greeting);
+	GetFight()->ChangeFightState(EFightState::FS_Fight);
+	APlayerController& Player = *Game.GetWorld()->GetFirstPlayerController();
+	const APG2BoxerFight& Boxer = *GetFight()->GetBoxerPlayer();
+	const auto IsPunching = [&] { return Boxer.Action > EActionType::AT_AttackBegin; };
+	Player.InputKey(TEXT("U"), IE_Pressed);
+	Player.InputKey(TEXT("U"), IE_Released);
+	Game.Tick(Step);
+	EXPECT_FALSE(IsPunching());
+	EXPECT_TRUE(WaitFor(Guest, FString(), IsPunching));
+
+	APG2FightKDMinigame& Knockdown = *GetFight()->Knockdown;
+	Knockdown.StartMinigame(GetFight()->GetBoxerPlayer());
+	ASSERT_TRUE(Knockdown.CanTap());
+	Player.InputKey(TEXT("Enter"), IE_Pressed);
+	Game.Tick(Step);
+	EXPECT_FALSE(Knockdown.CanTap());
 }
 
 TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)

@@ -52,7 +52,7 @@ void APG2BoxerFight::UpdateAI(float DeltaTime)
 		return;
 	if (Fight->Clinch && Fight->Clinch->IsActive())
 		AIPlayClinch(Elapsed);
-	else if (Fight->Knockdown && Fight->Knockdown->IsActive())
+	else if (Fight->IsKnockdownActive())
 		AIPlayKnockdown(*Fight->Knockdown);
 	else
 		AIFight(Elapsed);

@@ -390,9 +390,13 @@ void APG2BoxerFight::TapClinchMinigame()
 
 void APG2BoxerFight::TapKDMinigame()
 {
-	const APG2FightKDMinigame* Knockdown = GetKDMinigame();
-	if (Knockdown && Knockdown->GetKnockedDownBoxer() == this && Knockdown->CanTap())
-		ServerInputKDMinigameTap();
+	APG2FightKDMinigame* Knockdown = GetKDMinigame();
+	if (!Knockdown || Knockdown->GetKnockedDownBoxer() != this || !Knockdown->CanTap())
+		return;
+	ServerInputKDMinigameTap();
+	// A guest's indicator doesn't wait for the answer.
+	if (!HasAuthority())
+		Knockdown->InputTap();
 }
 
 void APG2BoxerFight::FinishKnockdown()
@@ -414,6 +418,9 @@ void APG2BoxerFight::ServerInputKDMinigameTap_Implementation()
 
 void APG2BoxerFight::MultiInputKDMinigameTap_Implementation()
 {
+	// He has stopped the indicator himself.
+	if (IsLocalPlayer() && !HasAuthority())
+		return;
 	// A guest sees the bar late, and his tap comes late, too.
 	const FNetDriver* Driver = IsLocalPlayer() ? nullptr : GetWorld()->GetNetDriver();
 	if (APG2FightKDMinigame* Knockdown = GetKDMinigame())

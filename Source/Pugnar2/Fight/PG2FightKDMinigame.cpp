@@ -63,9 +63,12 @@ void APG2FightKDMinigame::InputTap(float Delay)
 {
 	if (!CanTap())
 		return;
+	// Where he tapped, the indicator has stood still since then.
+	const float Late = FMath::Min(Delay, Params.FreezeTime);
+	IndicatorWay = FMath::Max(IndicatorWay - GetIndicatorSpeed() * Late, 0.0f);
 	// A tap that misses costs time.
-	FreezeLeft = Params.FreezeTime;
-	if (FMath::Abs(GetIndicatorPosition(Delay) - 0.5f) <= GetAreaWidth() * 0.5f)
+	FreezeLeft = Params.FreezeTime - Late;
+	if (FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
 		Points += 1.0f;
 }
 
@@ -74,10 +77,14 @@ int32 APG2FightKDMinigame::GetCurrentDifficultyLevel() const
 	return FMath::Max(FMath::TruncToInt(Params.GetDifficulty(Difficulty).MaxPoints), 1);
 }
 
-float APG2FightKDMinigame::GetIndicatorPosition(float Before) const
+float APG2FightKDMinigame::GetIndicatorSpeed() const
 {
-	const float Step = Params.GetDifficulty(Difficulty).Speed * 0.1f * Before;
-	const float Way = FMath::Fmod(FMath::Max(IndicatorWay - Step, 0.0f), 2.0f);
+	return Params.GetDifficulty(Difficulty).Speed * 0.1f;
+}
+
+float APG2FightKDMinigame::GetIndicatorPosition() const
+{
+	const float Way = FMath::Fmod(IndicatorWay, 2.0f);
 	return Way <= 1.0f ? Way : 2.0f - Way;
 }
 
@@ -89,10 +96,8 @@ float APG2FightKDMinigame::GetAreaWidth() const
 
 void APG2FightKDMinigame::Play(float DeltaSeconds)
 {
-	if (FreezeLeft > 0.0f)
-		FreezeLeft -= DeltaSeconds;
-	else
-		IndicatorWay += Params.GetDifficulty(Difficulty).Speed * 0.1f * DeltaSeconds;
+	IndicatorWay += GetIndicatorSpeed() * FMath::Max(DeltaSeconds - FreezeLeft, 0.0f);
+	FreezeLeft = FMath::Max(FreezeLeft - DeltaSeconds, 0.0f);
 
 	// The last point is seen before the boxer gets up, and the referee waits for him.
 	if (!HasAllPoints())

@@ -52,7 +52,7 @@ public:
 	int32 GetCurrentDifficultyLevel() const;
 	bool HasAllPoints() const { return GetCurrentStep() >= GetCurrentDifficultyLevel(); }
 	/** From 0 to 1 along the bar. */
-	float GetIndicatorPosition(float Before = 0.0f) const;
+	float GetIndicatorPosition() const;
 	/** The part of the bar, around its middle, in which a tap counts. */
 	float GetAreaWidth() const;
 	/** Seconds. */
@@ -94,6 +94,8 @@ private:
 	bool bCountStopped = false;
 	bool bAIDecided = false;
 
+	/** Lengths of the bar a second. */
+	float GetIndicatorSpeed() const;
 	void ContinueCount(float DeltaSeconds);
 	void SayCount(int32 Number) const;
 };

@@ -167,6 +167,8 @@ public:
 
 	/** A round is being fought, or what is left of it. */
 	bool IsRoundInProgress() const;
+	/** Somebody is being counted. */
+	bool IsKnockdownActive() const;
 	bool IsRoundRunning() const { return FightState == EFightState::FS_Fight; }
 	/** Seconds; 0 outside rounds. */
 	int32 GetRemainingRoundTime() const;
@@ -318,7 +320,6 @@ private:
 	void OnRoundTimeOver();
 	bool IsAnybodyDown() const;
 	bool IsClinchActive() const;
-	bool IsKnockdownActive() const;
 	void FinishRound();
 	void ProcessRoundEnd();
 	void ResumeAfterKnockdown();

@@ -50,13 +50,14 @@ UPG2InputComponent* APG2PlayerController::GetGestures() const
 bool APG2PlayerController::Postpone(TFunction<void()> Give)
 {
 	constexpr float Longest = 0.3f;
-	if (bGivesLateInputs || GetNetMode() != NM_ListenServer)
-		return false;
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	// Whoever is counted out taps when he sees the mark, and a guest's taps are judged by what he saw.
+	const bool bLate =
+		GetNetMode() == NM_ListenServer && Fight && Fight->IsRoundInProgress() && !Fight->IsKnockdownActive();
 	// Nothing overtakes what still waits.
-	if (LateInputs.IsEmpty() && !(Fight && Fight->IsRoundInProgress()))
+	if (bGivesLateInputs || (!bLate && LateInputs.IsEmpty()))
 		return false;
-	const float Delay = FMath::Min(GetWorld()->GetNetDriver()->GetRoundTrip(), Longest);
+	const float Delay = bLate ? FMath::Min(GetWorld()->GetNetDriver()->GetRoundTrip(), Longest) : 0.0f;
 	LateInputs.Add({FClock::GetSeconds() + Delay, MoveTemp(Give)});
 	return true;
 }

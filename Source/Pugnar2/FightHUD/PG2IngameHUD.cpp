@@ -2,7 +2,6 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
-#include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ClinchMinigameBar.h"
 #include "FightHUD/PG2KnockdownMinigameBar.h"
@@ -58,7 +57,7 @@ bool UPG2IngameHUD::IsWatchingScene() const
 
 void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 {
-	const bool bDown = bRound && Fight.Knockdown && Fight.Knockdown->IsActive();
+	const bool bDown = bRound && Fight.IsKnockdownActive();
 	const bool bClinch = bRound && Fight.Clinch && Fight.Clinch->IsActive();
 	SetShown(Bars, bRound);
 	SetShown(Controls, bRound && !bDown && !bClinch && !GetBoxer()->IsKnockedDown());

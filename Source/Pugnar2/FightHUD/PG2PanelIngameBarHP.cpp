@@ -2,7 +2,6 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2IngameBoxerPanel.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
@@ -223,7 +222,7 @@ FString UPG2PanelIngameBarHP::FormatTime(int32 Seconds)
 void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 {
 	// The referee's count takes the place of the clock.
-	ClockPlate->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
+	ClockPlate->bVisible = !Fight.IsKnockdownActive();
 	// A lesson lasts until it is learnt.
 	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
 	TimeText->bVisible = ClockPlate->bVisible && !bEndless;
