@@ -5,6 +5,7 @@
 #include "Core/Console.h"
 #include "Core/Log.h"
 #include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/GameHost.h"
@@ -12,6 +13,7 @@
 #include "Object/AssetFiles.h"
 #include "Support/LocalPort.h"
 #include "World/Engine.h"
+#include "World/GameViewportClient.h"
 #include "World/Ticker.h"
 #include "World/World.h"
 
@@ -50,11 +52,25 @@ void WaitForPartner()
 		recv(STDIN_FILENO, &Beat, sizeof(Beat), 0);
 }
 
+/** Whoever is counted taps when he sees the mark in the middle. */
+bool TapWhenCounted(float)
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(GEngine->GetWorld());
+	const APG2FightKDMinigame* Count = Fight ? Fight->Knockdown : nullptr;
+	if (Count && Count->GetKnockedDownBoxer() == Fight->GetBoxerPlayer() && Count->CanTap()
+		&& FMath::Abs(Count->GetIndicatorPosition() - 0.5f) < Count->GetAreaWidth() * 0.25f)
+		GEngine->GameViewport->InputKey(TEXT("Enter"), IE_Pressed);
+	return true;
+}
+
 /** What a play can't do by touches. */
 void AddCommands(const FString& Map)
 {
 	IConsoleManager& Console = IConsoleManager::Get();
 	Console.RegisterConsoleCommand(TEXT("Vanish"), [](const TArray<FString>&) { raise(SIGKILL); });
+	Console.RegisterConsoleCommand(TEXT("GetUpWhenDown"),
+		[](const TArray<FString>&)
+		{ FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&TapWhenCounted)); });
 	const auto Port = static_cast<uint16>(FCString::Atoi(*FNetUrl::GetOption(Map, TEXT("Port"))));
 	Console.RegisterConsoleCommand(
 		TEXT("HearNonsense"), [Port](const TArray<FString>&) { FLocalPort::SendRandomBytes(Port, 1000); });
