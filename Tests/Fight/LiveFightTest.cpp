@@ -147,6 +147,7 @@ TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 	FMatch Match("Live/Alone.play", "Live/Surrender.play");
 	// The jury of the last round has no say in it.
 	FMatch Late("Live/SurrenderLate.play", "Live/Alone.play");
+	FMatch Unheard("Live/Alone.play", "Live/SurrenderUnheard.play");
 	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
 	EXPECT_EQ(Match.Host.Wait(Patience), 0);
 	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_WinBySurrender);
@@ -155,6 +156,10 @@ TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 	EXPECT_EQ(Late.Guest.Wait(Patience), 0);
 	EXPECT_EQ(GetResult(Late.Host), EFightResult::EFR_Lose);
 	EXPECT_EQ(GetResult(Late.Guest), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(Unheard.Host.Wait(Patience), 0);
+	EXPECT_EQ(Unheard.Guest.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Unheard.Host), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GetResult(Unheard.Guest), EFightResult::EFR_Lose);
 }
 
 TEST(LiveFight, BothMachinesSeeTheSameMatch)

@@ -32,7 +32,8 @@ AActor* UWorld::SpawnActor(UClass* Class, const FTransform& Transform, const FAc
 
 bool UWorld::IsPaused() const
 {
-	return WorldSettings && WorldSettings->bPaused;
+	// Nobody boxes on against somebody who can't move.
+	return (WorldSettings && WorldSettings->bPaused) || (NetDriver && NetDriver->IsSilent());
 }
 
 ENetMode UWorld::GetNetMode() const
@@ -113,8 +114,7 @@ void UWorld::Tick(float DeltaTime)
 	const TSharedPtr<FNetDriver> Driver = NetDriver;
 	if (Driver)
 		Driver->Receive();
-	// Nobody boxes on against somebody who can't move.
-	const bool bPaused = IsPaused() || (NetDriver && NetDriver->IsSilent());
+	const bool bPaused = IsPaused();
 	RealTimeSeconds += DeltaTime;
 	DeltaTimeSeconds = DeltaTime * WorldSettings->TimeDilation;
 	if (!bPaused)

@@ -509,14 +509,17 @@ void APG2GameStateFight::Surrender()
 	APG2BoxerFight* Player = GetBoxerPlayer();
 	if (!Player || FightState == EFightState::FS_Summary)
 		return;
+	SetLastFightResult(EFightResult::EFR_Lose);
 	if (!HasAuthority())
 	{
+		// Time stands still until he is heard again.
+		if (GetWorld()->IsPaused())
+			return LeaveSilentHost();
 		constexpr float LongestAnswer = 5.0f;
 		FTimerHandle Timer;
 		GetWorldTimerManager().SetTimer(Timer, this, &APG2GameStateFight::LeaveSilentHost, LongestAnswer);
 		return Player->ServerSendSurrenderAction();
 	}
-	SetLastFightResult(EFightResult::EFR_Lose);
 	// He shall know why he has won.
 	GetBoxerOpponent()->ClientSendSurrenderAction();
 	MultiChangeFightState(EFightState::FS_Summary, false);
@@ -527,7 +530,6 @@ void APG2GameStateFight::LeaveSilentHost()
 	if (HasAuthority() || FightState == EFightState::FS_Summary)
 		return;
 	GetWorld()->LeaveNetGame();
-	SetLastFightResult(EFightResult::EFR_Lose);
 	MultiChangeFightState(EFightState::FS_Summary, false);
 }
 

@@ -171,7 +171,7 @@ void UPG2GameInstance::ApplicationWillDeactivate()
 	bIsInBackground = true;
 	if (APlayerController* Player = GetFirstLocalPlayerController())
 	{
-		bWasPausedBeforeBackground = Player->IsPaused();
+		bWasPausedBeforeBackground = CanPauseFight() && Player->IsPaused();
 		if (!bWasPausedBeforeBackground && CanPauseFight() && !IsLoading(*this))
 			Player->SetPause(true);
 	}
