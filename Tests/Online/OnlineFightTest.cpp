@@ -7,7 +7,9 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
+#include "MenuHUD/MenuFixture.h"
 #include "Online/GhostOpponent.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -306,6 +308,24 @@ TEST_F(OnlineFight, StandsStillUntilTheLineIsBack)
 	Server.SetAway(true);
 	ASSERT_TRUE(WaitUntil([&] { return Boxer.IsPaused(); }));
 	Controller().FinishFight(EFightResult::EFR_Lose, {});
+	EXPECT_FALSE(Boxer.IsPaused());
+}
+
+TEST(OnlineFightMenu, KeepsNobodyInARingThatStandsStill)
+{
+	FMenuFixture Game(TEXT("Level04GymLow__p"));
+	Game.Frame();
+	FCareerEventSettings Fight;
+	Fight.EventType = ECareerEventType::CareerEventType_OnlineFight;
+	Game.GameInstance->GetControllerCareer()->SetCurrentEventOverride(Fight);
+	Game.GameInstance->GetControllerOnlineFight()->NotifyFightStarting();
+	const APlayerController& Boxer = *Game.GameInstance->GetFirstLocalPlayerController();
+	const auto& Line = Game.GameInstance->GetControllerServer()->OnConnectionChanged;
+	Line.Broadcast(false, false);
+	EXPECT_TRUE(Boxer.IsPaused());
+	Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
+	Game.Frame();
+	Line.Broadcast(true, false);
 	EXPECT_FALSE(Boxer.IsPaused());
 }
 

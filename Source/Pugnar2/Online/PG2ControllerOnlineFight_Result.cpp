@@ -3,9 +3,7 @@
 #include "Events/EventFights.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "Items/PG2SpecialMove.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -218,11 +216,8 @@ void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaiti
 {
 	if (!bFightRunning)
 		return;
-	// Short interruptions mend themselves, and nobody is hit meanwhile. A pause that the player has opened is his own.
-	APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController();
-	const APG2HUD* HUD = GameInstance->GetMenuHUD();
-	const bool bPausedByPlayer = HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel();
-	if (Boxer && !bPausedByPlayer)
+	// Short interruptions mend themselves, and nobody is hit meanwhile. The player can't pause such a fight himself.
+	if (APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController())
 		Boxer->SetPause(!bConnected && !bWaitingForReconnect);
 	if (bConnected || !bWaitingForReconnect)
 		return;
