@@ -6,6 +6,7 @@
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2WorldSettings.h"
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
@@ -32,7 +33,11 @@ protected:
 		Ring = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "PG2GameFight",
 			"worldSettings": "PG2WorldSettings", "actors": [{ "class": "PG2FightLevel" }] })");
 	}
-	void TearDown() override { SetDelay(0); }
+	void TearDown() override
+	{
+		SetDelay(0);
+		FClock::Restart();
+	}
 	static void SetDelay(int32 Milliseconds)
 	{
 		IConsoleManager::Get().FindConsoleVariable(TEXT("net.Delay"))->Set(Milliseconds);
@@ -301,6 +306,33 @@ TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)
 		PassFrames(Guest, 1);
 	}
 	EXPECT_TRUE(IsOver());
+}
+
+TEST_F(LyingPartner, WhoeverDoesntListenKeepsNobodyWaiting)
+{
+	FClock::Stop(FClock::GetUtc());
+	Port = FLocalPort::FindFree();
+	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+	FLiar Guest(10);
+	ASSERT_TRUE(Guest.Connect(Port));
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	GetFight()->ChangeFightState(EFightState::FS_Fight);
+	PassFrames(Guest, 10);
+	Guest.Confirmed = 1;
+	const auto PassSeconds = [&](int32 Seconds)
+	{
+		for (int32 Frame = 0; Frame < 20 * Seconds; ++Frame)
+		{
+			FClock::Advance(FTimespan::FromSeconds(Step));
+			PassFrames(Guest, 1);
+		}
+	};
+	PassSeconds(5);
+	EXPECT_TRUE(Game.GetWorld()->IsPaused());
+	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Fight);
+	PassSeconds(20);
+	EXPECT_FALSE(Game.GetWorld()->IsPaused());
+	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Summary);
 }
 
 /** Any number in it may be any other. */

@@ -260,6 +260,13 @@ TEST_F(TwoMachines, WhoIsLeftAloneKeepsTheLevel)
 	EXPECT_TRUE(Join());
 }
 
+TEST_F(TwoMachines, NobodyWaitsWhereNobodyCanJoin)
+{
+	GEngine->SetClientTravel(Host, *(Level + TEXT("?Listen?Port=0")));
+	Game.Tick(FrameTime);
+	EXPECT_NE(Game.GetWorld()->GetMapName(), Level);
+}
+
 TEST(NetUrl, TellsMachinesFromLevels)
 {
 	const TPair<const TCHAR*, bool> Cases[] = {{TEXT("127.0.0.1"), true}, {TEXT("192.168.0.5:7777"), true},

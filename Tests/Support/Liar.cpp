@@ -239,7 +239,7 @@ void FLiar::Send()
 	uint32 Packet = ++LastPacket, Nothing = 0, LastCommand = Commands.GetLastSent();
 	TArray<TArray<uint8>> LooseCalls;
 	FNetMessage Message(ENetMessage::Packet);
-	Message << Packet << Nothing << Nothing << LastCommand;
+	Message << Packet << Confirmed << Nothing << LastCommand;
 	Commands.WriteAgain(Message);
 	Message << LooseCalls;
 	Message.Serialize(Members.GetData(), Members.Num());

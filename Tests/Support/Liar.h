@@ -25,6 +25,8 @@ public:
 	FRandomStream Random;
 	/** Whom it speaks of. */
 	TArray<FActor> Actors;
+	/** The last packet that it says it has taken. */
+	uint32 Confirmed = 0;
 
 	explicit FLiar(int32 Seed) : Random(Seed) {}
 

@@ -81,7 +81,12 @@ float FNetDriver::GetRoundTrip() const
 bool FNetDriver::IsSilent() const
 {
 	constexpr double Longest = 0.5;
-	return Socket && Partner != INDEX_NONE && LastHeard > 0.0 && FClock::GetSeconds() - LastHeard > Longest;
+	return GetSilence() > Longest;
+}
+
+double FNetDriver::GetSilence() const
+{
+	return Socket && Partner != INDEX_NONE && LastHeard > 0.0 ? FClock::GetSeconds() - LastHeard : 0.0;
 }
 
 void FNetDriver::Receive()
@@ -100,6 +105,10 @@ void FNetDriver::Receive()
 		else
 			OnMessage(Event.Peer, Event.Bytes);
 	}
+	// A line that has broken is given up sooner.
+	constexpr double LongestSilence = 20.0;
+	if (GetSilence() > LongestSilence)
+		DismissPartner(TEXT("speaks, but doesn't listen"));
 }
 
 // --- Who is there
@@ -140,9 +149,9 @@ void FNetDriver::ForgetPartner()
 	LastPacket = ConfirmedPacket = ReceivedPacket = TakenPacket = CommandOfMembers = 0;
 }
 
-void FNetDriver::DismissPartner()
+void FNetDriver::DismissPartner(const TCHAR* Fault)
 {
-	PG_LOG(LogNet, Warning, TEXT("The other machine says too much at once."));
+	PG_LOG(LogNet, Warning, TEXT("The other machine %s."), Fault);
 	const int32 Peer = Partner;
 	Early.Empty();
 	EarlyBytes = 0;
@@ -176,7 +185,7 @@ void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)
 		OnAnswer(Kind, Archive);
 	}
 	if (Socket && Partner != INDEX_NONE && EarlyBytes + Commands.GetWaitingBytes() > MostWaitingBytes)
-		DismissPartner();
+		DismissPartner(TEXT("says too much at once"));
 }
 
 void FNetDriver::OnAnswer(ENetMessage Kind, FArchive& Archive)

@@ -104,6 +104,8 @@ private:
 	uint16 LastNumber = 0;
 
 	explicit FNetDriver(bool bInHost);
+	/** Seconds since both have heard each other. */
+	double GetSilence() const;
 
 	// Who is there
 	void OnConnected(int32 Peer);
@@ -114,8 +116,8 @@ private:
 	FString FindRefusal(const FString& Greeting) const;
 	void LetIn(int32 Peer);
 	void ForgetPartner();
-	/** For whoever says more than anybody can need. */
-	void DismissPartner();
+	/** For whoever plays no fair game. */
+	void DismissPartner(const TCHAR* Fault);
 
 	// What they say
 	void SendNewCommands();
