@@ -115,6 +115,13 @@ protected:
 		GEngine->SetClientTravel(Game.GetWorld(), *FString::Printf(TEXT("127.0.0.1:%d"), Port));
 		return WaitFor(Host, Ring, [&] { return Host.IsHeard(); });
 	}
+	bool InviteLiar(FLiar& Guest)
+	{
+		Game.Stop();
+		Port = FLocalPort::FindFree();
+		Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+		return Guest.Connect(Port) && WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); });
+	}
 };
 
 TEST_F(LyingPartner, AGuestGoesOnWhateverHisHostSays)
@@ -147,12 +154,8 @@ TEST_F(LyingPartner, AHostGoesOnWhateverHisGuestSays)
 	for (int32 Session = std::getenv("FIRST") ? std::atoi(std::getenv("FIRST")) : 0; Session < GetSessions(); ++Session)
 	{
 		SCOPED_TRACE(Session);
-		Game.Stop();
-		Port = FLocalPort::FindFree();
-		Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 		FLiar Guest(Session);
-		ASSERT_TRUE(Guest.Connect(Port));
-		ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+		ASSERT_TRUE(InviteLiar(Guest));
 		LearnActors(Guest);
 		GetFight()->ChangeFightState(EFightState::FS_Greeting);
 		for (int32 Moment = 0; Moment < 100; ++Moment)
@@ -221,11 +224,8 @@ TEST_F(LyingPartner, NobodyIsReadyTwice)
 
 TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 {
-	Port = FLocalPort::FindFree();
-	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 	FLiar Guest(6);
-	ASSERT_TRUE(Guest.Connect(Port));
-	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	ASSERT_TRUE(InviteLiar(Guest));
 	LearnActors(Guest);
 	GetFight()->ChangeFightState(EFightState::FS_Fight);
 	APG2FightKDMinigame* const Knockdown = GetFight()->Knockdown;
@@ -254,11 +254,8 @@ TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
 {
 	SetDelay(100);
-	Port = FLocalPort::FindFree();
-	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 	FLiar Guest(9);
-	ASSERT_TRUE(Guest.Connect(Port));
-	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	ASSERT_TRUE(InviteLiar(Guest));
 	GetFight()->ChangeFightState(EFightState::FS_Greeting);
 	GetFight()->ChangeFightState(EFightState::FS_Fight);
 	APlayerController& Player = *Game.GetWorld()->GetFirstPlayerController();
@@ -290,12 +287,8 @@ TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)
 	GetFight()->Surrender();
 	EXPECT_TRUE(WaitFor(Host, Ring, IsOver));
 
-	Game.Stop();
-	Port = FLocalPort::FindFree();
-	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 	FLiar Guest(8);
-	ASSERT_TRUE(Guest.Connect(Port));
-	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	ASSERT_TRUE(InviteLiar(Guest));
 	GetFight()->ChangeFightState(EFightState::FS_Entrance);
 	EFightState Last = EFightState::FS_Loading;
 	constexpr int32 LongestFight = 30000;
@@ -311,11 +304,8 @@ TEST_F(LyingPartner, WhoeverSaysNothingKeepsNobodyInTheRing)
 TEST_F(LyingPartner, WhoeverDoesntListenKeepsNobodyWaiting)
 {
 	FClock::Stop(FClock::GetUtc());
-	Port = FLocalPort::FindFree();
-	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
 	FLiar Guest(10);
-	ASSERT_TRUE(Guest.Connect(Port));
-	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	ASSERT_TRUE(InviteLiar(Guest));
 	GetFight()->ChangeFightState(EFightState::FS_Fight);
 	PassFrames(Guest, 10);
 	Guest.Confirmed = 1;
