@@ -56,12 +56,14 @@ struct FAreaRow
 	const TCHAR* Text = nullptr;
 	const TCHAR* Reward = nullptr;
 };
-constexpr const TCHAR* Title = TEXT("NameTextBlockRef");
+constexpr const TCHAR* BoxerNames = TEXT("Names");
 constexpr FAreaRow AreaRows[] = {
 	{TEXT("jax_stone_set|fighter_002_set"), TEXT("POPUPS/SET_BONUS")},
 	{TEXT("big_butcher|text_irishman|text_lord_maywinner|text_marlo_varela|text_masaru|text_jax_stone|text_fighter_002|"
-		  "text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|remove_ads"),
-		Title},
+		  "boxer_names"),
+		BoxerNames},
+	{TEXT("text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|remove_ads"),
+		TEXT("NameTextBlockRef")},
 	{TEXT("text_new_prizes"), TEXT("POPUPS/NEW_PRIZES")},
 	{TEXT("text_description"), TEXT("POPUPS/LOTTERY_NEW_PRIZES_DESC")},
 	{TEXT("boxer_name"), TEXT("BoxerNameFrameRef")},
@@ -255,6 +257,14 @@ FString UPG2PopupOffer::GetRewardText(const TCHAR* Kinds) const
 	return FString::Join(Texts, TEXT(" "));
 }
 
+FString UPG2PopupOffer::NameBoxers() const
+{
+	TArray<FString> Names;
+	for (const FCustomizable* Boxer : Sale->GetBoxers())
+		Names.Add(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(*Boxer));
+	return FString::Join(Names, TEXT(", "));
+}
+
 FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 {
 	constexpr TPair<const TCHAR*, int32> Garments[] = {{TEXT("_xia"), 0}, {TEXT("_zhianshi"), 1}, {TEXT("_zhou"), 2}};
@@ -263,13 +273,6 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 		if (Area.EndsWith(Ending) && Sale->GetClothes().IsValidIndex(Index))
 			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
 				*Sale->GetClothes()[Index]);
-	}
-	if (Area.EndsWith(TEXT("boxer_names")))
-	{
-		TArray<FString> Names;
-		for (const FCustomizable* Boxer : Sale->GetBoxers())
-			Names.Add(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(*Boxer));
-		return FString::Join(Names, TEXT(", "));
 	}
 	const FBoost* Ability = Sale->GetAbility();
 	if (Ability && Area.EndsWith(TEXT("reward_description")))
@@ -285,9 +288,8 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 			continue;
 		if (Row.Reward)
 			return GetRewardText(Row.Reward);
-		if (Row.Text == Title && Sale->GetBoxers().Num() == 1)
-			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
-				*Sale->GetBoxers()[0]);
+		if (Row.Text == BoxerNames)
+			return NameBoxers();
 		FString Table, Key;
 		const FString* Text = Look->Texts.Find(Row.Text);
 		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key) ? GetText(*Table, *Key) : FString();
