@@ -85,8 +85,8 @@ constexpr FAreaRow AreaRows[] = {
 
 /** Areas with a picture that every offer has. */
 constexpr std::pair<const TCHAR*, const TCHAR*> Pictures[] = {
-	{TEXT("area_no_ads_ribbon_icon"), TEXT("IT_no_ads_ribbon")},
-	{TEXT("area_pugnar_2_logo"), TEXT("IT_pugnar_2_logo")}};
+	{TEXT("area_no_ads_ribbon_icon"), TEXT("IT_no_ads_ribbon")}, {TEXT("area_pugnar_2_logo"), TEXT("IT_pugnar_2_logo")},
+	{TEXT("area_50percent"), TEXT("IT_img_50percent")}};
 
 /** What they add to each of the four. */
 int32 GetBonusOnAll(const TArray<const FCustomizable*>& Things)
