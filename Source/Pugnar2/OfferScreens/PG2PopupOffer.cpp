@@ -373,10 +373,15 @@ void UPG2PopupOffer::ShowOldPrice(int32 Percent)
 {
 	const FString Price =
 		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore()->GetProductDisplayPrice(Sale->GetProductId());
-	UTWHUDTextBox::Create(this, TEXT("area_text_price_old"),
+	UTWHUDTextBox* OldPrice = UTWHUDTextBox::Create(this, TEXT("area_text_price_old"),
 		UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Price, Percent),
 		{.Font = UPG2HUDAssets::Get()->FontHandle52});
-	UTWHUDImage::Create(this, TEXT("img_nope"));
+	UTWHUDImage* Cross = UTWHUDImage::Create(this, TEXT("img_nope"));
+	if (!WatchAdButton)
+		return;
+	// The videos have their button there.
+	OldPrice->AlignTo(BuyButton, {0.5f, 0.0f}, {0.5f, 1.0f});
+	Cross->AlignTo(OldPrice, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2PopupOffer::RefreshAdState()
