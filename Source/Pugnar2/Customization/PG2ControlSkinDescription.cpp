@@ -55,6 +55,12 @@ void UPG2ControlSkinDescription::MakeDescription()
 	DescriptionGroup->SetSize(GetSize() * FVector2D(0.8f, 0.15f));
 	DescriptionGroup->SetPosition(GetSize() * FVector2D(0.1f, 0.84f));
 	UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, Box)->SetSize(DescriptionGroup->GetSize());
+	if (!Owner->GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled())
+	{
+		UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, PaletteWhite);
+		Frame->SetSize(DescriptionGroup->GetSize());
+		Frame->OutlineThickness = 4.0f * Owner->UIScale;
+	}
 	// Some can do what nobody else can.
 	const FString Ability =
 		Skin && Skin->ResolvedBoost ? UPG2ControllerItems::Get()->GetItemDescription(*Skin) : FString();

@@ -39,6 +39,11 @@ const FName BoxerTags[] = {
 
 void UPG2PanelCustomizationSkins::Build()
 {
+	if (!GetGameInstance()->IsShopInventoryEnabled())
+	{
+		GetAssets()->FillLayoutControlSkinDescription(LayoutsArray);
+		return MakeButtons();
+	}
 	GetAssets()->FillLayoutControlSkinDescriptionShopInventory(LayoutsArray);
 	MakeButtons();
 	MakeArrow(TEXT("area_touch_button_arrow_gray_h_2"), -1);
