@@ -5,8 +5,11 @@
 void UPG2SnowParticleWidget::Spawn(UPG2ParticleEmitterWidget* EmitterWidget)
 {
 	Super::Spawn(EmitterWidget);
+	const int32 Count = TextureIdsToRandomizeRef.Num();
+	const FString Picture = Count > 0 ? TextureIdsToRandomizeRef[FMath::RandHelper(Count)] : FString();
+	if (!ImageRef || Picture.IsEmpty())
+		return;
+	ImageRef->ShowAtlasItem(Picture);
 	const float Scale = FMath::FRandRange(RandomScaleRange.X, RandomScaleRange.Y);
-	SetRenderScale({Scale, Scale});
-	if (ImageRef && !TextureIdsToRandomizeRef.IsEmpty())
-		ImageRef->ShowAtlasItem(TextureIdsToRandomizeRef[FMath::RandRange(0, TextureIdsToRandomizeRef.Num() - 1)]);
+	ImageRef->SetRenderScale({Scale, Scale});
 }
