@@ -153,6 +153,8 @@ public:
 	/** Keep the distance that the areas have on a screen of 4:3. */
 	void AnchorLeftToParentLayout();
 	void AnchorRightToParentLayout();
+	/** On wide screens menus spread. What is made from now on stands as close together as on others, in the middle. */
+	void KeepTogether();
 	/** Shrinks the areas for a screen with a notch, each only once. */
 	void ApplyLayoutScale(float Factor = 1.0f, bool bBothAxes = false);
 	/** The room beside the notch; none on other screens. */

@@ -157,6 +157,14 @@ void UTWHUDObject::AnchorRightToParentLayout()
 	SetPositionX(Position.X + Parent->Size.X - Parent->Layout.Size.X);
 }
 
+void UTWHUDObject::KeepTogether()
+{
+	const float Width = Owner->GetScreenSize().X;
+	const float Margin = (Width - Width / Owner->HorizontalStretch) / 2.0f;
+	for (FLayoutData& Area : LayoutsArray)
+		Area.Position.X = FMath::RoundToFloat(Area.UnstretchedPosition.X + Margin);
+}
+
 void UTWHUDObject::ApplyLayoutScale(float Factor, bool bBothAxes)
 {
 	if (!IsOnNotchedScreen(*this))

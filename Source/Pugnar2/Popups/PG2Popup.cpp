@@ -10,14 +10,6 @@ void UPG2Popup::Init(UTWHUDObject* NewParent)
 	bHidesMenuWidgets = true;
 }
 
-void UPG2Popup::KeepTogether()
-{
-	const float Width = Owner->GetScreenSize().X;
-	const float Margin = (Width - Width / Owner->HorizontalStretch) / 2.0f;
-	for (FLayoutData& Area : LayoutsArray)
-		Area.Position.X = FMath::RoundToFloat(Area.UnstretchedPosition.X + Margin);
-}
-
 void UPG2Popup::Dismiss()
 {
 	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);

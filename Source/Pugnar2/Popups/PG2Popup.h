@@ -18,8 +18,4 @@ public:
 
 	/** The way for everybody to close it. */
 	void Dismiss();
-
-protected:
-	/** On wide screens menus spread. What is made from now on stands as close together as on others, in the middle. */
-	void KeepTogether();
 };

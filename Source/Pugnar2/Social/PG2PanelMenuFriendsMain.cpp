@@ -30,6 +30,7 @@ void UPG2PanelMenuFriendsMain::Build()
 	GetAssets()->FillLayoutPanelMenuFriendsMain(LayoutsArray);
 	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	KeepTogether();
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	const FString FriendsTab = FriendsUI::GetText(TEXT("FRFRIENDS"));
 	const FString InviteTab = CanInvite(*GetGameInstance()) ? FriendsUI::GetText(TEXT("FRINV")) : FString();
