@@ -182,13 +182,8 @@ void UPG2PostFightWidget::ShowOnlineRankings()
 
 void UPG2PostFightWidget::ShowAdvice()
 {
-	constexpr int32 Count = 5;
-	const bool bLost = GetOutcome(Summary->FightResult) == EOutcome::Defeat;
-	Show(AdviceTextRef, bLost);
-	// Fists don't help with a rope.
-	const FString Key = Summary->bIsMinigame ? FString(TEXT("ADVICE_EXERCISE"))
-											 : FString::Printf(TEXT("ADVICE_%d"), FMath::RandHelper(Count) + 1);
-	SetText(AdviceTextRef, GetText(TEXT("POSTFIGHT"), *Key));
+	Show(AdviceTextRef, GetOutcome(Summary->FightResult) == EOutcome::Defeat);
+	SetText(AdviceTextRef, GetText(TEXT("POSTFIGHT"), *Summary->Advice));
 }
 
 void UPG2PostFightWidget::ShowStatistics()
