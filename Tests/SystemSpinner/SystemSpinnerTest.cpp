@@ -37,6 +37,12 @@ TEST(SystemSpinner, StaysWhereItWasShown)
 	Engine->Start();
 
 	EXPECT_EQ(USystemSpinnerStatics::GetSystemSpinnerPositionX(), 100);
+	// It is in the middle also of a window with another shape.
+	Engine->GameViewport->SetViewportSize({60.0f, 90.0f});
+	USystemSpinnerStatics::ShowSystemSpinner();
+	EXPECT_NEAR(FindLight().Min.X, 20, 3);
+	EXPECT_NEAR(FindLight().Min.Y, 35, 3);
+	USystemSpinnerStatics::HideSystemSpinner();
 	USystemSpinnerStatics::SetSystemSpinnerPositionAndSize(-5, 10, 0);
 	EXPECT_EQ(USystemSpinnerStatics::GetSystemSpinnerPositionX(), 0);
 	EXPECT_EQ(USystemSpinnerStatics::GetSystemSpinnerSize(), 1);
