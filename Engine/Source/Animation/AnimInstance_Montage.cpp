@@ -1,4 +1,5 @@
 #include "Animation/AnimInstance.h"
+
 #include "Animation/AnimSequence.h"
 #include "Animation/BonePose.h"
 

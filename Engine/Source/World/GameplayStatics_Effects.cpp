@@ -1,4 +1,5 @@
 #include "World/GameplayStatics.h"
+
 #include "World/ParticleSystemComponent.h"
 #include "World/World.h"
 #include "World/WorldSettings.h"

@@ -1,7 +1,7 @@
-#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 
 #include "AI/PG2AIFighterCore.h"
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Fighter/PG2BoostEffect.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,6 +1,7 @@
+#include "Appearance/PG2CustomizationComponent.h"
+
 #include "Animation/SkeletalMeshComponent.h"
 #include "Appearance/FaceSliders.h"
-#include "Appearance/PG2CustomizationComponent.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "FightTuning/FightTuning.h"

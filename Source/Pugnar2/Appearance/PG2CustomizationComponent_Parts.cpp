@@ -1,5 +1,6 @@
-#include "Animation/SkeletalMeshComponent.h"
 #include "Appearance/PG2CustomizationComponent.h"
+
+#include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "Game/PG2HUDNavigation.h"

@@ -1,4 +1,5 @@
 #include "Boxer/PG2BoxerFight.h"
+
 #include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"

@@ -1,6 +1,6 @@
-#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"

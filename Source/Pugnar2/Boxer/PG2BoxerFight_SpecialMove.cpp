@@ -1,6 +1,6 @@
-#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightTuning.h"

@@ -1,3 +1,5 @@
+#include "Club/PG2PopupSubscription.h"
+
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"
@@ -7,7 +9,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Club/PG2PopupSubscription.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/SubscriptionTexts.h"

@@ -1,7 +1,8 @@
+#include "Customization/PG2PanelCustomization.h"
+
 #include "Controls/PG2ControlTutorialText.h"
 #include "Customization/ItemOffer.h"
 #include "Customization/PG2FrameCustomization.h"
-#include "Customization/PG2PanelCustomization.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

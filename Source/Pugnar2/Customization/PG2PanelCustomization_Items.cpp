@@ -1,7 +1,8 @@
+#include "Customization/PG2PanelCustomization.h"
+
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Customization/PG2ControlItemLevel.h"
 #include "Customization/PG2FrameCustomization.h"
-#include "Customization/PG2PanelCustomization.h"
 #include "Customization/PG2PanelCustomizationColorPicker.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,3 +1,5 @@
+#include "Economy/PG2ControllerDailyTasks.h"
+
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Events/Deeds.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -6,7 +8,6 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

@@ -1,5 +1,6 @@
-#include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+
+#include "Career/PG2ControllerCareer.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
 

@@ -1,7 +1,8 @@
+#include "Fight/PG2GameStateFight.h"
+
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
-#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"

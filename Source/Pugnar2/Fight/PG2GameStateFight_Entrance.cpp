@@ -1,6 +1,7 @@
+#include "Fight/PG2GameStateFight.h"
+
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2EntranceManager.h"
-#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/MatineeActor.h"

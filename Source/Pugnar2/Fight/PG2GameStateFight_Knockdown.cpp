@@ -1,10 +1,11 @@
+#include "Fight/PG2GameStateFight.h"
+
 #include "Animation/AnimInstance.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
-#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Game/PG2ControllerSound.h"

@@ -1,10 +1,11 @@
+#include "Fight/PG2GameStateFight.h"
+
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
-#include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2ControllerSound.h"

@@ -1,6 +1,7 @@
+#include "Fight/PG2GameStateFight.h"
+
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
-#include "Fight/PG2GameStateFight.h"
 #include "FightTuning/PG2ControllerGameState.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"

@@ -1,4 +1,5 @@
 #include "Game/PG2GameInstance.h"
+
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Segmentation/PG2ControllerRemoteML.h"

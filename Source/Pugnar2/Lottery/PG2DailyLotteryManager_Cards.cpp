@@ -1,5 +1,6 @@
-#include "Game/PG2GameInstance.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+
+#include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"

@@ -1,7 +1,8 @@
+#include "Lottery/PG2DailyLotteryManager.h"
+
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
-#include "Lottery/PG2DailyLotteryManager.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

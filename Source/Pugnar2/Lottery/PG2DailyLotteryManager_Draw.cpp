@@ -1,8 +1,9 @@
+#include "Lottery/PG2DailyLotteryManager.h"
+
 #include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
-#include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2StoreUtils.h"

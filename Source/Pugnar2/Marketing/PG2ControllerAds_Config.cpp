@@ -1,5 +1,6 @@
-#include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
+
+#include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"

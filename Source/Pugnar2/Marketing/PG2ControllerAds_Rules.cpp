@@ -1,10 +1,11 @@
+#include "Marketing/PG2ControllerAds.h"
+
 #include "Career/PG2ControllerCareer.h"
 #include "Core/DateTime.h"
 #include "FirebaseKit.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
-#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"

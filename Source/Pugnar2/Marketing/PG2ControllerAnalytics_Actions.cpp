@@ -1,10 +1,11 @@
+#include "Marketing/PG2ControllerAnalytics.h"
+
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAds.h"
-#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "Profile/PG2PlayerProfile.h"

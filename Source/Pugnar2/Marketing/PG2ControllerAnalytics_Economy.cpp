@@ -1,7 +1,8 @@
+#include "Marketing/PG2ControllerAnalytics.h"
+
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
-#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"

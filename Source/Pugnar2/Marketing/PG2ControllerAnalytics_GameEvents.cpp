@@ -1,3 +1,5 @@
+#include "Marketing/PG2ControllerAnalytics.h"
+
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -7,7 +9,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Items/PG2SpecialMove.h"
-#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventAnalytics.h"
 #include "MenuHUD/PG2HUD.h"

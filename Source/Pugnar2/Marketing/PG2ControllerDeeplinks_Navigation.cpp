@@ -1,3 +1,5 @@
+#include "Marketing/PG2ControllerDeeplinks.h"
+
 #include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelCareerMap.h"
@@ -10,7 +12,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
-#include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
 #include "Menu/PG2TopBarWidget.h"

@@ -1,3 +1,5 @@
+#include "Menu/PG2SceneManager.h"
+
 #include "Appearance/FaceSliders.h"
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
@@ -9,7 +11,6 @@
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
-#include "Menu/PG2SceneManager.h"
 
 namespace
 {

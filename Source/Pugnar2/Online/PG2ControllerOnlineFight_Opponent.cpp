@@ -1,3 +1,5 @@
+#include "Online/PG2ControllerOnlineFight.h"
+
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/EventFights.h"
@@ -7,7 +9,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Online/GhostOpponent.h"
 #include "Online/OnlineFightConfig.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

@@ -1,3 +1,5 @@
+#include "Online/PG2ControllerOnlineFight.h"
+
 #include "Career/PG2ControllerCareer.h"
 #include "Core/Clock.h"
 #include "Events/EventFights.h"
@@ -5,7 +7,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2SpecialMove.h"
 #include "Online/OnlineFightConfig.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"

@@ -1,3 +1,5 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
 #include "Career/FightMode.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameModeController.h"
@@ -7,7 +9,6 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
-#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/ServerTime.h"

@@ -1,3 +1,5 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
 #include "Career/CareerFightReport.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
@@ -7,7 +9,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2SpecialMove.h"
-#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace

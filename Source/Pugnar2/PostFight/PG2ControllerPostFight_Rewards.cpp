@@ -1,3 +1,5 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
 #include "Fighter/PG2BoostEffect.h"
 #include "Career/FightMode.h"
 #include "Career/PG2CareerTypes.h"
@@ -9,7 +11,6 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
-#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"

@@ -1,9 +1,10 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
-#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 

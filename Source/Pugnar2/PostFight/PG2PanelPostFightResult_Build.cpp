@@ -1,3 +1,5 @@
+#include "PostFight/PG2PanelPostFightResult.h"
+
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
@@ -8,7 +10,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PostFight/PG2PanelPostFightResult.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 

@@ -1,3 +1,5 @@
+#include "Profile/PG2ProfilesManager.h"
+
 #include "Core/Clock.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
@@ -7,7 +9,6 @@
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
-#include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"

@@ -1,3 +1,5 @@
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -6,7 +8,6 @@
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/PG2ControllerOnlineFight.h"
-#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/ServerTime.h"
 #include "Social/PG2ControllerAchievements.h"

@@ -1,3 +1,5 @@
+#include "Segmentation/PG2ControllerRemoteMLChurn.h"
+
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -8,7 +10,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Segmentation/PG2ControllerRemoteMLChurn.h"
 #include "Shared/PG2Constants.h"
 
 namespace

@@ -1,10 +1,11 @@
+#include "Segmentation/PG2ControllerSegmentation.h"
+
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerRemoteMLOffers.h"
-#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2Constants.h"
 #include "Shared/PG2Utils.h"
 

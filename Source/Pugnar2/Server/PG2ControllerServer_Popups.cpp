@@ -1,8 +1,9 @@
+#include "Server/PG2ControllerServer.h"
+
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
-#include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
 #include "Server/PG2ServerErrorHandler.h"
 #include "Shared/GameText.h"

@@ -1,8 +1,9 @@
+#include "Server/PG2ControllerServer.h"
+
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"
 

@@ -1,3 +1,5 @@
+#include "Server/PG2ServerSession.h"
+
 #include "Core/Json/JsonObject.h"
 #include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"

@@ -1,3 +1,5 @@
+#include "Social/PG2ControllerFriends.h"
+
 #include "Career/PG2ControllerCareer.h"
 #include "Events/EventRewards.h"
 #include "Shared/ServerTime.h"
@@ -7,7 +9,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
-#include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2ControllerGifts.h"
 #include "Store/PG2StoreUtils.h"

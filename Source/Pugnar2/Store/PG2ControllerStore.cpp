@@ -1,5 +1,3 @@
-#include "Shared/GameText.h"
-#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
 #include "Core/Clock.h"
@@ -11,8 +9,10 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "Store/ProductName.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogStore, Log, All);

@@ -1,3 +1,5 @@
+#include "Store/PG2ControllerStore.h"
+
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
 #include "Core/Console.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -14,7 +16,6 @@
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/ServerTime.h"
-#include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ProductName.h"

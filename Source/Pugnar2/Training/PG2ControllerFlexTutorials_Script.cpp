@@ -1,6 +1,7 @@
+#include "Training/PG2ControllerFlexTutorials.h"
+
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "Shared/PG2Utils.h"
-#include "Training/PG2ControllerFlexTutorials.h"
 
 namespace
 {

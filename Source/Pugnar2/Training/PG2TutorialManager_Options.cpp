@@ -1,8 +1,9 @@
+#include "Training/PG2TutorialManager.h"
+
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Shared/FindRow.h"
-#include "Training/PG2TutorialManager.h"
 
 namespace
 {
