@@ -13,7 +13,7 @@ constexpr float Pi = std::numbers::pi_v<float>;
 std::string GetWords(std::string Name)
 {
 	constexpr std::pair<const char*, const char*> Signs[] = {{"rec_text", "REC"}, {"off_text", "OFF"},
-		{"50percent", "-50%"}, {"indi_diso", "DAZED"}, {"indi_stun", "STUNNED"}, {"offer_vs", "VS"},
+		{"50percent", "BONUS"}, {"indi_diso", "DAZED"}, {"indi_stun", "STUNNED"}, {"offer_vs", "VS"},
 		{"deathshroud", "DEATH SHROUD"}, {"sale_tape", "SALE"}, {"best_offer", "BEST OFFER"},
 		{"best_deal", "BEST DEAL"}, {"most_popular", "MOST POPULAR"}, {"international", "INTERNATIONAL"},
 		{"northamerica", "NORTH AMERICA"}, {"southamerica", "SOUTH AMERICA"}, {"australia", "AUSTRALIA"},
