@@ -145,6 +145,25 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
 }
 
+TEST_F(OnlineFight, GivesBackNoMoreThanThereWasToLose)
+{
+	Join();
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	ASSERT_TRUE(WaitUntil([this] { return GetScore(RegionalBoard) < 1000; }));
+	Server.SetScore(GlobalBoard, FTestGameServer::AccountId, 1);
+	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
+	ASSERT_EQ(Controller().GetPlayerScoreInfo().GlobalScore, 1);
+	const int32 Regional = GetScore(RegionalBoard);
+
+	Controller().NotifyFightStarting();
+	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) < Regional; }));
+	EXPECT_EQ(GetScore(GlobalBoard), 0);
+	ASSERT_TRUE(Finish(EFightResult::EFR_Draw));
+	EXPECT_EQ(GetScore(GlobalBoard), 1);
+	EXPECT_EQ(GetScore(RegionalBoard), Regional);
+}
+
 TEST_F(OnlineFight, PointsArriveOnceAlsoWhenTheGameEndsBeforeTheAnswer)
 {
 	for (const bool bServerHasThem : {false, true})

@@ -166,18 +166,22 @@ TPair<int32, int32> UPG2ControllerOnlineFight::GetRankings() const
 
 void UPG2ControllerOnlineFight::AddPoints(int32 Amount, int32 LossBack, const FSimpleDelegate& OnDone)
 {
-	// A loss is taken back where it was booked. Another ranking may have begun since; a loss that found none has waited
-	// for it.
+	// A loss is taken back where it was booked, and only as much of it as there was to lose. Another ranking may have
+	// begun since; a loss that found none has waited for it.
+	const auto GetChange = [=](int32 ScoreBefore, int32 Booked, int32 Ranking)
+	{
+		const bool bBookedHere = Booked == 0 || Booked == Ranking;
+		return LimitChange(ScoreBefore, Amount) - (bBookedHere ? LimitChange(ScoreBefore, -LossBack) : 0);
+	};
 	const TPair<int32, int32> Now = GetRankings();
-	const auto IsBookedIn = [](int32 Booked, int32 Ranking) { return Booked == 0 || Booked == Ranking; };
-	const int32 Global = Amount + (IsBookedIn(LossRankings.Key, Now.Key) ? LossBack : 0);
-	const int32 Regional = Amount + (IsBookedIn(LossRankings.Value, Now.Value) ? LossBack : 0);
+	const int32 Global = GetChange(BeforeFight.GlobalScore, LossRankings.Key, Now.Key);
+	const int32 Regional = GetChange(BeforeFight.RegionalScore, LossRankings.Value, Now.Value);
 	if (Global == 0 && Regional == 0)
 	{
 		OnDone.ExecuteIfBound();
 		return;
 	}
-	Boards.AddPoints(LimitChange(Player.GlobalScore, Global), LimitChange(Player.RegionalScore, Regional), OnDone);
+	Boards.AddPoints(Global, Regional, OnDone);
 }
 
 void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
