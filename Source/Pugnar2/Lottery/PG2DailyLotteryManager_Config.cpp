@@ -210,17 +210,19 @@ private:
 		const FString Key = TEXT("Lottery") + Deck + TEXT("Config");
 		TArray<FString> Standard;
 		FString(StandardPrices.FindRef(Deck)).ParseIntoArray(Standard, TEXT(","));
+		const FPG2PlayerParameters Parameters(Game);
 		const auto ReadPrice = [&](int32 Index, FPrice& Price)
 		{
-			return UPG2DailyLotteryManager::ParsePrice(FPG2PlayerParameters(Game).GetElement(Key, Index), Price)
+			return UPG2DailyLotteryManager::ParsePrice(Parameters.GetElement(Key, Index), Price)
 				|| (Standard.IsValidIndex(Index) && UPG2DailyLotteryManager::ParsePrice(Standard[Index], Price));
 		};
 		ReadPrice(0, Config.FirstSinglePrice);
-		if (!ReadPrice(1, Config.SinglePrice))
+		const bool bSamePrice = !Parameters.GetText(Key).IsEmpty() && Parameters.GetElement(Key, 1).IsEmpty();
+		if (bSamePrice || !ReadPrice(1, Config.SinglePrice))
 			Config.SinglePrice = Config.FirstSinglePrice;
 		if (FPrice Price; ReadPrice(2, Price) && Price.Amount >= 1)
 			Config.DeckPrice = Price;
-		if (const FString Count = FPG2PlayerParameters(Game).GetElement(Key, 3); Count.IsNumeric())
+		if (const FString Count = Parameters.GetElement(Key, 3); Count.IsNumeric())
 			Config.DeckPurchaseCount = FCString::Atoi(*Count);
 		ReadPrice(4, Config.ThirdPrice);
 	}
