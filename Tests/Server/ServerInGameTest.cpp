@@ -317,6 +317,37 @@ TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Hears(EServerRequest::SetName) || Hears(EServerRequest::CheckIn); }));
 }
 
+TEST_F(ServerInGame, WhoseNameIsRefusedIsLetInAllTheSame)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	FClock::Stop(FClock::GetUtc());
+	const auto WaitInSteps = [this](double Seconds, TFunctionRef<bool()> IsDone)
+	{
+		return WaitUntil(
+			[&]
+			{
+				FClock::Advance(FTimespan::FromSeconds(Seconds));
+				return IsDone();
+			});
+	};
+	Server.Answer(EServerRequest::SetName, "{}", 400);
+	Profile().GetCurrentFighter()->SetName(TEXT("Rocco II"));
+	Profile().Save();
+	// By then the game pauses for a minute between two attempts.
+	const FDateTime Later = FClock::GetUtc() + FTimespan::FromSeconds(90);
+	EXPECT_TRUE(WaitInSteps(0.1, [Later] { return FClock::GetUtc() > Later; }));
+	EXPECT_GT(Server.CountRequests(EServerRequest::SetName), 5);
+
+	Controller().Stop();
+	EXPECT_FALSE(Controller().IsCheckedIn());
+	Controller().Start();
+	const FDateTime Back = FClock::GetUtc();
+	EXPECT_TRUE(WaitInSteps(0.01, [this] { return Controller().IsCheckedIn(); }));
+	EXPECT_LT((FClock::GetUtc() - Back).GetTotalSeconds(), 20.0);
+	FClock::Restart();
+}
+
 TEST_F(ServerInGame, WhoIsAddedAgainIsAskedAgain)
 {
 	StartGame();

@@ -54,7 +54,7 @@ void FServerSession::Tick()
 		AddNetworks(false, false);
 		break;
 	case CheckedIn:
-		if (!UntoldName.IsEmpty())
+		if (!UntoldName.IsEmpty() && NamePause.IsOver(Now))
 			TellName();
 		break;
 	default:
@@ -187,7 +187,7 @@ void FServerSession::TellName()
 		if (bSuccess || !UntoldName.IsEmpty())
 			return;
 		UntoldName = Name;
-		Pause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
+		NamePause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
 	};
 	if (!Connection.GetApi().SetName(TEXT("SName"), FOnServerRequestDone::CreateLambda(OnAnswer), Name))
 		UntoldName = Name;

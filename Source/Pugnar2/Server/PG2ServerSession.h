@@ -95,7 +95,11 @@ public:
 	bool EndRenewal(bool bSuccess);
 
 	/** As soon as the server can hear it. */
-	void SetName(const FString& Name) { UntoldName = Name; }
+	void SetName(const FString& Name)
+	{
+		UntoldName = Name;
+		NamePause.OnSuccess();
+	}
 	/** The player's account on this network; empty for none. */
 	void SetNetwork(uint8 NetworkCode, const FString& Id);
 
@@ -126,6 +130,8 @@ private:
 	int64 RefusedTime = 0;
 	/** Empty once the server knows it. */
 	FString UntoldName;
+	/** After the server has refused it, which keeps nobody from checking in. */
+	FRetryPause NamePause;
 
 	FPG2LinkedAccounts WantedNetworks;
 	TArray<FPG2LinkedAccount> OutdatedNetworks;
