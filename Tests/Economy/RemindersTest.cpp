@@ -35,19 +35,25 @@ TEST(Reminder, ComesWhenTheConditionIsBack)
 	FCareerMapFixture Game;
 	FClock::Stop(FDateTime(2026, 6, 1, 12));
 	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
-	const UPG2PopupConditionRefill& Clock = *Game.GetHUD()->GetNavigation()->ConditionRefill;
+	UPG2PopupConditionRefill& Clock = *Game.GetHUD()->GetNavigation()->ConditionRefill;
+	const auto RestFor = [&](double Seconds)
+	{
+		FClock::Advance(FTimespan::FromSeconds(Seconds));
+		Clock.UpdateCondition();
+		return Profile.GetCondition();
+	};
 	for (const int32 Most : {3, 6, 12})
 	{
 		Profile.SetMaxCondition(Most);
 		Profile.SetCurrentCondition(0);
+		ASSERT_EQ(RestFor(100), 0);
+		FClock::Advance(FTimespan::FromSeconds(30));
 		FPushNotificationIOS::Get().CancelAllLocalNotifications();
 		Game.GameInstance->OnApplicationEnteredBackground.Broadcast();
 		ASSERT_EQ(FPushNotificationIOS::Get().GetScheduled().Num(), 1);
 		const FTimespan Delay = FPushNotificationIOS::Get().GetScheduled()[0].FireDate - FDateTime::Now();
-		float Progress = 0.0f;
-		const int64 Seconds = static_cast<int64>(Delay.GetTotalSeconds());
-		EXPECT_EQ(Clock.ComputeRegeneratedLevel(Seconds, Progress), Most) << Seconds;
-		EXPECT_EQ(Clock.ComputeRegeneratedLevel(Seconds - 1, Progress), Most - 1) << Seconds;
+		EXPECT_EQ(RestFor(Delay.GetTotalSeconds() - 2), Most - 1);
+		EXPECT_EQ(RestFor(2), Most);
 	}
 	FClock::Restart();
 }
