@@ -159,6 +159,24 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 	EXPECT_FALSE(Open(Pack));
 }
 
+TEST_F(ShippedOffers, ComeUpByThemselvesOnlyWhereTheyCanBeTaken)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("Seg_TimelinesFeatures"), TEXT(R"({"GymTimeline01": "gym, 0, 0, 0, StarterPackOffer"})"));
+	Offers.RebuildTimelines();
+	const TArray<FStoreProduct> Products = FScriptedStore::Get().Products;
+	for (const bool bSold : {false, true})
+	{
+		Popups.CloseAllPopups();
+		FScriptedStore::Get().Products = bSold ? Products : TArray<FStoreProduct>();
+		// It may still answer an earlier question.
+		Game.Run(0.1f);
+		Game.GameInstance->GetControllerStore()->TriggerQuery();
+		Game.Run(0.1f);
+		EXPECT_EQ(Offers.ShowTriggerOffer(EOfferTrigger::Gym, {}, true), bSold);
+	}
+}
+
 TEST_F(ShippedOffers, EventsFindThoseOfTheirBoxers)
 {
 	const auto Find = [] { return FEventOffers::FindForItem(TEXT("body_24")); };

@@ -22,7 +22,6 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
-#include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -349,11 +348,7 @@ void UPG2PanelLotteryOpenDeck::OfferCards()
 {
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("LotteryNoCardsOffer"));
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
-	if (!Offers || Offer.IsEmpty())
-		return;
-	// Nobody is kept by what can't be had.
-	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GetGameInstance(), Offer);
-	if (Sale->CanBuy() || Sale->CanWatchVideo())
+	if (Offers && !Offer.IsEmpty() && Offers->CanBeTaken(Offer))
 		Offers->ShowOfferIfAllowed(Offer, EOfferTrigger::LotteryNoCards);
 }
 

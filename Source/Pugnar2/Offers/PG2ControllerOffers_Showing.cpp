@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerRemotePush.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -172,6 +173,15 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 	return !bOwned && CanBeDelivered(*Offer);
 }
 
+bool UPG2ControllerOffers::CanBeTaken(const FString& OfferName) const
+{
+	// Others look after themselves, or only tell something.
+	if (!FindOffer(OfferName))
+		return true;
+	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GameInstance.Get(), OfferName);
+	return Sale->CanBuy() || Sale->CanWatchVideo();
+}
+
 bool UPG2ControllerOffers::IsQuietTime() const
 {
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
@@ -242,7 +252,7 @@ bool UPG2ControllerOffers::ShowTriggerOffer(EOfferTrigger Trigger, const FSimple
 		return false;
 	const FString Offer = IsChosenRemotely() ? GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger)
 											 : GetTimelineOffer(Trigger);
-	if (IsBlocked(Offer, true))
+	if (IsBlocked(Offer, true) || !CanBeTaken(Offer))
 		return false;
 	if (Offer.IsEmpty() || !TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true))
 		return false;
@@ -276,7 +286,7 @@ bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool
 	FString Timed = bApplyTimedOffer ? Profile->ExpireOffers() : FString();
 	const bool bBought = Profile->IsOfferExcluded(Timed);
 	Timed.Split(TEXT("-"), &Timed, nullptr);
-	if (!bBought && IsOfferAvailable(Timed))
+	if (!bBought && IsOfferAvailable(Timed) && CanBeTaken(Timed))
 		Request.Offer = Timed;
 	if (IsOver(Request.Offer))
 		return false;
