@@ -1,7 +1,11 @@
+#include "Career/CareerMapFixture.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelProfileStats.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2PanelTopBar.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -30,4 +34,16 @@ TEST(TopBarPanel, StandsInForTheWidget)
 
 	Navigation->SetTopBarShown(false);
 	EXPECT_FALSE(Navigation->TopBarPanel->IsEnabled());
+}
+
+TEST(TopBar, ItsLevelLeadsToTheExperienceFromEveryPageOfTheGym)
+{
+	const FCareerMapFixture Game;
+	UPG2HUDNavigation& Navigation = *Game.GetHUD()->GetNavigation();
+	UPG2PanelTrainingMain& Training = *Navigation.FindPanel<UPG2PanelTrainingMain>();
+	Navigation.ShowPanel(&Training);
+	Training.OpenGymTab();
+	Navigation.TopBar->ButtonLevelPressed();
+	EXPECT_TRUE(Training.Children.ContainsByPredicate(
+		[](const UTWHUDObject* Page) { return Page->IsA<UPG2PanelProfileStats>() && Page->IsEnabled(); }));
 }

@@ -9,6 +9,7 @@
 #include "FirebaseKit.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/TopBarTexts.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -119,6 +120,17 @@ void UPG2TopBarWidget::Open(const TCHAR* MenuName)
 	APG2HUD* HUD = GetHUD();
 	if (HUD && HUD->GetNavigation() && !HUD->CheckPopupVisible())
 		HUD->GetNavigation()->OpenPanel(MenuName);
+}
+
+void UPG2TopBarWidget::ButtonLevelPressed()
+{
+	APG2HUD* HUD = GetHUD();
+	if (!HUD || !HUD->GetNavigation() || HUD->CheckPopupVisible())
+		return;
+	// Experience waits there, also for who is in the gym already.
+	if (UPG2PanelTrainingMain* Training = HUD->GetNavigation()->FindPanel<UPG2PanelTrainingMain>())
+		Training->OpenStatsTab();
+	Open(TEXT("gym"));
 }
 
 void UPG2TopBarWidget::ButtonOptionsPressed()

@@ -105,7 +105,7 @@ public:
 	UFUNCTION() void ButtonCoinsPressed();
 	UFUNCTION() void ButtonDiamondsPressed();
 	UFUNCTION() void ButtonStoreHUBPressed();
-	UFUNCTION() void ButtonLevelPressed() { Open(TEXT("gym")); }
+	UFUNCTION() void ButtonLevelPressed();
 	UFUNCTION() void ButtonWinStreakPressed();
 	UFUNCTION() void ButtonConditionPressed();
 	UFUNCTION() void ButtonProfilePressed();
