@@ -9,6 +9,7 @@
 #include "Items/PG2SpecialMove.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
+#include "Popups/PG2PopupConditionWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupRefillEnergyWidget.h"
 #include "Profile/PG2ProfileFixer.h"
@@ -113,6 +114,26 @@ TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 	EXPECT_FALSE(Profile->bUnlimitedCondition);
 	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_micro_month"));
 	EXPECT_TRUE(Profile->bUnlimitedCondition);
+}
+
+TEST_F(Condition, MorePointsAreToldAtOnceAndOnlyOnce)
+{
+	UsePopup(true);
+	Profile->SetMaxCondition(1);
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Frame();
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+	const auto IsTold = [&Popups]
+	{ return Popups.GetTopPopup() && Cast<UPG2PopupConditionWidget>(Popups.GetTopPopup()->GetPopupObject()); };
+	ASSERT_TRUE(IsTold());
+	Popups.ClosePopup(Popups.GetTopPopup());
+
+	for (int32 Times = 0; Times < 2; ++Times)
+		UPG2PopupConditionWidget::Announce(*Game.GetHUD());
+	Popups.ShowNextQueuedPopup();
+	ASSERT_TRUE(IsTold());
+	Popups.ClosePopup(Popups.GetTopPopup());
+	EXPECT_FALSE(IsTold());
 }
 
 TEST_F(Condition, MembersOfTheVipClubWaitLess)

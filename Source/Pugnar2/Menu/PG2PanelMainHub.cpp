@@ -429,6 +429,8 @@ void UPG2PanelMainHub::OnShow()
 		FriendsController->ShowFBEncourageNotification();
 	if (!bArrives)
 		return;
+	// Some have waited since the menus were made.
+	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())
 		Offers->ShowTriggerOffer(EOfferTrigger::MainMenu);

@@ -17,6 +17,8 @@ void UPG2PopupConditionWidget::Announce(APG2HUD& HUD)
 	if (!Popup)
 		return;
 	Popup->PopupState = EPG2PopupState::Queued;
+	// It tells the condition as it is by then.
+	Popup->bExclusiveInGroup = true;
 	Popup->Present();
 }
 
