@@ -180,6 +180,23 @@ TEST_F(FighterCreator, FreeSurgeryIsKept)
 	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 }
 
+TEST_F(FighterCreator, TheSurgeonWorksOnThePlayersOwnBody)
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	Game.GameInstance->GetPlayerProfile()->AddGems(1000);
+	Fighter->EquipItem(Body, TEXT("body_24"));
+	for (const bool bPays : {false, true})
+	{
+		Navigation->OpenPanel(TEXT("surgeon"));
+		EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT(""));
+		Fighter->Appearance.SetEyesColor(4);
+		bPays ? Surgeon->Pay() : Surgeon->HandleBack();
+		EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), bPays ? TEXT("") : TEXT("body_24"));
+	}
+}
+
 TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

@@ -163,13 +163,8 @@ void UPG2PanelCustomization::MakeButtons()
 		});
 	SurgeonButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_surgeon"), GetText(TEXT("SURGEON")));
 	SurgeonButton->SetColor(PaletteSlate);
-	SurgeonButton->OnReleased.AddWeakLambda(this,
-		[this](UTWHUDButton*)
-		{
-			const auto GoThere = [this] { GetNavigation()->OpenPanel(TEXT("surgeon")); };
-			if (!AskForOwnBody(GoThere))
-				GoThere();
-		});
+	SurgeonButton->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("surgeon")); });
 	// Between the way back and the surgeon.
 	SpecialOfferButton =
 		UPG2ControlButtonRhomboid::Create(this, NAME_None, ::GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")));

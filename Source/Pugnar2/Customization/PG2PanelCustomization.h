@@ -54,8 +54,6 @@ public:
 	const FCustomizableSet* PickRandomCompleteHairSet() const;
 	/** Nobody would see hair or tattoos on somebody else's body. Then the player is asked whether he wants his own. */
 	bool AskForOwnBody(const FCustomizable& Item);
-	/** The same before anything else that changes his looks. False when he has his own. */
-	bool AskForOwnBody(const TFunction<void()>& OnAgreed);
 
 	int32 GetGroup() const { return Group; }
 	int32 GetSection() const { return Section; }

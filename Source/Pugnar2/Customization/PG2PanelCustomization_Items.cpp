@@ -102,19 +102,14 @@ void UPG2PanelCustomization::OpenColorPicker()
 
 bool UPG2PanelCustomization::AskForOwnBody(const FCustomizable& Item)
 {
-	return CanBeTakenOff(Item.Category) && AskForOwnBody([this, UID = Item.ItemUID] { ShowItemCategory(UID); });
-}
-
-bool UPG2PanelCustomization::AskForOwnBody(const TFunction<void()>& OnAgreed)
-{
-	if (!GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
+	if (!CanBeTakenOff(Item.Category) || !GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
 		return false;
-	const auto TakeOff = [this, OnAgreed]
+	const auto TakeOff = [this, UID = Item.ItemUID]
 	{
 		GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
 		FinishChange();
 		DressBoxer(true);
-		OnAgreed();
+		ShowItemCategory(UID);
 	};
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},

@@ -39,6 +39,8 @@ public:
 
 	/** "Eyes, Jaw", or "None". */
 	FString ChangedSectionsText() const;
+	/** By hand, since the flags were cleared. */
+	bool IsChanged() const { return SectionChanged.Contains(true); }
 	void ClearChangedFlags();
 
 private:

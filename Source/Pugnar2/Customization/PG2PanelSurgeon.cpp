@@ -117,6 +117,7 @@ void UPG2PanelSurgeon::MakeBodyPanel()
 				if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 					(Boxer->CustomizationComponent->*Apply)(X);
 			});
+		Slider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { RandomTabs[1] = false; });
 		return Slider;
 	};
 	MassSlider = MakeRow(TEXT("area_skin_type_1"), TEXT("MASS"), &UPG2CustomizationComponent::SetMorphGroup);
@@ -173,6 +174,10 @@ void UPG2PanelSurgeon::MakeButtons()
 void UPG2PanelSurgeon::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
+	// He works on the player's own body, whomever the player looks like.
+	OtherBody = GetFighter()->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Body);
+	GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
+	DressBoxer(true);
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
 	bPaid = bGivenUp = false;
@@ -203,6 +208,8 @@ void UPG2PanelSurgeon::OnHide()
 	if (IsChanged() && !bGivenUp)
 		Wanted = GetLooks();
 	// What wasn't paid for is undone.
+	if (!bPaid)
+		Before.SetItem(ECustomizableAppearanceType::ECAT_Body, OtherBody);
 	Reset();
 	GetPlayerProfile()->UnblockSaving();
 	// What the player was given or has bought in the meantime stays.
@@ -268,7 +275,10 @@ void UPG2PanelSurgeon::Randomize()
 		LoadSliders();
 	}
 	else if (APG2SceneManager* Scene = CurrentTab == 2 ? APG2SceneManager::Get() : nullptr)
+	{
 		Scene->RandomizeAppearance(1);
+		FacePanel->ClearChangedFlags();
+	}
 }
 
 void UPG2PanelSurgeon::ResetPressed()
@@ -353,13 +363,15 @@ void UPG2PanelSurgeon::ReportChanges() const
 {
 	static const TCHAR* const Races[] = {TEXT("Caucasian"), TEXT("Asian"), TEXT("Afroamerican"), TEXT("Latino")};
 	const int32 Race = static_cast<int32>(GetFighter()->Appearance.Race) - static_cast<int32>(EFighterRace::EFR_White);
-	const auto GetDecision = [this](int32 Tab)
-	{ return RandomTabs[Tab] ? FString(TEXT("Random")) : FString(TEXT("Modified by player")); };
+	const auto GetDecision = [this](int32 Tab, bool bChangedSince = false)
+	{ return FString(RandomTabs[Tab] && !bChangedSince ? TEXT("Random") : TEXT("Modified by player")); };
 	Report(TEXT("[Fighter Editor] Player customized body"), {{TEXT("Decision"), GetDecision(1)}});
 	Report(TEXT("[Fighter Editor] Player chose race"),
-		{{TEXT("Decision"), GetDecision(0)}, {TEXT("Race"), Races[FMath::Clamp(Race, 0, GetArrayCount(Races) - 1)]}});
+		{{TEXT("Decision"), GetDecision(0, RacePanel->IsChanged())},
+			{TEXT("Race"), Races[FMath::Clamp(Race, 0, GetArrayCount(Races) - 1)]}});
 	Report(TEXT("[Fighter Editor] Player customized face"),
-		{{TEXT("Decision"), GetDecision(2)}, {TEXT("Face Elements"), FacePanel->ChangedSectionsText()}});
+		{{TEXT("Decision"), GetDecision(2, FacePanel->IsChanged())},
+			{TEXT("Face Elements"), FacePanel->ChangedSectionsText()}});
 	Report(TEXT("[Fighter Editor] Player entered into summary of purchase"));
 }
 
