@@ -1,4 +1,5 @@
 #include "Career/CareerMapFixture.h"
+#include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2PopupChampion.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
@@ -348,6 +349,20 @@ TEST(CareerMap, LeadsToTheLiveEventOnceItIsOpen)
 	EXPECT_TRUE(Button->bVisible);
 	Game.Tap(TEXT("LiveOpsButton"));
 	EXPECT_TRUE(Game.GameInstance->GetControllerLiveOpsWidgets()->LiveOpsMainWidget);
+}
+
+TEST(CareerMap, WhoIsLedAwayMeetsTheBoxerHeHasWonAllTheSame)
+{
+	using enum ECareerPremiumStagePopupMode;
+	FCareerMapFixture Game;
+	const int32 Stage = Game.Career->GetNewCareerManager()->GetFirstSideEventIndex(0);
+	for (const ECareerPremiumStagePopupMode Mode : {ECPSPM_BUY_ACCESS, ECPSPM_CLAIM})
+	{
+		Game.ShowMap();
+		UPG2CareerPremiumStagePopupWidget::Open(*Game.GetHUD(), 0, Stage, Mode);
+		Game.GetNavigation()->OpenPanel(TEXT("shopAndInventory"));
+		EXPECT_EQ(Game.GetHUD()->CheckPopupVisible(), Mode == ECPSPM_CLAIM);
+	}
 }
 
 TEST(CareerMap, NoTownLiesUnderTheButtonsAtTheEdges)

@@ -80,6 +80,8 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	Stage = InStage;
 	const bool bBuy = Mode == ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS;
 	bOnSale = bBuy;
+	// An event that comes up above him may lead elsewhere.
+	bMustBeAnswered = !bBuy;
 	SetUpButton(AccessButtonRef, bBuy, GetText(TEXT("CAREER"), TEXT("POPUP_BUY_ACCESS")));
 	SetUpButton(RhomboidButtonClaimRef, !bBuy, GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
 	Show(PriceRef, bBuy);
