@@ -3,6 +3,7 @@
 #include "Core/Forever.h"
 #include "Core/Log.h"
 #include "Platform/GlyphPages.h"
+#include "Platform/SeenText.h"
 
 #include <SDL_ttf.h>
 
@@ -16,10 +17,13 @@ constexpr const char* Folders[] = {
 	"/usr/share/fonts/truetype/roboto/unhinted",
 	"/usr/share/fonts/truetype/droid",
 	"/usr/share/fonts/truetype/tlwg",
+	"/usr/share/fonts/truetype/dejavu",
+	"/usr/share/fonts/truetype/ancient-scripts",
 };
 
 /** Asked in this order for characters that a face lacks. */
-const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"), TEXT("Garuda")};
+const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"), TEXT("Garuda"),
+	TEXT("DejaVuSansCondensed"), TEXT("Symbola_hint")};
 
 _TTF_Font* Open(const FString& Name)
 {
@@ -86,7 +90,8 @@ float FFontFace::GetWidth(const FString& Text, int32 PixelSize)
 {
 	FSize& Size = GetSize(PixelSize);
 	float Width = 0.0f;
-	for (const TCHAR Char : Text)
+	FString Buffer;
+	for (const TCHAR Char : GetSeenText(Text, Buffer))
 		Width += GetAdvance(Size, Char, PixelSize);
 	return Width;
 }

@@ -1,6 +1,7 @@
 #include "UI/Canvas/TriangleCanvas.h"
 
 #include "Platform/FontFace.h"
+#include "Platform/SeenText.h"
 
 void FTriangleCanvas::PopTransform()
 {
@@ -95,7 +96,8 @@ void FTriangleCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& 
 	const float LineHeight = Face.GetLineHeight(PixelSize);
 	const auto GetColor = [&](float Y) { return Color.At((Y / LineHeight - CapitalTop) / CapitalHeight); };
 	FVector2D Pen = Position;
-	for (const TCHAR Char : Text)
+	FString Buffer;
+	for (const TCHAR Char : GetSeenText(Text, Buffer))
 	{
 		if (Char == '\n')
 		{

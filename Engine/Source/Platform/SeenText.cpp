@@ -1,0 +1,35 @@
+#include "Platform/SeenText.h"
+
+#include <unicode/ubidi.h>
+#include <unicode/unistr.h>
+#include <unicode/ushape.h>
+
+#include <algorithm>
+
+/** From Hebrew to the last of the Arabic letters. */
+static bool IsReadFromTheRight(TCHAR Char)
+{
+	return Char >= 0x590 && Char <= 0x8FF;
+}
+
+const FString& GetSeenText(const FString& Text, FString& Buffer)
+{
+	if (std::ranges::none_of(Text, IsReadFromTheRight))
+		return Text;
+	const icu::UnicodeString Written = icu::UnicodeString::fromUTF8(Text.ToUtf8());
+	const int32 Room = Written.length();
+	UErrorCode Status = U_ZERO_ERROR;
+	icu::UnicodeString Joined, Seen;
+	Joined.releaseBuffer(u_shapeArabic(Written.getBuffer(), Room, Joined.getBuffer(Room), Room,
+		U_SHAPE_LETTERS_SHAPE | U_SHAPE_LENGTH_GROW_SHRINK | U_SHAPE_TEXT_DIRECTION_LOGICAL, &Status));
+
+	const icu::LocalUBiDiPointer Order(ubidi_open());
+	ubidi_setPara(Order.getAlias(), Joined.getBuffer(), Joined.length(), 0, nullptr, &Status);
+	Seen.releaseBuffer(ubidi_writeReordered(
+		Order.getAlias(), Seen.getBuffer(Room), Room, UBIDI_DO_MIRRORING | UBIDI_REMOVE_BIDI_CONTROLS, &Status));
+	if (U_FAILURE(Status))
+		return Text;
+	std::string Utf8;
+	Buffer = FString::FromUtf8(Seen.toUTF8String(Utf8).c_str());
+	return Buffer;
+}
