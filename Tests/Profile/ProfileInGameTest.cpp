@@ -1,3 +1,4 @@
+#include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -126,6 +127,18 @@ TEST_F(ProfileInGame, LevelsOutliveAChangeOfTheCurves)
 	EXPECT_EQ(Stats.StatPoints[1], 50);
 	EXPECT_EQ(Stats.StatLevels[1], Stats.GetStat(EFighterStat::EFS_Stamina));
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetModePoints(), 42);
+}
+
+TEST(ShippedLevels, BeginnersKeepTheirs)
+{
+	const FCareerMapFixture Game;
+	UPG2PlayerProfile* Profile = Game.GameInstance->GetPlayerProfile();
+	FFighterStats& Stats = Profile->GetCurrentFighter()->BasicInfo.Stats;
+	Stats.SetExperience(47);
+	ASSERT_EQ(Stats.ExperienceLevel, 0);
+	Profile->RequestRangeMigration();
+	Profile->ApplyRangeValues();
+	EXPECT_EQ(Stats.GetTotalExperience(), 47);
 }
 
 TEST_F(ProfileInGame, TooMuchExperienceIsCutWhenTheConfigurationSaysSo)

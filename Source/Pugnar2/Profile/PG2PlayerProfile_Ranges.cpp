@@ -25,7 +25,7 @@ bool FillMissingLevels(FFighterStats& Stats, const FRanges& Ranges)
 {
 	bool bChanged = false;
 	// Beginners have none to miss.
-	if (Stats.ExperienceLevel == 0 && Stats.GetTotalExperience() > 0)
+	if (Stats.ExperienceLevel == 0 && Ranges.GetLevel(Stats.GetTotalExperience()) > 0)
 	{
 		Stats.ExperienceLevel = Ranges.GetLevelIn(Stats.GetTotalExperience(), 0);
 		bChanged = true;
