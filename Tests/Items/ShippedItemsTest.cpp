@@ -64,6 +64,12 @@ TEST_F(ShippedItems, AreComplete)
 		EXPECT_TRUE(Set.Items[0]) << Set.Name.ToUtf8();
 	for (const FSpecialMove& Move : Items->SpecialMoves)
 		EXPECT_EQ(Move.BoostUID.IsEmpty(), !Items->FindBoostByUID(Move.BoostUID)) << Move.Name.ToUtf8();
+	// Whoever is sold says that he brings his clothes.
+	for (const FString& Boxer : Items->GetItemsOfCategory(EPlace::ECAT_Body))
+		EXPECT_EQ(Items->GetWithClothes(*Items->FindItem(Boxer)).Num(), 4) << Boxer.ToUtf8();
+	for (EPlace Place : {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots})
+		EXPECT_TRUE(Items->GetItemsOfCategory(Place).ContainsByPredicate(
+			[&](const FString& UID) { return Items->FindItem(UID)->Promotion != EPromotionType::EPT_None; }));
 	EXPECT_EQ(Items->GetBoostList(true).Num(), 20);
 	// A misspelt effect would become this one.
 	for (const FBoost& Boost : Items->BoostsData)

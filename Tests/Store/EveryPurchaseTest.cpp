@@ -132,8 +132,9 @@ TArray<EveryPurchase::FPurchase> EveryPurchase::GetPurchases()
 				Game.GetNavigation()->OpenPanel(TEXT("gym"));
 			},
 			{TEXT("GYM"), TEXT("BtnRefillHeavyBag")}},
+		{TEXT("something on sale"), OpenPanel(TEXT("customization")), {TEXT("area_tile_2"), TEXT("BUY")}, true},
 		{TEXT("gloves in the wardrobe"), OpenPanel(TEXT("customization")),
-			{TEXT("area_tile_2"), TEXT("TAP TO CONTINUE"), TEXT("BUY")}, true},
+			{TEXT("area_tile_2"), TEXT("GLOVES"), TEXT("TAP TO CONTINUE"), TEXT("BUY")}, true},
 		{TEXT("a special move"), OpenPanel(TEXT("gym")), {TEXT("SPECIAL MOVES"), TEXT("BtnTrain_SpecialMove_01")}},
 	};
 }
