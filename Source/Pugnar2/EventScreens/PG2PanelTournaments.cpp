@@ -178,6 +178,9 @@ void UPG2PanelTournaments::OnHide()
 
 void UPG2PanelTournaments::HandleBack()
 {
+	// The map knows whether its modes were open. After a fight it hasn't been there yet.
+	if (GetNavigation()->GetReturnPanel() == GetNavigation()->FindPanelByMenuName(TEXT("careerMap")))
+		return Super::HandleBack();
 	GetGameInstance()->GetControllerCareer()->GetNewCareerManager()->NavigateTo(
 		ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
 }

@@ -219,7 +219,7 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::ShowPictures(
 
 int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const
 {
-	return GetPG2GameInstance()->GetControllerTournaments()->GetTournamentSecondsLeft();
+	return GetPG2GameInstance()->GetControllerTournaments()->GetJoinSecondsLeft();
 }
 
 FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
