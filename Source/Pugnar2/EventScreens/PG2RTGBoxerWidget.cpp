@@ -52,6 +52,9 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 	if (BoxerButton)
 		BoxerButton->SetVisibility(
 			View == EView::Choice ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
+	// The name keeps its place.
+	if (PlateRef)
+		PlateRef->SetVisibility(View == EView::Choice ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Hidden);
 
 	const FString Discount = bChosen ? Road.GetDiscountText(Road.GetUnlockedDiscount()) : FString();
 	Show(BuyOverlay, View == EView::Hub && Road.IsBoxerForSale(bIsRightBoxer));

@@ -18,6 +18,8 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2RhomboidButtonWidget* BuyButton;
 	UPROPERTY() UPG2Button* BoxerButton;
+	/** Behind his name, where it can be tapped. */
+	UPROPERTY() UWidget* PlateRef;
 	UPROPERTY() UPG2TextBlock* DescTextRef;
 	UPROPERTY() UPG2TextBlock* PromoValue;
 	/** Him as an offer. */
