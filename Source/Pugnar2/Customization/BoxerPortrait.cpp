@@ -118,6 +118,8 @@ void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const
 {
 	Image.SetTWImageAtlasName(UsualPicture);
 	Image.ApplyTWImageAtlas(true);
+	constexpr FLinearColor Shadow(0.0f, 0.0f, 0.0f, 0.6f);
+	Image.SetBrushTintColor(Shadow);
 	ShowWhenTaken(Image, Opponent, Image.Brush.ImageSize,
 		[&Image](UTexture2D& Texture)
 		{

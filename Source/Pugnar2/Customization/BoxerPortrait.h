@@ -13,10 +13,11 @@ namespace BoxerPortrait
 constexpr FVector2D FaceStart(0.26f, 0.08f);
 constexpr float FaceSize = 0.48f;
 
-/** The usual picture is there until the boxer's own is taken, which is kept for later runs. */
+/** The shadow of the usual picture is there until the boxer's own is taken, which is kept for later runs. */
 void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
+/** The usual picture itself is there. */
 void Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
-/** The same for a small square, which shows his face. */
+/** For a small square, which shows his face. */
 void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
 void ShowFace(UPG2Image& Image, const UPG2FighterProfile& Fighter);
 /** Something else is shown there now: a picture that is still on its way comes too late. */
