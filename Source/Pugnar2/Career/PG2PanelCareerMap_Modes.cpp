@@ -36,6 +36,7 @@
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
@@ -422,12 +423,16 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 	// They would lie over the tasks.
 	bModesWait = bCarouselOpen;
 	CloseCareerCarouselMenu(false);
+	// So would fireworks.
+	GetGameInstance()->GetControllerSeasonThemes()->DecorateMenu(TEXT("dailyTasks"));
 	DailyTasksPanel->Show();
 }
 
 void UPG2PanelCareerMap::OnDailyTasksHidden()
 {
 	UpdateBottomBarBadges();
+	if (IsOnScreen())
+		GetGameInstance()->GetControllerSeasonThemes()->DecorateMenu(GetNavigation()->GetCurrentMenuName());
 	// A task may lead to a town.
 	if (!std::exchange(bModesWait, false) || !IsOnScreen() || bBusy)
 		return;
