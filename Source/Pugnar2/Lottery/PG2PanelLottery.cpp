@@ -1,24 +1,42 @@
 #include "Lottery/PG2PanelLottery.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PanelLotteryBuy.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 
 void UPG2PanelLottery::Build()
 {
 	GetAssets()->AppendLayoutPanelLottery(LayoutsArray);
 	LotteryTable::Make(this);
 	BuyPanel = UPG2PanelLotteryBuy::Create(this);
-	MakeBackButton(TEXT("area_btn_back"));
+	BackButton = Cast<UPG2ControlButtonRhomboid>(MakeBackButton(TEXT("area_btn_back")));
+	if (UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
+		Lottery->OnCardsChanged.AddUObject(this, &UPG2PanelLottery::NameWayBack);
 }
 
 void UPG2PanelLottery::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	BuyPanel->OnShow();
+	NameWayBack();
+}
+
+bool UPG2PanelLottery::HasCards() const
+{
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	return Lottery && !Lottery->GetBestHeldCard().IsEmpty();
+}
+
+void UPG2PanelLottery::NameWayBack()
+{
+	BackButton->SetCaption(
+		HasCards() ? GetText(TEXT("LOTTERY"), TEXT("PLAY")) : GetText(TEXT("OPTIONS"), TEXT("BACK")));
+	BackButton->SetColor(HasCards() ? PaletteRed : PaletteSlate);
 }
 
 void UPG2PanelLottery::ScrollToDeck(const FString& DeckName)
@@ -28,7 +46,5 @@ void UPG2PanelLottery::ScrollToDeck(const FString& DeckName)
 
 void UPG2PanelLottery::HandleBack()
 {
-	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
-	GetNavigation()->OpenPanel(
-		Lottery && !Lottery->GetBestHeldCard().IsEmpty() ? TEXT("lotteryDeck") : TEXT("careerMap"));
+	GetNavigation()->OpenPanel(HasCards() ? TEXT("lotteryDeck") : TEXT("careerMap"));
 }
