@@ -33,6 +33,8 @@ void UPG2PanelSpecialMoveItems::Build()
 	}
 	Box->ScrollArea->SetSize({Box->GetSize().X, PlaceItems()});
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
+	// It points at what is moved away.
+	Box->OnScrolled.AddWeakLambda(this, [this](UTWHUDScrollbox*, float, float) { TutorialArrow->SetActive(false); });
 	TutorialText = UPG2ControlTutorialText::Create(this);
 }
 
