@@ -17,6 +17,8 @@ public:
 		return Make<UPG2ControlLevelBar>(Parent, LayoutName, bRectangle);
 	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
+	/** Of what it is the level, unless it is the boxer's own. */
+	void SetCaption(const FString& NewCaption);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 
@@ -26,4 +28,5 @@ protected:
 private:
 	UPROPERTY()
 	UTWHUDTextBox* LevelText;
+	FString Caption;
 };

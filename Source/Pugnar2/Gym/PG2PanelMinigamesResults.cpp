@@ -85,13 +85,14 @@ void UPG2PanelMinigamesResults::MakeStatistic(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	ExperienceBar = UPG2ControlLevelBar::Create(this, TEXT("area_results_bar"));
-	ExperienceBar->SetFillValue(Result.StatLevelStart, Result.StatProgressStart);
 	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_points"),
-		FString::Printf(TEXT("%s  +%d XP"), *GetText(Names[static_cast<int32>(Result.Stat)]), Result.ExperienceGained),
-		{.Font = Assets.FontHandle72,
-			.Alignment = TBA_Centered,
-			.Color = Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite});
+	ExperienceBar->SetCaption(GetText(Names[static_cast<int32>(Result.Stat)]));
+	ExperienceBar->SetFillValue(Result.StatLevelStart, Result.StatProgressStart);
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(this, TEXT("area_text_points"), FString::Printf(TEXT("+%d XP"), Result.ExperienceGained),
+			{.Font = Assets.FontHandle72,
+				.Alignment = TBA_Centered,
+				.Color = Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite});
 	Text->SetPositionY(ExperienceBar->GetPosition().Y + ExperienceBar->GetSize().Y * 1.4f);
 }
 
