@@ -84,6 +84,8 @@ void Motif::ControlButton(const FPen& Pen, FColour Tint, const std::string& Name
 		return Shield(Inner, Colour::White, Name);
 	if (HasWord(Name, "clinch"))
 		return People(Inner, Colour::White, Name);
+	if (HasWord(Name, "haymakers"))
+		return Flame(Inner, Colour::Orange, Name);
 	if (HasWord(Name, "special"))
 		return Stars(Inner, Colour::Gold, Name);
 	if (HasWord(Name, "boost"))
@@ -156,7 +158,12 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 	Panel(Pen, Tint, Name);
 	const float Side = HasWord(Name, "left") ? -1 : 1;
 	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
-	Glove(Part, Tint, Name);
+	if (HasWord(Name, "sidestep|dash"))
+		Shoe(Part, Tint, Name);
+	else if (HasWord(Name, "block"))
+		Shield(Part, Colour::Silver, Name);
+	else
+		Glove(Part, Tint, Name);
 	// What the finger does: a tap, or a way. A hook goes inwards.
 	const float Inwards = Name.ends_with("_inwards") ? Side * (HasWord(Name, "body") ? 0.6f : -0.6f) : 0;
 	const FPen Gesture = Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f, Inwards);
