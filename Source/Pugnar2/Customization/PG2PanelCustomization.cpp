@@ -60,7 +60,7 @@ constexpr FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
 	{ECAT_LeftTattoo, TEXT("LEFT ARM"), ECameraTarget::ECT_LeftTatoo, EMenuBoxerIdleAnim::MBIA_TattooLeft},
 	{ECAT_RightTattoo, TEXT("RIGHT ARM"), ECameraTarget::ECT_RightTatoo, EMenuBoxerIdleAnim::MBIA_TattooRight},
 	{ECAT_ChestTattoo, TEXT("CHEST"), ECameraTarget::ECT_ChestTatoo, EMenuBoxerIdleAnim::MBIA_TattooChest},
-	{ECAT_BackTattoo, TEXT("BACK"), ECameraTarget::ECT_BackTatoo, EMenuBoxerIdleAnim::MBIA_TattooBack},
+	{ECAT_BackTattoo, TEXT("UPPER BACK"), ECameraTarget::ECT_BackTatoo, EMenuBoxerIdleAnim::MBIA_TattooBack},
 };
 constexpr int32 TabCount = 4;
 constexpr int32 SaleSection = 0, HairSetSection = 4;
