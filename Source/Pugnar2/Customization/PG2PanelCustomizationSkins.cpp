@@ -293,17 +293,9 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 void UPG2PanelCustomizationSkins::Buy(bool bWithContracts)
 {
 	if (!GetCentredCard() || !GetCentredCard()->BuySkin(bWithContracts))
-		return bWithContracts ? ShowLackOfContracts() : void();
+		return;
 	InterfaceSound::Play(TEXT("CUE_GUI_ContractCardTurn"));
 	RefreshAfterChange();
-}
-
-void UPG2PanelCustomizationSkins::ShowLackOfContracts()
-{
-	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("STORE"), TEXT("BOXER_CONTRACT"))},
-			{SMK_Message, GetText(TEXT("STORE"), TEXT("NOT_ENOUGH_CONTRACTS"))},
-			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }
 
 void UPG2PanelCustomizationSkins::OpenLottery()

@@ -73,7 +73,6 @@ private:
 
 	void MakeButtons();
 	UPG2ControlButtonRhomboidCash* MakeCashButton(bool bWithContracts);
-	void ShowLackOfContracts();
 	void OpenLottery();
 	void JoinClub();
 	void OnPurchase(bool bSuccess);

@@ -245,8 +245,12 @@ void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)
 		: bCoins				  ? TEXT("CUE_GUI_moneyDepleting")
 								  : TEXT("CUE_GUI_diamondsDepleting");
 	InterfaceSound::Play(Sound);
-	if (bMoney && bMissing && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && IsMenuShown())
+	if (!bMissing || MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !IsMenuShown())
+		return;
+	if (bMoney)
 		ShowPopupNotEnough(bCoins ? ENotEnoughPopups::PopType_Coins : ENotEnoughPopups::PopType_Diamonds);
+	else if (Event.Currency == ECurrencyType::ECT_BoxerContract)
+		ShowMessagePopup(false, MakeMessage(TEXT("STORE"), TEXT("BOXER_CONTRACT"), TEXT("NOT_ENOUGH_CONTRACTS")));
 }
 
 void APG2HUD::ShowPopupNotOpenYet()
