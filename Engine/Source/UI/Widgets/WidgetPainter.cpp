@@ -42,6 +42,14 @@ void FWidgetPainter::PaintTinted(const UWidget& Parent, const FLinearColor& Colo
 	Tint = Outer;
 }
 
+void FWidgetPainter::Scale(float Factor, TFunctionRef<void()> Paint)
+{
+	const FTransform2D Outer = Geometry.ToScreen;
+	Geometry.ToScreen = FTransform2D::Scale(FVector2D(Factor)).About(Geometry.Size * 0.5f) * Outer;
+	Paint();
+	Geometry.ToScreen = Outer;
+}
+
 void FWidgetPainter::Clip(TFunctionRef<void()> Paint, float Inset)
 {
 	const FIntRect Outer = Canvas.GetScissor();

@@ -22,6 +22,8 @@ public:
 	/** What is in the widget, from back to front. */
 	void PaintShown(const UWidget& Parent);
 	void PaintTinted(const UWidget& Parent, const FLinearColor& Color);
+	/** Around the middle of the widget, which can be touched where it could be before. */
+	void Scale(float Factor, TFunctionRef<void()> Paint);
 	/** Leaves out what hangs over the edges of the widget, or over lines that far inside of its left and right one. */
 	void Clip(TFunctionRef<void()> Paint, float Inset = 0.0f);
 

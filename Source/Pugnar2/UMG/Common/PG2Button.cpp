@@ -4,9 +4,8 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/PayingTap.h"
 #include "UI/Widgets/PointerEvent.h"
+#include "UI/Widgets/WidgetPainter.h"
 #include "World/PlayerController.h"
-
-static constexpr float PressedScale = 0.94f;
 
 UPG2Button::UPG2Button()
 {
@@ -26,7 +25,6 @@ void UPG2Button::ReleaseSlateResources(bool bReleaseChildren)
 	OnClicked.RemoveDynamic(this, &UPG2Button::PlayClickedSound);
 	OnReleased.RemoveDynamic(this, &UPG2Button::PlayReleasedSound);
 	Super::ReleaseSlateResources(bReleaseChildren);
-	UpdateScale();
 }
 
 void UPG2Button::SimulateClick()
@@ -57,19 +55,6 @@ void UPG2Button::PlaySound(int32 Index) const
 		HUD->PlayUISound(HUD->Images->GetSound(Index));
 }
 
-bool UPG2Button::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)
-{
-	const bool bTaken = Super::OnPointerPressed(Geometry, Event);
-	UpdateScale();
-	return bTaken;
-}
-
-void UPG2Button::OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Event)
-{
-	Super::OnPointerMoved(Geometry, Event);
-	UpdateScale();
-}
-
 void UPG2Button::OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event)
 {
 	const FPayingTap Tap(Event.ScreenSpacePosition);
@@ -77,16 +62,10 @@ void UPG2Button::OnPointerReleased(const FGeometry& Geometry, const FPointerEven
 		Super::OnPointerLost();
 	else
 		Super::OnPointerReleased(Geometry, Event);
-	UpdateScale();
 }
 
-void UPG2Button::OnPointerLost()
+void UPG2Button::Paint(FWidgetPainter& Painter) const
 {
-	Super::OnPointerLost();
-	UpdateScale();
-}
-
-void UPG2Button::UpdateScale()
-{
-	SetRenderScale(FVector2D(IsPressed() ? PressedScale : 1.0f));
+	constexpr float PressedScale = 0.94f;
+	Painter.Scale(IsPressed() ? PressedScale : 1.0f, [&] { Super::Paint(Painter); });
 }

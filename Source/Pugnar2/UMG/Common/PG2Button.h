@@ -25,10 +25,8 @@ public:
 protected:
 	virtual void RebuildWidget() override;
 	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
-	virtual bool OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event) override;
-	virtual void OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Event) override;
 	virtual void OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event) override;
-	virtual void OnPointerLost() override;
+	virtual void Paint(FWidgetPainter& Painter) const override;
 
 	UFUNCTION()
 	void PlayClickedSound();
@@ -37,5 +35,4 @@ protected:
 
 private:
 	void PlaySound(int32 Index) const;
-	void UpdateScale();
 };
