@@ -166,6 +166,8 @@ void FGameHost::RunFrames()
 		const float DeltaSeconds = PassTime();
 		if (Play)
 			Play->Tick(DeltaSeconds);
+		if (Play && Play->IsOver() && Options.GoOn)
+			Play->Add(Options.GoOn());
 		if (const TOptional<FIntPoint> Size = Play ? Play->TakeWindowSize() : TOptional<FIntPoint>())
 			Resize(*Size);
 		GEngine->Tick(DeltaSeconds);

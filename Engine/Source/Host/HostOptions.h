@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Function.h"
 #include "Core/Optional.h"
 #include "Core/Vector.h"
 #include "Platform/GraphicsCard.h"
@@ -37,6 +38,8 @@ struct FHostOptions
 	FString Map;
 	/** Others take part who live in our time, such as a server. Plays wait longer for what may come from them. */
 	bool bInCompany = false;
+	/** For programs that decide as they go: what a play does after its last line. It is over when there is nothing. */
+	TFunction<TArray<FString>()> GoOn;
 
 	/** Fills the options. What it returns is the complaint; empty when all is well. */
 	FString Read(const TArray<FString>& Arguments);

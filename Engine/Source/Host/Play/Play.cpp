@@ -64,8 +64,8 @@ FPlay::FPlay(const FString& InFile, bool bInCompany) : File(InFile), bInCompany(
 	if (!Input)
 		Report(0, TEXT("this play can't be read."));
 	std::string Text;
-	for (int32 Line = 1; std::getline(Input, Text); ++Line)
-		ReadLine(Line, FString::FromUtf8(Text));
+	while (std::getline(Input, Text))
+		ReadLine(++LineCount, FString::FromUtf8(Text));
 	if (!Loops.IsEmpty())
 		Report(0, TEXT("what is repeated has no end."));
 	// Half a play would mislead.
@@ -76,6 +76,12 @@ FPlay::FPlay(const FString& InFile, bool bInCompany) : File(InFile), bInCompany(
 FPlay::~FPlay()
 {
 	FLog::RemoveListener(this);
+}
+
+void FPlay::Add(const TArray<FString>& Lines)
+{
+	for (const FString& Line : Lines)
+		ReadLine(++LineCount, Line);
 }
 
 void FPlay::ReadLine(int32 Line, const FString& Text)

@@ -47,6 +47,8 @@ public:
 
 	/** Before every frame of the game. */
 	void Tick(float DeltaSeconds);
+	/** Behind those that it has. */
+	void Add(const TArray<FString>& Lines);
 	bool IsOver() const { return Next >= Steps.Num(); }
 	/** The game ends by itself. */
 	void EndEarly();
@@ -97,6 +99,7 @@ private:
 
 	const FString File;
 	const bool bInCompany;
+	int32 LineCount = 0;
 	TArray<FStep> Steps;
 	int32 Next = 0;
 	int32 Passed = 0;

@@ -299,6 +299,14 @@ bool FWidgetScreen::IsHovered(const UWidget* Widget) const
 	return Inner != nullptr;
 }
 
+UWidget* FWidgetScreen::FindTarget(const FVector2D& Position) const
+{
+	const FWidgetPath Path = FindPath(Position);
+	const FPlacedWidget* Target =
+		Path.FindByPredicate([](const FPlacedWidget& Placed) { return TakesTouches(*Placed.Widget); });
+	return Target ? Target->Widget : nullptr;
+}
+
 TArray<FGeometry> FWidgetScreen::GetEdges(const UWidget& Widget) const
 {
 	TArray<FGeometry> Edges = {GetGeometry()};
@@ -322,8 +330,10 @@ bool FWidgetScreen::IsCovered(const UWidget* Widget, const FVector2D& Position) 
 		FWidgetPath Path;
 		if (Shown == Widget)
 			return false;
+		// What is dim keeps the finger away, too.
 		if (FindPath(Shown, Geometry, Position, Path)
-			&& Path.ContainsByPredicate([](const FPlacedWidget& Placed) { return TakesTouches(*Placed.Widget); }))
+			&& Path.ContainsByPredicate([](const FPlacedWidget& Placed)
+				{ return TakesTouches(*Placed.Widget) || !Placed.Widget->GetIsEnabled(); }))
 			return true;
 	}
 	return false;

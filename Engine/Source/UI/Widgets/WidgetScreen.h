@@ -46,6 +46,8 @@ public:
 	void CancelPointer(int32 Finger);
 	bool TurnMouseWheel(const FVector2D& Position, float Steps);
 	bool IsHovered(const UWidget* Widget) const;
+	/** Who would take a finger there; null for none. */
+	UWidget* FindTarget(const FVector2D& Position) const;
 	/** Of the screen, and of all around the widget that cuts off what sticks out. */
 	TArray<FGeometry> GetEdges(const UWidget& Widget) const;
 	/** Whether a touch there would go to a screen in front of the widget's own; for null, to any. */

@@ -1,0 +1,149 @@
+#include "Core/Log.h"
+#include "Host/GameHost.h"
+#include "Walker.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <string_view>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+constexpr const char* Usage =
+	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker]\n"
+	"Taps its way through the game and tells what must never happen: complaints in the log, crashes, money that went\n"
+	"without a price on the screen, places that nothing leads on from, and what a finger reaches behind a popup.\n"
+	"In the end come the things that never changed a word on the screen. Most of them needn't; look at the others.\n"
+	"Each walk can be played again: ./play --dev --headless --seed N --saved EMPTY --play /tmp/Walker/N/Walk.play\n"
+	"--first    the number of the first walk; other ones go other ways\n";
+
+struct FOptions
+{
+	int Walks = 12, First = 1, Steps = 400, Jobs = 3;
+	std::string Notes = "/tmp/Walker";
+
+	bool Read(int Count, char** Arguments)
+	{
+		const std::map<std::string_view, int*> Numbers = {
+			{"--walks", &Walks}, {"--first", &First}, {"--steps", &Steps}, {"--jobs", &Jobs}};
+		for (int Index = 1; Index < Count; Index += 2)
+		{
+			const auto Number = Numbers.find(Arguments[Index]);
+			if (Index + 1 >= Count || (Number == Numbers.end() && Arguments[Index] != std::string_view("--notes")))
+				return false;
+			if (Number == Numbers.end())
+				Notes = Arguments[Index + 1];
+			else
+				*Number->second = std::atoi(Arguments[Index + 1]);
+		}
+		return true;
+	}
+	std::string GetFolder(int Walk) const { return Notes + "/" + std::to_string(Walk); }
+};
+
+/** Walks begin at different points of a player's life. */
+constexpr const char* Beginnings[] = {"", "console \"WinCareerStages 3\"\n",
+	"console \"WinCareerStages 12\"\nconsole \"DebugAddFreeRefill true 20000\"\n",
+	"console \"PG2UnlockChapter 5\"\nconsole \"DebugAddFreeRefill false 500\"\n"};
+
+/** In a process of its own, since it may crash. */
+int Walk(const FOptions& Options, int Number)
+{
+	constexpr unsigned LongestWalk = 1800;
+	alarm(LongestWalk);
+	const std::string Folder = Options.GetFolder(Number);
+	std::filesystem::remove_all(Folder);
+	std::filesystem::create_directories(Folder);
+	if (!std::freopen((Folder + "/Log.txt").c_str(), "w", stderr) || !std::freopen("/dev/null", "w", stdout))
+		return 1;
+	std::ofstream(Folder + "/Walk.play") << "wait area_btn_fight within 60\n"
+										 << Beginnings[Number % std::size(Beginnings)] << "pause 1\n";
+
+	FHostOptions Host;
+	Host.bHeadless = true;
+	Host.Play = FString::FromUtf8(Folder.c_str()) / TEXT("Walk.play");
+	Host.Saved = FString::FromUtf8(Folder.c_str()) / TEXT("Saved");
+	Host.Seed = Number;
+	Host.Painter = EPainter::Processor;
+	FWalker Walker(FString::FromUtf8(Folder.c_str()), Number, Options.Steps);
+	Host.GoOn = [&Walker] { return Walker.GoOn(); };
+	FGameHost(Host).Run();
+	return 0;
+}
+
+/** False when something crashed. */
+bool WalkAll(const FOptions& Options)
+{
+	std::map<pid_t, int> Running;
+	bool bWell = true;
+	for (int Next = 0; Next < Options.Walks || !Running.empty();)
+	{
+		if (Next < Options.Walks && static_cast<int>(Running.size()) < Options.Jobs)
+		{
+			const int Number = Options.First + Next++;
+			const pid_t Child = fork();
+			if (Child == 0)
+				std::_Exit(Walk(Options, Number));
+			Running[Child] = Number;
+			continue;
+		}
+		int Status = 0;
+		const int Number = Running.extract(wait(&Status)).mapped();
+		if (Status == 0)
+			continue;
+		bWell = false;
+		std::printf("Walk %d crashed or hung; see %s\n", Number, Options.GetFolder(Number).c_str());
+	}
+	return bWell;
+}
+
+/** False when something was noted that must never happen. */
+bool Tell(const FOptions& Options)
+{
+	constexpr int FewTaps = 3;
+	struct FTaps
+	{
+		int All = 0, Answered = 0;
+	};
+	std::map<std::string, FTaps> Things;
+	bool bWell = true;
+	for (int Number = Options.First; Number < Options.First + Options.Walks; ++Number)
+	{
+		std::ifstream Notes(Options.GetFolder(Number) + "/Notes.txt");
+		for (std::string Line; std::getline(Notes, Line);)
+		{
+			if (Line.starts_with("! "))
+			{
+				bWell = false;
+				std::printf("Walk %d: %s\n", Number, Line.c_str() + 2);
+				continue;
+			}
+			FTaps& Taps = Things[Line.substr(std::min<size_t>(2, Line.size()))];
+			++Taps.All;
+			Taps.Answered += Line.starts_with("+ ");
+		}
+	}
+	std::printf("\nNever answered, with the number of taps:\n");
+	for (const auto& [Thing, Taps] : Things)
+	{
+		if (Taps.Answered == 0 && Taps.All >= FewTaps)
+			std::printf("%4d  %s\n", Taps.All, Thing.c_str());
+	}
+	return bWell;
+}
+}
+
+int main(int Count, char** Arguments)
+{
+	FOptions Options;
+	if (!Options.Read(Count, Arguments))
+	{
+		std::fputs(Usage, stderr);
+		return 2;
+	}
+	const bool bNoCrash = WalkAll(Options);
+	return Tell(Options) && bNoCrash ? 0 : 1;
+}
