@@ -66,6 +66,17 @@ TEST_F(ProfileInGame, ThePurseSavesByItself)
 	EXPECT_EQ(Profile->GetCoins(), 50);
 }
 
+TEST_F(ProfileInGame, NobodyIsTaughtTheSameAfterTheNextStart)
+{
+	Start();
+	Game.Tick(0.1f);
+	Profile->SetServerValue(EPlayerStep::ContractsLesson, 1);
+	Game.Stop();
+
+	Start();
+	EXPECT_EQ(Profile->GetServerValue(EPlayerStep::ContractsLesson), 1);
+}
+
 TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)
 {
 	Start();

@@ -205,9 +205,7 @@ void UPG2CareerMenuStageWidget::DimTopBar(bool bDim) const
 
 void UPG2CareerMenuStageWidget::FinishLesson()
 {
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	Profile.SetServerValue(EPlayerStep::StageMenuLesson, GetLessonStep() + 1);
-	Profile.Save();
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(EPlayerStep::StageMenuLesson, GetLessonStep() + 1);
 	HideLesson();
 	if (GetLessonStep() == GameModes)
 		GetCareer()->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);

@@ -159,9 +159,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowLesson()
 void UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked()
 {
 	TutorialLayerRef->HideTutorialHighlights();
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	Profile.SetServerValue(EPlayerStep::PremiumStageLesson, 2);
-	Profile.Save();
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(EPlayerStep::PremiumStageLesson, 2);
 }
 
 void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, bool bClaimed)

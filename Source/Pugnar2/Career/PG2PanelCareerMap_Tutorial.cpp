@@ -30,7 +30,6 @@ int32 UPG2PanelCareerMap::GetMenuTutorialStep() const
 void UPG2PanelCareerMap::SetMenuTutorialStep(int32 Step)
 {
 	GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, Step);
-	GetPlayerProfile()->Save();
 }
 
 bool UPG2PanelCareerMap::HasBoxed() const

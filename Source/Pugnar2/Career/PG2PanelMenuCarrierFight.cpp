@@ -248,7 +248,6 @@ void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 	TutorialArrow->PointAt(ButtonFight, ETutorialArrowSide::Right);
 	DimTopBar(true);
 	Profile.SetServerValue(EPlayerStep::FirstFightLesson, 1);
-	Profile.Save();
 }
 
 void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()

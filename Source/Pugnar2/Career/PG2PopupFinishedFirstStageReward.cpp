@@ -139,7 +139,6 @@ void UPG2PopupFinishedFirstStageReward::Claim(const TCHAR* Decision)
 		State = RewardTaken;
 		Purse->AddCurrency(GetReward(), ECurrencyType::ECT_Gems, true, TEXT("TutorialDouble"));
 		Profile->SetServerValue(EPlayerStep::FirstStageReward, 1);
-		Profile->Save();
 	}
 	Dismiss();
 }

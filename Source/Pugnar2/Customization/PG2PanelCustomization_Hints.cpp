@@ -67,7 +67,6 @@ void UPG2PanelCustomization::ShowHint()
 		Owner->RestrictNavigation(this);
 		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(Hint.Event);
 		GetPlayerProfile()->SetServerValue(Hint.Step, 1);
-		GetPlayerProfile()->Save();
 		return;
 	}
 }

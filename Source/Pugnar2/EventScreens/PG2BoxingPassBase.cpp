@@ -37,7 +37,6 @@ void UPG2BoxingPassBase::ShowTutorial()
 		return;
 	// Whether the player reads it or not.
 	Profile.SetServerValue(EPlayerStep::BoxingPassLesson, 1);
-	Profile.Save();
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_BOXING_PASS_MENU")));
 	if (!TutorialLayerRef->ButtonAllRef)
 		return;

@@ -362,7 +362,6 @@ void UPG2PanelProfileStats::ShowLesson()
 	GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LearnsToTrain);
 	if (GetPlayerProfile()->GetServerValue(EPlayerStep::WayBackFromGym) == 0)
 		GetPlayerProfile()->SetServerValue(EPlayerStep::WayBackFromGym, WayBackPending);
-	GetPlayerProfile()->Save();
 	Point(TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
 }
 
@@ -389,10 +388,8 @@ void UPG2PanelProfileStats::TeachToLeave()
 
 void UPG2PanelProfileStats::OnBack()
 {
-	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) != LearnsToLeave)
-		return;
-	EndLesson();
-	GetPlayerProfile()->Save();
+	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) == LearnsToLeave)
+		EndLesson();
 }
 
 void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UTWHUDObject* Button)

@@ -73,7 +73,6 @@ void UPG2PanelSpecialMoveItems::ShowLesson()
 		|| GetPlayerProfile()->GetServerValue(EPlayerStep::SpecialMovesLesson) != 0)
 		return;
 	GetPlayerProfile()->SetServerValue(EPlayerStep::SpecialMovesLesson, 1);
-	GetPlayerProfile()->Save();
 	TutorialArrow->PointAt(Items[Known]->GetNextButton(), ETutorialArrowSide::Left);
 	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVES_LESSON")), {0.24f, 0.74f}, {0.16f, 0.3f});
 	TutorialText->SetTapHintVisible(false);

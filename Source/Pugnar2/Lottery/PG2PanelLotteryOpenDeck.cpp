@@ -427,7 +427,6 @@ int32 UPG2PanelLotteryOpenDeck::GetLessonStep() const
 void UPG2PanelLotteryOpenDeck::SetLessonStep(int32 Step)
 {
 	GetPlayerProfile()->SetServerValue(EPlayerStep::LotteryLesson, Step);
-	GetPlayerProfile()->Save();
 }
 
 bool UPG2PanelLotteryOpenDeck::IsLessonRunning() const

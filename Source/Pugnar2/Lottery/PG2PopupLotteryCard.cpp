@@ -162,7 +162,6 @@ void UPG2PopupLotteryCard::ShowLesson()
 	if (!bLesson)
 		return;
 	Profile->SetServerValue(EPlayerStep::LotteryLesson, LotteryLesson::TakePrize);
-	Profile->Save();
 	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")), {0.42f, 0.95f}, {0.5f, 0.08f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(ClaimButton, ETutorialArrowSide::Right);

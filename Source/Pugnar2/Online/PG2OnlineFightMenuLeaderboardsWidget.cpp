@@ -95,12 +95,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 	Report(TEXT("menu_enterOnlineFight"));
 
 	// The profile remembers that the player knows the way.
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	if (Profile.GetServerValue(EPlayerStep::StageMenuLesson) != MapTutorial::StageStepsDone)
-	{
-		Profile.SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
-		Profile.Save();
-	}
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone);
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
 	if (!bInvitation)
 		GetPG2GameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::OnlineFight);

@@ -94,6 +94,7 @@ void UPG2PlayerProfile::SetServerValue(EPlayerStep Step, int32 Value)
 	if (Kept == Value)
 		return;
 	Kept = Value;
+	Save();
 	const UPG2GameInstance* Game = GetGameInstance();
 	if (Game && Game->GetPlayerProfile() == this && Game->GetControllerAnalytics())
 		Game->GetControllerAnalytics()->LogTutorialStep(Step, Value);

@@ -31,7 +31,6 @@ void UPG2ControllerShopInventory::SetStoreTutorialStep(int32 Step, bool bSilent)
 		return;
 	const int32 Previous = GetStoreTutorialStep();
 	GetProfile()->SetServerValue(EPlayerStep::ShopLesson, Step);
-	GetProfile()->Save();
 	if (!bSilent)
 		OnStoreTutorialStepChanged.Broadcast(Previous, Step);
 	FPG2EventParameters Parameters;
