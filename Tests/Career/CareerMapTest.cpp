@@ -2,7 +2,9 @@
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2PopupChampion.h"
+#include "Core/Clock.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
@@ -363,6 +365,28 @@ TEST(CareerMap, WhoIsLedAwayMeetsTheBoxerHeHasWonAllTheSame)
 		Game.GetNavigation()->OpenPanel(TEXT("shopAndInventory"));
 		EXPECT_EQ(Game.GetHUD()->CheckPopupVisible(), Mode == ECPSPM_CLAIM);
 	}
+}
+
+TEST(CareerMap, TellsOfTheEndOfAnEventBehindTheGiftOfTheDay)
+{
+	FCareerMapFixture Game;
+	for (int32 Stage = 0; Stage < 4; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.ShowMap();
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	Game.GameInstance->GetControllerLiveOps()->DebugCompleteTask(1);
+	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+
+	FClock::SetUtc(FClock::GetUtc() + FTimespan::FromDays(14));
+	Game.GameInstance->GetPlayerProfile()->SetLastLocalDay(0);
+	Game.ShowMap();
+	const UPG2ControllerLiveOpsWidgets& Widgets = *Game.GameInstance->GetControllerLiveOpsWidgets();
+	EXPECT_FALSE(Widgets.LiveOpsCompletedWidget);
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+	while (Popups.GetTopPopup() && !Widgets.LiveOpsCompletedWidget)
+		Popups.ClosePopup(Popups.GetTopPopup());
+	EXPECT_TRUE(Widgets.LiveOpsCompletedWidget);
+	FClock::Restart();
 }
 
 TEST(CareerMap, NoTownLiesUnderTheButtonsAtTheEdges)

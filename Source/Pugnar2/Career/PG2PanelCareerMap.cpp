@@ -64,6 +64,7 @@ void UPG2PanelCareerMap::Build()
 			UpdateBottomBarBadges();
 			GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 			ShowTournamentPrize();
+			ShowEndOfEvent();
 		});
 	if (UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments())
 		Tournaments->OnTournamentEnded.AddWeakLambda(this,

@@ -41,8 +41,7 @@ void UPG2PanelCareerMap::ShowNews()
 	ShowTournamentPrize();
 	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())
 		Tournaments->ShowNews();
-	if (IsFreeForNews())
-		Game.GetControllerLiveOpsWidgets()->ShowEnd(TEXT("CareerMap"));
+	ShowEndOfEvent();
 	if (IsFreeForNews())
 		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
 }
@@ -53,6 +52,13 @@ void UPG2PanelCareerMap::ShowTournamentPrize()
 	// It can be taken for some days only, and the game modes may lie over the map all that time.
 	if (Tournaments && Tournaments->IsRewardWaiting() && IsFreeForPrizes() && !std::exchange(bPrizeShown, true))
 		Tournaments->ShowNews();
+}
+
+void UPG2PanelCareerMap::ShowEndOfEvent()
+{
+	// The next one begins only then.
+	if (IsFreeForNews())
+		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowEnd(TEXT("CareerMap"));
 }
 
 bool UPG2PanelCareerMap::IsFreeForPrizes() const
