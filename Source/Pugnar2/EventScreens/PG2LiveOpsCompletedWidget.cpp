@@ -69,6 +69,8 @@ void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 		++Count;
 	}
 	WidgetHelpers::Show(OwnedTextRef, Count > 0);
+	// It speaks of them.
+	WidgetHelpers::Show(CompletedTextRef, Count > 0);
 }
 
 void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const
