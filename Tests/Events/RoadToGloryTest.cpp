@@ -101,6 +101,24 @@ TEST_F(RoadToGlory, ForgottenRewardsComeWithTheEnd)
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 }
 
+TEST_F(RoadToGlory, WhoFightsWhenItEndsHasFoughtInIt)
+{
+	Road->SelectTeam(false);
+	Road->AddPoints(4);
+	Road->StartFight(2);
+	PassHours(48.0);
+	Road->PostInit();
+	FClock::SetUtc(FDateTime(2026, 3, 9, 12));
+	Road->PostInit();
+	const int64 Experience = Profile->GetCurrentFighter()->BasicInfo.Stats.Experience;
+	EXPECT_EQ(Road->OnFightWon().Points, 3);
+	EXPECT_EQ(Road->TakeFinalPoints(), 7);
+	TakeForgottenGifts();
+	EXPECT_EQ(Profile->GetCurrentFighter()->BasicInfo.Stats.Experience, Experience + 220);
+	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
+	EXPECT_EQ(Road->GetCurrentPoints(), 0);
+}
+
 TEST_F(RoadToGlory, OpponentsAreMadeForThePlayer)
 {
 	// The bracket of 80 points has none of its own, nor has the next one down.

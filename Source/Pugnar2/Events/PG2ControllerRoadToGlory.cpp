@@ -21,8 +21,6 @@ const TCHAR* const ConfigSection = TEXT("RoadToGlory");
 const TCHAR* const RewardsSection = TEXT("RoadToGloryRewards");
 const TCHAR* const DiscountWord = TEXT("boxerdiscount");
 constexpr int32 DiscountCount = 3;
-/** The profile's copy of the event that was over last. */
-const TCHAR* const LastEvent = TEXT("LastRoadToGlory");
 }
 
 void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)

@@ -72,15 +72,31 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 	EventFights::Open(*GameInstance, Fight);
 }
 
-void UPG2ControllerRoadToGlory::OnFightWon()
+FRoadToGloryGain UPG2ControllerRoadToGlory::OnFightWon()
 {
-	// It ended while he fought. The next one is another road.
-	if (!IsAvailable())
-		return;
+	if (GetTime(TEXT("JoinTimestamp")) > 0)
+		return BookWin();
+	// It ended while he fought, and he has fought in it. He can't have joined the next one yet.
+	const FKeyedRecord Next = GetRecord();
+	GetRecord() = GetProfile().GetNamedRecord(LastEvent);
+	FRoadToGloryGain Gain;
+	if (GetTime(TEXT("JoinTimestamp")) > 0)
+	{
+		Gain = BookWin();
+		EndEvent();
+	}
+	GetRecord() = Next;
+	return Gain;
+}
+
+FRoadToGloryGain UPG2ControllerRoadToGlory::BookWin()
+{
+	const int32 PointsBefore = GetCurrentPoints();
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
 	// Without a reward in the configuration, a win must not take points away.
 	AddPoints(FMath::Max(GetFightReward(GetCurrentFightCostLevel()), 0));
+	return {GetCurrentPoints() - PointsBefore, IsBoxerOfferOwned()};
 }
 
 FString UPG2ControllerRoadToGlory::GetStake() const

@@ -14,11 +14,10 @@ void PayRoad(UPG2ControllerPostFight& PostFight)
 	FPostFightSummaryData& Summary = PostFight.GetSummary();
 	if (IsWonInRing(Summary.FightResult))
 	{
-		const int32 PointsBefore = Road.GetCurrentPoints();
 		PostFight.GiveStake(TEXT("RtgFight"));
-		Road.OnFightWon();
-		Summary.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
-		Summary.bRoadPointsDoubled = Road.IsBoxerOfferOwned();
+		const FRoadToGloryGain Gain = Road.OnFightWon();
+		Summary.RoadPoints = Gain.Points;
+		Summary.bRoadPointsDoubled = Gain.bDoubled;
 	}
 	PostFight.GiveFightPay(TEXT("RoadToGloryFight"));
 }
