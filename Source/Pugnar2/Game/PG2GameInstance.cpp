@@ -217,6 +217,8 @@ void UPG2GameInstance::StartOfflineMode()
 		return;
 	LogDesignEvent(ControllerAnalytics, TEXT("[Ingame] Start offline mode"));
 	bOfflineMode = true;
+	if (MenuManager)
+		MenuManager->PostponeOnlineOffer();
 	ControllerOnlineSettings->BeginWithoutService();
 	if (ControllerServer)
 		ControllerServer->Stop();

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
+#include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -103,6 +104,12 @@ void UPG2MenuManager::FitHubToWindow()
 	bOnlyFitsWindow = true;
 	SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);
 	UGameplayStatics::OpenLevel(GameInstance.Get(), MenuLevel);
+}
+
+void UPG2MenuManager::PostponeOnlineOffer()
+{
+	constexpr double Patience = 600.0;
+	OnlineOfferTime = FClock::GetSeconds() + Patience;
 }
 
 bool UPG2MenuManager::IsProfileCreated() const

@@ -41,6 +41,10 @@ public:
 	bool bRefillDue = false;
 	/** The next menu opens for nothing but the window's new shape. */
 	bool bOnlyFitsWindow = false;
+	/** When whoever plays offline is asked to go online, by the game's clock. */
+	double OnlineOfferTime = 0.0;
+	/** He may have his reasons to stay offline, and the server may be away though the network is there. */
+	void PostponeOnlineOffer();
 
 	UPROPERTY()
 	FPG2MenuManagerEvent OnPreloadTutorialAssets;

@@ -60,7 +60,6 @@ void APG2HUD::InitHUD()
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	UPG2MenuManager* MenuManager = GameInstance ? GameInstance->GetMenuManager() : nullptr;
 	bOnlyFitsWindow = MenuManager && std::exchange(MenuManager->bOnlyFitsWindow, false);
-	bAskedToGoOnline = bOnlyFitsWindow;
 	if (MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && GameInstance)
 	{
 		ApplyVolumes();

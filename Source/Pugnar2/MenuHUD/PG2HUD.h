@@ -216,8 +216,6 @@ private:
 	bool bWideScreen = false;
 	bool bOnlyFitsWindow = false;
 	TArray<FString> GiftsToShow;
-	/** He may have had his reasons to stay offline. */
-	bool bAskedToGoOnline = false;
 
 	/** The last run ended before the player took them. */
 	void GiveForgottenGifts();

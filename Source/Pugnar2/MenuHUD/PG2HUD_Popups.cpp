@@ -1,9 +1,11 @@
 #include "MenuHUD/PG2HUD.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Clock.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
@@ -121,18 +123,19 @@ void APG2HUD::OfferToGoOnline()
 	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance || !GameInstance->IsOfflineMode())
 		return;
+	UPG2MenuManager& Menus = *GameInstance->GetMenuManager();
 	if (!GameInstance->IsNetReachable())
-		bAskedToGoOnline = false;
-	else if (!bAskedToGoOnline && HUDNavigation && !CheckPopupVisible())
-	{
-		bAskedToGoOnline = true;
-		ShowMessagePopup(false,
-			{{SMK_Title, GetText(Errors, TEXT("CONNECTION_DETECTED_HEAD"))},
-				{SMK_Message, GetText(Errors, TEXT("GO_BACK_TO_ONLINE"))},
-				{SMK_LeftButton, GetText(Errors, TEXT("EMSG NO")), {}, PaletteSlate},
-				{SMK_RightButton, GetText(Errors, TEXT("EMSG YES")),
-					FSimpleDelegate::CreateUObject(GameInstance, &UPG2GameInstance::EndOfflineMode)}});
-	}
+		Menus.OnlineOfferTime = 0.0;
+	if (!GameInstance->IsNetReachable() || FClock::GetSeconds() < Menus.OnlineOfferTime || !HUDNavigation
+		|| CheckPopupVisible())
+		return;
+	Menus.PostponeOnlineOffer();
+	ShowMessagePopup(false,
+		{{SMK_Title, GetText(Errors, TEXT("CONNECTION_DETECTED_HEAD"))},
+			{SMK_Message, GetText(Errors, TEXT("GO_BACK_TO_ONLINE"))},
+			{SMK_LeftButton, GetText(Errors, TEXT("EMSG NO")), {}, PaletteSlate},
+			{SMK_RightButton, GetText(Errors, TEXT("EMSG YES")),
+				FSimpleDelegate::CreateUObject(GameInstance, &UPG2GameInstance::EndOfflineMode)}});
 }
 
 void APG2HUD::ShowPopupProfileSync()
