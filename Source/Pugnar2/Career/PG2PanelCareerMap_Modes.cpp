@@ -107,7 +107,8 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 		StartLotteryCountdown();
 	LotteryCountdown.UpdateOtherText(Now, true);
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
-	const bool bName = LotteryCountdown.IsOtherTextShown();
+	// Without the server's clock nobody knows when the day ends.
+	const bool bName = LotteryCountdown.IsOtherTextShown() || ServerTime::GetNow() < 0;
 	const FString Text = bName
 		? GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"))
 		: FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);

@@ -289,8 +289,8 @@ void UPG2PopupSubscriptionWidget::RefreshClaimState()
 		ClaimTextRef->SetColorAndOpacity(bCanClaim ? Bright : Grey);
 	if (ClaimButtonRef)
 		ClaimButtonRef->SetVisibility(bCanClaim ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
-	WidgetHelpers::Show(TimerHorizontalBoxRef, !bCanClaim);
 	const int32 Left = GetStore().GetSecondsToNextReward();
+	WidgetHelpers::Show(TimerHorizontalBoxRef, !bCanClaim && Left > 0);
 	WidgetHelpers::SetText(
 		TimeLeftTextRef, FString::Printf(TEXT("%02d:%02d:%02d"), Left / 3600, Left / 60 % 60, Left % 60));
 }

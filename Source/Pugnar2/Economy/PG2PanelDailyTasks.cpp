@@ -23,6 +23,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -296,6 +297,9 @@ void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
 
 FString UPG2PanelDailyTasks::GetTimerText() const
 {
+	// Which day it is, the server says.
+	if (ServerTime::GetNow() < 0)
+		return GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE"));
 	const int64 Seconds = FMath::Max<int64>(GetTasks().GetSecondsLeft(), 0);
 	const auto Format = [](int64 Value) { return FString::Printf(TEXT("%02d"), static_cast<int32>(Value)); };
 	return GetTaskText(TEXT("DT_PANEL_RES"))

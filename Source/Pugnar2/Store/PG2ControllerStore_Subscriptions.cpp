@@ -320,8 +320,7 @@ bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FStr
 int32 UPG2ControllerStore::GetSecondsToNextReward() const
 {
 	int64 Now = 0;
-	GetServerTime(Now);
-	return static_cast<int32>(SecondsPerDay - Now % SecondsPerDay);
+	return GetServerTime(Now) ? static_cast<int32>(SecondsPerDay - Now % SecondsPerDay) : 0;
 }
 
 // --- The bonus for those who join soon
