@@ -58,9 +58,11 @@ TEST_F(BoxingPass, SeasonsFollowEachOtherAndPayWhatWasEarned)
 	Pass->BuyPremiumPass();
 	PassHours(24.0 * 12);
 	EXPECT_EQ(Pass->GetSecondsLeft(), 0);
+	// From a fight that had begun before.
+	Pass->AddExperience(200);
 	EXPECT_TRUE(Pass->UpdateSeason());
 	TakeForgottenGifts();
-	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
+	EXPECT_EQ(Profile->GetCoins(), Coins + 33);
 	EXPECT_EQ(Profile->GetGems(), Gems + 3);
 	EXPECT_EQ(Pass->GetSecondsLeft(), 7 * 86400);
 	EXPECT_EQ(Pass->GetCurrentLevel(), 0);

@@ -148,9 +148,10 @@ int32 UPG2ControllerBoxingPass::GetSecondsLeft() const
 
 void UPG2ControllerBoxingPass::AddExperience(int32 Amount)
 {
-	int32& Points = GetProfile().GetBoxingPass().Points;
-	if (Amount > 0 && GetSecondsLeft() > 0)
-		Points = static_cast<int32>(FMath::Min<int64>(static_cast<int64>(Points) + Amount, MAX_int32));
+	// Whoever is in the ring when the season ends has boxed in it: the menu begins the next one.
+	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	if (Amount > 0 && bEnabled && Pass.bInitialised)
+		Pass.Points = static_cast<int32>(FMath::Min<int64>(static_cast<int64>(Pass.Points) + Amount, MAX_int32));
 }
 
 UPG2ControllerBoxingPass::FPlace UPG2ControllerBoxingPass::GetPlace() const
