@@ -140,10 +140,11 @@ TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
 	FClock::SetUtcOffset(FTimespan::FromHours(5));
 	GetProfile()->ResetToNewPlayer();
 	SetSection(TEXT("AllResources"), TEXT(R"({"SpecialOffersListCount": 1, "SpecialOffersList_00": "Specials"})"));
-	SetSection(TEXT("Specials"), TEXT(R"({"SpecialOffersList": "Past,,Now"})"));
+	SetSection(TEXT("Specials"), TEXT(R"({"SpecialOffersList": "Past,,Now,Next"})"));
 	SetSection(
 		TEXT("Past"), TEXT(R"({"ItemUID": "glo_com02_01", "StartTime": "1-1-2026 00:00:00", "EndTime": "2-1-2026"})"));
 	SetSection(TEXT("Now"), TEXT(R"({"ItemUID": "glo_com02_01", "StartTime": "31-12-2026", "EndTime": "2-1-2027"})"));
+	SetSection(TEXT("Next"), TEXT(R"({"ItemUID": "glo_com02_01", "StartTime": "2-1-2027", "EndTime": "3-1-2027"})"));
 	OpenWithSettings();
 	const UPG2ControllerSpecialOffer& Special = *GameInstance->GetControllerSpecialOffer();
 	ASSERT_TRUE(Special.GetActiveOffer());
@@ -152,6 +153,8 @@ TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
 	EXPECT_EQ(Special.GetSecondsLeft(), 31 * 3600 - 2) << "until midnight where the player is";
 	Shop->BuyItem(Items->FindItem(TEXT("glo_com02_01")));
 	EXPECT_FALSE(Special.HasActiveOffer());
+	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Special.GetSecondsLeft())));
+	EXPECT_EQ(Special.GetSecondsLeft(), 86400) << "the next one begins when this one ends";
 	FClock::Advance(FTimespan::FromDays(3));
 	EXPECT_FALSE(Special.GetActiveOffer());
 }
