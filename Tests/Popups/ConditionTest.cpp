@@ -93,6 +93,14 @@ TEST_F(Condition, WhoeverQuitsInTheRingPaysNextTime)
 	EXPECT_EQ(GetConditionAfter(86400), 3);
 }
 
+TEST_F(Condition, AFightThatBeganForFreeStaysFree)
+{
+	Profile->bUnlimitedCondition = true;
+	Popup->RecordFightStart();
+	Profile->bUnlimitedCondition = false;
+	EXPECT_EQ(GetConditionAfter(60), 3);
+}
+
 TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 {
 	const auto Subscribe = [this](const TCHAR* Product)

@@ -134,11 +134,13 @@ void UPG2PopupConditionRefill::RecordFightStart()
 	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
 	if (!Condition || !GetTimedEvents() || !GetTimedEvents()->GetServerTime(Now))
 		return;
+	// Free is free, also when that ends during the fight.
+	const int32 Cost = IsConditionUnlimited() ? 0 : Condition->GetFightConditionCost();
 	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
 	GetTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight,
 		.StartTime = Now,
 		.EndTime = Now,
-		.Params = {{.Name = CostParam, .IntValue = Condition->GetFightConditionCost()}}});
+		.Params = {{.Name = CostParam, .IntValue = Cost}}});
 }
 
 int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
