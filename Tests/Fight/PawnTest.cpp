@@ -103,6 +103,11 @@ TEST(SlowMotion, SlowsTheWorldButNotEverybody)
 	EXPECT_NEAR(Settings->TimeDilation, 0.2f, 0.001f);
 	EXPECT_NEAR(Game.Pawn->CustomTimeDilation, 5.0f, 0.01f);
 	EXPECT_EQ(Settings->SlowMotion.SlowMotionId, 20);
+	// The menu of a pause comes as fast as always.
+	Settings->SlowMotion.ForcedDilation = 1.0f;
+	Game.Tick(0.05f);
+	EXPECT_FLOAT_EQ(Settings->TimeDilation, 1.0f);
+	Settings->SlowMotion.ForcedDilation = -1.0f;
 	// The settings' own time runs on as usual, so it lasts as long as it should.
 	Game.Tick(0.75f, 0.05f);
 	EXPECT_FLOAT_EQ(Settings->TimeDilation, 1.0f);

@@ -57,7 +57,10 @@ void FPG2SlowMotion::Tick(float DeltaTime)
 	if (!Owner.HasAuthority())
 		return;
 	if (ForcedDilation >= 0.0f)
+	{
 		Owner.TimeDilation = ForcedDilation;
+		return;
+	}
 	if (State == EState::Idle)
 		return;
 	if (State == EState::Reset)
