@@ -162,7 +162,7 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 TEST_F(ShippedOffers, ComeUpByThemselvesOnlyWhereTheyCanBeTaken)
 {
 	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("Seg_TimelinesFeatures"), TEXT(R"({"GymTimeline01": "gym, 0, 0, 0, StarterPackOffer"})"));
+		TEXT("Seg_TimelinesFeatures"), TEXT(R"({"GymTimeline01": "gym, 0, 0, 240, StarterPackOffer"})"));
 	Offers.RebuildTimelines();
 	const TArray<FStoreProduct> Products = FScriptedStore::Get().Products;
 	for (const bool bSold : {false, true})

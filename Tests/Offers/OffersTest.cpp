@@ -33,7 +33,11 @@ TEST_F(Offers, TakeTurnsAtTheirPlaceInTheirTime)
 	SetSection(TEXT("Seg_TimelinesFeatures"),
 		TEXT(R"({"GymTimeline01": "T, 0, 0, 0, OfferA, OfferB, Unknown", "CareerMapTimeline01": "T, 10, 5, 0, OfferA",
 			"DailyTasksTimeline01": "T, 0, 0"})"));
+	for (const TCHAR* Pack : {TEXT("pack_a"), TEXT("pack_b")})
+		FScriptedStore::Get().Products.Add({TEXT("com.tessaryworks.pugnar2.") + FString(Pack), 1.99f, TEXT("USD")});
 	OpenWithSettings();
+	Store->TriggerQuery();
+	Wait(1.0f);
 	using enum EOfferTrigger;
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferB"));

@@ -88,8 +88,8 @@ FString UPG2ControllerOffers::GetTimelineOffer(EOfferTrigger Trigger)
 		FKeyedRecord& Record = Profile->GetNamedRecord(TimelineRecord);
 		const FString Name = GetOfferTriggerName(Trigger);
 		// What can't be had today may be there tomorrow, so it keeps its place.
-		const TArray<FString> Offers =
-			Timeline.Offers.FilterByPredicate([this](const FString& Offer) { return IsOfferAvailable(Offer); });
+		const TArray<FString> Offers = Timeline.Offers.FilterByPredicate(
+			[this](const FString& Offer) { return IsOfferAvailable(Offer) && CanBeTaken(Offer); });
 		if (Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
 			continue;
 		const int32 Turn = FMath::Max(Record.GetInt(Name + TEXT("Index")), 0) % Offers.Num();
