@@ -159,10 +159,19 @@ TEST_F(LaunchSequence, TriesSilentlyThreeTimesBeforeItGivesUp)
 
 TEST_F(LaunchSequence, WhoHasNeverHadAConnectionCanPlayAllTheSame)
 {
+	// The first question was asked before.
+	Game.Tick(0.3f, 0.1f);
 	Service->bReachable = false;
 	Run();
 	GameInstance->StartOfflineMode();
 	EXPECT_TRUE(Settings().HasSection(TEXT("NewCareer")));
+	Run();
+	// Once he has one, he plays as everybody else does.
+	Service->bReachable = true;
+	Service->Values.Add(TEXT("Today"), TEXT("{}"));
+	GameInstance->EndOfflineMode();
+	Run();
+	EXPECT_TRUE(Settings().HasSection(TEXT("Today")));
 }
 
 TEST_F(LaunchSequence, StopsForMaintenanceAndForAnOutdatedVersion)

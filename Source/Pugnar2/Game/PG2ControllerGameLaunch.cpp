@@ -233,7 +233,8 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 			ChangeState(ELaunchState::LS_Finished);
 		break;
 	default:
-		bConfigUpdated |= CurrentState == ELaunchState::LS_UpdatedSwrve;
+		// Without a connection nobody has asked the service.
+		bConfigUpdated |= CurrentState == ELaunchState::LS_UpdatedSwrve && !GameInstance->IsOfflineMode();
 		bProfileUpdated |= CurrentState == ELaunchState::LS_UpdatedProfile;
 		ChangeState(NextState(CurrentState));
 		break;
