@@ -115,6 +115,26 @@ TEST_F(SocialServices, ARefusedLoginAtTheStartKeepsNobodyOut)
 	}
 }
 
+TEST_F(SocialServices, WhoBeginsOfflineIsLoggedInOnceHeIsOnline)
+{
+	const FTestSocialNetwork Web;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
+
+	StartGame();
+	GameInstance->StartOfflineMode();
+	const UPG2ControllerGameLaunch& Launch = *GameInstance->GetControllerGameLaunch();
+	const auto IsReady = [&Launch] { return Launch.GetState() == ELaunchState::LS_AboutToFinish; };
+	ASSERT_TRUE(WaitUntil(IsReady));
+	GameInstance->EndOfflineMode();
+	GameInstance->GetControllerGameLaunch()->StartSequence();
+	ASSERT_TRUE(WaitUntil(IsReady));
+	EXPECT_TRUE(Controller().IsLoggedIn(Facebook));
+	EXPECT_TRUE(GameInstance->GetProfilesManager()->IsSynchronized());
+}
+
 TEST_F(SocialServices, ShowWhatThePlayerHasReached)
 {
 	ScriptedAccounts::Open(TEXT("IOS"), TEXT("Rocky"));

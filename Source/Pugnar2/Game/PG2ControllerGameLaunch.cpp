@@ -233,9 +233,9 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 			ChangeState(ELaunchState::LS_Finished);
 		break;
 	default:
-		// Without a connection nobody has asked the service.
+		// Whoever begins offline has both still before him.
 		bConfigUpdated |= CurrentState == ELaunchState::LS_UpdatedSwrve && !GameInstance->IsOfflineMode();
-		bProfileUpdated |= CurrentState == ELaunchState::LS_UpdatedProfile;
+		bProfileUpdated |= CurrentState == ELaunchState::LS_UpdatedProfile && !GameInstance->IsOfflineMode();
 		ChangeState(NextState(CurrentState));
 		break;
 	}
@@ -279,10 +279,9 @@ void UPG2ControllerGameLaunch::WaitForProfile()
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 	if (GameInstance->IsOfflineMode() || !Server || !Server->IsServerEnabled())
 		return ChangeState(ELaunchState::LS_UpdatedProfile);
-	const bool bFirstStart = !Server->HasBeenEverRunning();
 	Server->Start();
 	// Whoever can't be logged in, or doesn't want to, plays all the same.
-	if (bFirstStart)
+	if (!std::exchange(bLoginTried, true))
 		Server->AutoLogin();
 	AskWhichProfile(*Server);
 	const UPG2ProfilesManager* Profiles = GameInstance->GetProfilesManager();

@@ -78,6 +78,7 @@ private:
 	bool bVersionTooOld = false;
 	bool bConfigUpdated = false;
 	bool bProfileUpdated = false;
+	bool bLoginTried = false;
 	bool bFinished = false;
 	FDelegateHandle ConfigUpdatedHandle;
 

@@ -160,7 +160,7 @@ void UPG2ControllerServer::Start()
 {
 	if (bIsRunning || !Connection)
 		return;
-	bIsRunning = bHasBeenEverRunning = true;
+	bIsRunning = true;
 	Connection->Start();
 }
 

@@ -61,8 +61,6 @@ public:
 	void Stop();
 	UFUNCTION(BlueprintPure)
 	bool IsRunning() const { return bIsRunning; }
-	UFUNCTION(BlueprintPure)
-	bool HasBeenEverRunning() const { return bHasBeenEverRunning; }
 	/** The server knows who is playing. */
 	UFUNCTION(BlueprintPure)
 	bool IsCheckedIn() const;
@@ -220,7 +218,6 @@ private:
 	int32 OpponentAccountId = 0;
 	float BusyRecheckTimer = 0.0f;
 	bool bIsRunning = false;
-	bool bHasBeenEverRunning = false;
 	bool bBusy = false;
 	bool bConnectionLost = false;
 	bool bWaitingForReconnect = false;
