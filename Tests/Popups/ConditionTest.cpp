@@ -311,6 +311,21 @@ TEST_F(Condition, TheTrainerPaysMoneyWhereOthersWatchVideos)
 	EXPECT_EQ(Profile->GetCondition(), 3);
 }
 
+TEST_F(Condition, WhoTapsTwiceOnAFreeRefillPaysForNone)
+{
+	UsePopup(false);
+	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
+	Exhaust();
+	Profile->AddGems(100);
+	const int32 Gems = Profile->GetGems();
+	Profile->GiveFreeRefills(1, TEXT("Test"));
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	Tap(TEXT("area_btn_refill"));
+	Tap(TEXT("area_btn_refill"));
+	EXPECT_EQ(Profile->GetCondition(), 1);
+	EXPECT_EQ(Profile->GetGems(), Gems);
+}
+
 TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
 {
 	UsePopup(false);

@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2ControllerStore.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
@@ -32,6 +33,8 @@ void UPG2PopupConditionRefill::Refill(int32 Points)
 	UpdateCondition();
 	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 	GetProfile().Save();
+	// The next one may have a price.
+	FPayingTap::Note();
 	PlayPointSound();
 }
 
