@@ -32,6 +32,7 @@
 #include "Scene/SceneView.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "World/CameraActor.h"
 #include "World/World.h"
@@ -332,6 +333,8 @@ void UPG2PanelBoosts::OnRerollClicked()
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::BoostsRerolled);
 	}
 	++RerollCount;
+	// The next ones have another price, also after free ones.
+	FPayingTap::Note();
 	EndLesson();
 	Purse->Refresh(false);
 	DrawOffer();
