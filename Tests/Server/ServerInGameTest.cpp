@@ -317,6 +317,23 @@ TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Hears(EServerRequest::SetName) || Hears(EServerRequest::CheckIn); }));
 }
 
+TEST_F(ServerInGame, NobodyIsChallengedLongAfterwards)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Server.SetAway(true);
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().GetConnection()->GetSocket().IsConnected(); }));
+	const UPG2MessagesManager& Messages = *Controller().GetMessagesManager();
+	Messages.GetFightInvitationMessages()->SendInvitation(1004, nullptr);
+	Messages.GetGiftsMessages()->SendGift(1004, 0, TEXT("Coins 5"));
+	const FDateTime Later = FClock::GetUtc() + FTimespan::FromSeconds(60);
+	ASSERT_TRUE(WaitWithoutPauses([Later] { return FClock::GetUtc() > Later; }));
+	Server.SetAway(false);
+	EXPECT_TRUE(WaitWithoutPauses(
+		[this] { return Server.GetBody(EServerRequest::SendMessage).find("Coins 5") != std::string::npos; }));
+	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 1);
+}
+
 TEST_F(ServerInGame, WhoseNameIsRefusedIsLetInAllTheSame)
 {
 	StartGame();

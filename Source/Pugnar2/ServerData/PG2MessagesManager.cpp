@@ -21,6 +21,8 @@ const TCHAR* const NumberKey = TEXT("no");
 /** Far more than an inbox holds. */
 constexpr int32 MostHandled = 1000;
 constexpr int32 MostFailures = 5;
+/** Whoever waits for an answer has given up by then. */
+constexpr int64 SecondsOfInterest = 30;
 
 FString GetMark(const FString& MessageId)
 {
@@ -233,7 +235,7 @@ void UPG2MessagesManager::QueueMessageToMany(
 	if (Message->bMd)
 		Message->Body->GetObjectField(TEXT("v"))->SetStringField(NumberKey,
 			FString::Printf(TEXT("%lld-%d"), static_cast<long long>(Server->GetServerTimestamp()), ++SentCount));
-	SendQueue.Add({RecipientIds, Message});
+	SendQueue.Add({RecipientIds, Message, Server->GetDeviceTime()});
 	SaveUnsent();
 }
 
@@ -298,6 +300,8 @@ void UPG2MessagesManager::Tick()
 	if (State != EMS_IsReady && State != EMS_IsWaitingForDelete)
 		return;
 	const int64 Now = Server->GetDeviceTime();
+	SendQueue.RemoveAll(
+		[Now](const FPendingMessageSend& Send) { return !Send.Message->bMd && Now - Send.Time > SecondsOfInterest; });
 	if (!SendQueue.IsEmpty() && SendPause.IsOver(Now))
 		SendNext();
 	else if (bFetchDue)

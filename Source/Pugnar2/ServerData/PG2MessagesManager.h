@@ -71,6 +71,8 @@ private:
 		/** Empty when the message says who gets it. */
 		TArray<int32> RecipientIds;
 		TSharedPtr<FServerMessage> Message;
+		/** By the clock of this device. */
+		int64 Time = 0;
 		int32 Failures = 0;
 	};
 
