@@ -251,6 +251,19 @@ TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 	EXPECT_FALSE(Knockdown->IsActive());
 }
 
+/** The host's word may come before the guest's own clock says so. */
+TEST_F(LyingPartner, NobodyStandsBeforeAGuestWhoIsCounted)
+{
+	FLiar Host(11);
+	ASSERT_TRUE(JoinLiar(Host));
+	Describe(Host);
+	ASSERT_TRUE(WaitFor(Host, Ring, [this] { return GetFight() && GetFight()->IsFightPossible(); }));
+	ChangeState(Host, EFightState::FS_Fight);
+	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiStartKD"), [](FArchive&) {});
+	const auto IsHidden = [](const APG2BoxerFight* Boxer) { return Boxer && Boxer->IsHidden(); };
+	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return IsHidden(GetFight()->Boxer1) != IsHidden(GetFight()->Boxer2); }));
+}
+
 TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
 {
 	SetDelay(100);

@@ -152,8 +152,6 @@ void APG2BoxerFight::OnKnockdownTimer()
 	// A boxer who lost lies there, and nobody counts any more.
 	if (Action != EActionType::AT_KnockdownRagdoll || (Fight && Fight->FightState == EFightState::FS_Summary))
 		return;
-	if (Opponent)
-		Opponent->SetActorHiddenInGame(true);
 	ServerSetKnockdownGetUp(this);
 }
 
@@ -166,6 +164,9 @@ void APG2BoxerFight::ServerSetKnockdownGetUp_Implementation(APG2BoxerFight* fall
 
 void APG2BoxerFight::MultiStartKD_Implementation()
 {
+	// He would stand before the eye.
+	if (Opponent)
+		Opponent->SetActorHiddenInGame(true);
 	if (APG2FightKDMinigame* Minigame = GetKDMinigame())
 		Minigame->StartMinigame(this);
 	if (IsLocalPlayer())
