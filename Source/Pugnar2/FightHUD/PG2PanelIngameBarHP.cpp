@@ -64,7 +64,7 @@ void UPG2PanelIngameBarHP::Build()
 		this, NAME_None, GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")), GetAssets()->FontHandle72, TBA_Centered);
 	SilenceText->Name = TEXT("SilenceText");
 	SilenceText->SetSize(Size * FVector2D(0.8f, 0.1f));
-	SilenceText->AlignToParent({0.5f, 0.3f}, {0.5f, 0.5f});
+	SilenceText->AlignToParent({0.5f, 0.45f}, {0.5f, 0.5f});
 	MakePauseButton();
 }
 
