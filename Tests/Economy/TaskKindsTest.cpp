@@ -5,6 +5,7 @@
 #include "Events/ScriptedTournaments.h"
 #include "Fight/PG2FightTypes.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Gym/PG2ControlSpecialMoveItem.h"
 #include "Items/PG2ControllerItems.h"
 #include "Shared/ServerTime.h"
 #include "Social/PG2ControllerFriends.h"
@@ -95,6 +96,14 @@ TEST(DailyTasks, CountTheLastThingThatCanBeImproved)
 	Player.Ask(EType::DT_UPGRADE_IN_CUSTOMIZATION);
 	EXPECT_TRUE(ItemTrade::Upgrade(Player.Purse, Gloves));
 	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_UPGRADE_IN_CUSTOMIZATION)->IsComplete());
+}
+
+TEST(DailyTasks, CountASpecialMoveThatIsPutToUse)
+{
+	const FAccomplishedPlayer Player;
+	Player.Ask(EType::DT_SPECIAL_MOVE);
+	EXPECT_TRUE(UPG2ControlSpecialMoveItem::Choose(*Player.Game, TEXT("SpecialMove_02"), TEXT("Test")));
+	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_SPECIAL_MOVE)->IsComplete());
 }
 
 TEST(DailyTasks, AskForNoBossWhoIsBeaten)

@@ -27,6 +27,7 @@ enum class EDeed : uint8
 	// In the gym.
 	StatisticRaised,
 	SpecialMoveTrained,
+	SpecialMoveChosen,
 	/** The amount is the experience. */
 	TrainingDone,
 	TrainingPointsScored,

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -12,7 +13,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
-#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -201,7 +201,7 @@ bool UPG2ControlSpecialMoveItem::Choose(const UPG2GameInstance& Game, const FStr
 	UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
 	if (!Fighter.EquipSpecialMove(MoveUID))
 		return false;
-	Game.GetControllerGameEvents()->SendEvent(EGameEvent::SpecialMoveChosen);
+	Deeds::Tell(&Game, EDeed::SpecialMoveChosen);
 	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.activateSpecialMove"),
 		{.Texts = {{TEXT("name"), MoveUID}, {TEXT("where"), Where}},
 			.Integers = {{TEXT("specialMoveLevel"), Fighter.GetSpecialMoveLevel(MoveUID)}}});
