@@ -2,6 +2,7 @@
 
 #include "Fight/FightLevel.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -12,6 +13,7 @@ TEST(CustomModes, BoundWhatBoxersMayDo)
 	FPG2OnlineSettingsStore& Store = Level.Instance->GetControllerOnlineSettings()->GetStore();
 	Store.SetSectionFromText(TEXT("BareHands"),
 		TEXT("{\"Disabler\": \"Disable:HookLeftHead,Haymaker\", \"StatsMax\": \"Health=50, MaxKD=1,Nonsense=7\","
+			 "\"StatsScale\": \"Strength=2,Health=8\","
 			 "\"GameplayConfig\": \"SlowHands\", \"Boosts\": \"Boost_05\"}"));
 	Store.SetSectionFromText(TEXT("SlowHands"), TEXT("{\"JAB_RECOVERY\": 3}"));
 	FPG2ConfigRow Boost;
@@ -22,7 +24,11 @@ TEST(CustomModes, BoundWhatBoxersMayDo)
 	EXPECT_EQ(Modes->GetActiveMode()->AllowedActions, ~(0x10 | 0x80000));
 	EXPECT_EQ(JAB_RECOVERY, 3.0f);
 
-	Level.GoTo(EFightState::FS_Fight);
+	const int32 Strength = Level.GetPlayer().StrengthStat;
+	const int32 Health = Level.GetPlayer().HealthStat;
+	Level.StartRound();
+	EXPECT_EQ(Level.GetPlayer().StrengthStat, 2 * Strength);
+	EXPECT_EQ(Level.GetPlayer().TotalHealth, GetMaxHealthForStat(8 * Health));
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMax[0], 50.0f);
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMax[11], 1.0f);
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMin[0], -1.0f);

@@ -696,6 +696,8 @@ public:
 
 	virtual void SetProfile(UPG2FighterProfile* Profile, bool bFlag = false) override;
 	void RefreshFightStats(int32 Which);
+	/** At the bell of this round. */
+	void LimitStats(const FBoxerStatLimits& Limits, int32 RoundIndex);
 	/** For tests: an ECheatState. From player 2 on, it is the opponent's. */
 	UFUNCTION(Exec)
 	void SetBoxer(uint8 Cheat, float Value, int32 Player);

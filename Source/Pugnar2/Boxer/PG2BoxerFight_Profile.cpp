@@ -73,8 +73,8 @@ bool APG2BoxerFight::CountsEquipment() const
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	return !Career || Career->IsFriendsFightStageSelected() || IsPlayerControlled()
-		|| (Fight && Fight->IsPvP()) || Game->IsOfflineMode();
+	return !Career || Career->IsFriendsFightStageSelected() || IsPlayerControlled() || (Fight && Fight->IsPvP())
+		|| Game->IsOfflineMode();
 }
 
 bool APG2BoxerFight::TakeStatsFromStage()
@@ -137,6 +137,14 @@ void APG2BoxerFight::RefreshFightStats(int32 Which)
 	}
 	if (Which == AllStats)
 		MaxKD = StatLimits.ClampValue(EBoxerStatsRange::EBSR_MaxKD, MaxKD);
+}
+
+void APG2BoxerFight::LimitStats(const FBoxerStatLimits& Limits, int32 RoundIndex)
+{
+	StatLimits = Limits;
+	RefreshFightStats(AllStats);
+	if (RoundIndex == 0)
+		FillNumbers();
 }
 
 void APG2BoxerFight::SetBoxer(uint8 Cheat, float Value, int32 Player)

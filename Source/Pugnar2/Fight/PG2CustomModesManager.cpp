@@ -154,7 +154,7 @@ void UPG2CustomModesManager::OnRoundStart()
 	{
 		if (!ActiveMode)
 			continue;
-		Boxer->StatLimits = ActiveMode->StatsRanges;
+		Boxer->LimitStats(ActiveMode->StatsRanges, FightState->RoundIndex);
 		// What the career hasn't opened yet stays closed.
 		Boxer->FeatureMask &= ActiveMode->AllowedActions;
 	}
