@@ -257,6 +257,7 @@ public:
 	float RepeatCostMultiplier = 1.0f;
 	EActionType LastCostAction = EActionType::AT_ActionNone;
 	/** The punch in progress answers one that missed. */
+	UPROPERTY(Replicated)
 	bool bCounterAttackWindow = false;
 	/** Runs while a perfect dodge or a parry can be answered. */
 	FTimerHandle SlowMotionWindowTimer;
@@ -1151,6 +1152,9 @@ private:
 	void ShowGuardShake();
 	void PraiseDodge();
 	void PraisePerfectDodge();
+	/** The rules see it, and they run at the host. */
+	UFUNCTION(Client, Reliable)
+	void ClientCountDodge();
 	void SpawnBlockHitEffect(const FVector& HitLocation);
 	FLinearColor GetBlockHitColor() const;
 	float GetBloodIntensityScale() const;

@@ -250,6 +250,11 @@ void APG2BoxerFight::PraiseDodge()
 			SlowMotionWindowTimer, [] {},
 			GetCounterWindow(
 				*this, 0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION)));
+	ClientCountDodge();
+}
+
+void APG2BoxerFight::ClientCountDodge_Implementation()
+{
 	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 
@@ -260,7 +265,7 @@ void APG2BoxerFight::PraisePerfectDodge()
 			DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextPerfectDodge, PERFECT_DODGE_HIT_WINDOW);
 	Opponent->Freeze(Opponent->DodgeFreezeTimer, FREEZE_DODGE_AFTER_OPP_PERFECT_DODGE);
 	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_PERFECT_DODGE);
-	Deeds::Tell(*this, EDeed::DodgePraised);
+	ClientCountDodge();
 }
 
 void APG2BoxerFight::PlayCameraShake(

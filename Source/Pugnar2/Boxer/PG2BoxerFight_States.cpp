@@ -58,10 +58,7 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 		++FightStatistic.Disorient;
 		AINotifyEvent(3);
 		if (Opponent)
-		{
 			Opponent->AINotifyEvent(4);
-			Deeds::Tell(*Opponent, EDeed::OpponentDisoriented);
-		}
 	}
 	MultiSetEscapeState(Active);
 }
@@ -83,6 +80,8 @@ void APG2BoxerFight::MultiSetEscapeState_Implementation(bool Active)
 	{
 		ChangeStamina(false, 0.0f);
 		PlayCameraShake(DazeShake, EsapeHitCameraShake);
+		if (Opponent)
+			Deeds::Tell(*Opponent, EDeed::OpponentDisoriented);
 	}
 	if (IsLocalPlayer())
 		PlayDazeSounds(Active);
