@@ -60,6 +60,13 @@ EOutcome GetOutcome(EFightResult Result)
 	return Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD ? EOutcome::Defeat : EOutcome::Draw;
 }
 
+const TCHAR* GetWayKey(EFightResult Result)
+{
+	if (Result == EFightResult::EFR_WinBySurrender)
+		return TEXT("BY_SURRENDER");
+	return IsKnockout(Result) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS");
+}
+
 constexpr struct
 {
 	const TCHAR* Title;
@@ -161,8 +168,7 @@ void UPG2PostFightWidget::ShowTitle()
 	const UPG2FighterProfile* Opponent = GetPG2GameInstance()->GetOpponentProfile()->GetCurrentFighter();
 	if (!Opponent || Summary->bIsMinigame)
 		return SetText(OpponentTextRef, FString());
-	const FString How =
-		GetText(TEXT("POSTFIGHT"), IsKnockout(Summary->FightResult) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS"));
+	const FString How = GetText(TEXT("POSTFIGHT"), GetWayKey(Summary->FightResult));
 	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *GetShownName(*Opponent)));
 }
 
