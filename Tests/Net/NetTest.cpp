@@ -270,9 +270,9 @@ TEST_F(TwoMachines, NobodyWaitsWhereNobodyCanJoin)
 TEST(NetUrl, TellsMachinesFromLevels)
 {
 	const TPair<const TCHAR*, bool> Cases[] = {{TEXT("127.0.0.1"), true}, {TEXT("192.168.0.5:7777"), true},
-		{TEXT("localhost"), true}, {TEXT("ring.example:80"), true}, {TEXT("0.0.0.0 -game"), true},
-		{TEXT("Level04GymLow__p"), false}, {TEXT("/Game/Maps/Menu_Back"), false}, {TEXT(""), false},
-		{TEXT("1.2.3"), false}};
+		{TEXT("localhost"), true}, {TEXT("ring.example:80"), true}, {TEXT("gamebox.local"), true},
+		{TEXT("/Game/Maps/Ring.Ring"), false}, {TEXT("0.0.0.0 -game"), true}, {TEXT("Level04GymLow__p"), false},
+		{TEXT("/Game/Maps/Menu_Back"), false}, {TEXT(""), false}, {TEXT("1.2.3"), false}};
 	for (const auto& [Name, bMachine] : Cases)
 		EXPECT_EQ(FNetUrl::IsAddress(Name), bMachine) << FString(Name).ToUtf8();
 	const FString Options = TEXT("Round=3?Listen= -game");

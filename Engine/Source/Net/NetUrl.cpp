@@ -36,9 +36,12 @@ bool FNetUrl::IsAddress(const FString& Name)
 	const bool bPort = Whole.Split(TEXT(":"), &Machine, &Port) && Port.IsNumeric();
 	if (bPort || Machine == TEXT("localhost"))
 		return !Machine.IsEmpty();
-	TArray<FString> Numbers;
-	return Machine.ParseIntoArray(Numbers, TEXT(".")) == 4
-		&& !Numbers.ContainsByPredicate([](const FString& Number) { return !Number.IsNumeric(); });
+	TArray<FString> Words;
+	Machine.ParseIntoArray(Words, TEXT("."));
+	// "gamebox.local" is a machine, "/Game/Maps/Ring.Ring" isn't.
+	if (Words.ContainsByPredicate([](const FString& Word) { return !Word.IsNumeric(); }))
+		return Words.Num() > 1 && !Machine.Contains(TEXT("/"));
+	return Words.Num() == 4;
 }
 
 bool FNetUrl::HasOption(const FString& Options, const FString& Name)
