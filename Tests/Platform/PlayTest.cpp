@@ -22,12 +22,13 @@ protected:
 	void TearDown() override { std::remove(File.c_str()); }
 
 	/** Plays these lines and gives back what the player would read. */
-	std::string Run(const char* Lines, int32 ExpectedStatus)
+	std::string Run(const char* Lines, int32 ExpectedStatus, const char* Map = "Start")
 	{
 		std::ofstream(File) << Lines;
 		FHostOptions Options;
-		EXPECT_TEXT(
-			Options.Read({TEXT("--headless"), TEXT("--size"), TEXT("64x48"), TEXT("--play"), File.c_str()}), TEXT(""));
+		EXPECT_TEXT(Options.Read({TEXT("--headless"), TEXT("--size"), TEXT("64x48"), TEXT("--play"), File.c_str(),
+						TEXT("--map"), Map}),
+			TEXT(""));
 		testing::internal::CaptureStderr();
 		testing::internal::CaptureStdout();
 		EXPECT_EQ(FGameHost(Options).Run(), ExpectedStatus);
@@ -35,6 +36,12 @@ protected:
 		return testing::internal::GetCapturedStderr();
 	}
 };
+}
+
+TEST_F(PlayTest, EndsWhereNobodyLetsThePlayerIn)
+{
+	for (const char* Map : {"127.0.0.1:1", "Nowhere"})
+		Run("pause 60\n", 1, Map);
 }
 
 TEST_F(PlayTest, NamesTheLineThatFails)

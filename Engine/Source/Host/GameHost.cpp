@@ -10,6 +10,7 @@
 #include "Core/Files/FolderLock.h"
 #include "Core/Files/Paths.h"
 #include "Core/Http/HttpModule.h"
+#include "Net/NetUrl.h"
 #include "Object/AssetFiles.h"
 #include "Object/NewObject.h"
 #include "Host/GameWindow.h"
@@ -86,9 +87,13 @@ int32 FGameHost::Run()
 	if (Window)
 		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
 	Engine->Start(Options.Map);
+	RunFrames();
 	const bool bHasLevel = !Engine->IsNowhere();
-	if (bHasLevel)
-		RunFrames();
+	// Whoever plays in a window doesn't look at the terminal.
+	if (Window && !bHasLevel)
+		FGameWindow::ShowMessage(FNetUrl::IsAddress(Options.Map)
+				? TEXT("Nobody lets you in there. Is the address right, and has nobody else joined yet?")
+				: TEXT("There is no such level."));
 	if (Play)
 		Play->EndEarly();
 	FAudioDevice::Get().SetOutput(nullptr);
@@ -159,7 +164,7 @@ bool FGameHost::LockSaved()
 
 void FGameHost::RunFrames()
 {
-	while (!GEngine->IsExitRequested() && !(Play && Play->IsOver()))
+	while (!GEngine->IsNowhere() && !GEngine->IsExitRequested() && !(Play && Play->IsOver()))
 	{
 		if (Window && !Window->PassEvents(*GEngine->GameViewport))
 			return;
@@ -225,6 +230,8 @@ void FGameHost::Draw()
 		[](UCanvas* Target)
 		{
 			GEngine->Draw(Target);
+			if (!GEngine->HasLevel())
+				Target->DrawText(nullptr, TEXT("Waiting for the other machine"), 20.0f, 20.0f);
 			if (FTestCard::IsShown())
 				FTestCard::Draw(Target);
 			DrawScreenMessages(Target);

@@ -126,9 +126,9 @@ void UEngine::OpenLevel(FString Url)
 		ChangeWorld(File, Options);
 }
 
-bool UEngine::IsNowhere() const
+bool UEngine::HasLevel() const
 {
-	return !Host && GetWorld()->GetMapName() == FLevelFile().Name;
+	return GetWorld()->GetMapName() != FLevelFile().Name;
 }
 
 void UEngine::WaitForHost()
@@ -142,9 +142,6 @@ void UEngine::WaitForHost()
 		return;
 	PG_LOG(LogEngine, Warning, TEXT("The other machine can't be joined."));
 	Host.Reset();
-	// Who began with the address has nowhere else to go.
-	if (IsNowhere())
-		OpenLevel(FString());
 }
 
 void UEngine::ChangeWorld(const FLevelFile& File, const FString& Options)

@@ -67,8 +67,10 @@ public:
 
 	void RequestExit() { bExitRequested = true; }
 	bool IsExitRequested() const { return bExitRequested; }
+	/** Not before the first one: another machine is asked for it, or it can't be opened. */
+	bool HasLevel() const;
 	/** The first level couldn't be opened, and there is nothing to see nor to do. */
-	bool IsNowhere() const;
+	bool IsNowhere() const { return !Host && !HasLevel(); }
 
 private:
 	FString TravelUrl;
