@@ -110,6 +110,15 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 }
 }
 
+TEST(LiveFight, WhoeverWaitsInVainFindsHisWayHome)
+{
+	const FFrameLine Line;
+	FGameProcess Host("Live/InVain.play",
+		FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), FLocalPort::FindFree()), Line.Ends[0]);
+	Line.Close();
+	EXPECT_EQ(Host.Wait(Patience), 0);
+}
+
 TEST(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 {
 	FMatch Match("Live/VanishEarly.play", "Live/Deserted.play");

@@ -29,6 +29,7 @@ public:
 	~FNetDriver();
 
 	bool IsHost() const { return bHost; }
+	bool HasPartner() const { return Partner != INDEX_NONE; }
 	/** Seconds from a question to its answer; 0 without a partner. */
 	float GetRoundTrip() const;
 	/** One of the two hasn't heard the other one for so long that he can't take part. */

@@ -23,6 +23,7 @@
 #include "Marketing/PG2ControllerANZU.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Net/NetDriver.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -455,6 +456,12 @@ void APG2GameStateFight::RequestSkip()
 bool APG2GameStateFight::IsWaitingForOtherPlayer() const
 {
 	return GetNetMode() != NM_Standalone && (bReadyToGoOn || FightState == EFightState::FS_Loading);
+}
+
+bool APG2GameStateFight::IsWaitingForGuest() const
+{
+	const FNetDriver* Line = GetWorld()->GetNetDriver();
+	return FightState == EFightState::FS_Loading && Line && Line->IsHost() && !Line->HasPartner();
 }
 
 void APG2GameStateFight::SetOpponentFighter(const FString& PackedProfile)

@@ -1,9 +1,11 @@
 #include "FightHUD/PG2PanelTapToSkip.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
@@ -61,17 +63,24 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	return State == EFightState::FS_Entrance || State == EFightState::FS_Summary || IsOpponentCounted();
 }
 
+FString UPG2PanelTapToSkip::GetInvitation() const
+{
+	const APG2GameStateFight* Fight = GetFight();
+	const APG2EntranceManager* Entrance = Fight ? Fight->EntrancesManager : nullptr;
+	if (Fight && Fight->IsWaitingForGuest())
+		return GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREALONE"));
+	if ((Fight && Fight->IsWaitingForOtherPlayer()) || (Entrance && Entrance->IsWaitingForOpponent()))
+		return GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING"));
+	return NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString();
+}
+
 void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 {
 	// After the fight a tap only changes the view.
 	constexpr float FirstLook = 2.0f;
 	ShownSeconds += DeltaSeconds;
 	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
-	const APG2EntranceManager* Entrance = GetFight() ? GetFight()->EntrancesManager : nullptr;
-	const bool bWaits =
-		GetFight() && (GetFight()->IsWaitingForOtherPlayer() || (Entrance && Entrance->IsWaitingForOpponent()));
-	TapToSkipTextBox->SetText(bWaits ? GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING"))
-									 : NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString());
+	TapToSkipTextBox->SetText(GetInvitation());
 	TapToSkipTextBox->bVisible =
 		GetFight() && GetFight()->FightState != EFightState::FS_Summary && (!bEntrance || ShownSeconds >= FirstLook);
 }
@@ -79,7 +88,9 @@ void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 void UPG2PanelTapToSkip::OnTapToSkip()
 {
 	APG2GameStateFight* Fight = GetFight();
-	if (IsOpponentCounted())
+	if (Fight && Fight->IsWaitingForGuest())
+		GetGameInstance()->GetFightController()->BackToMenuLevel();
+	else if (IsOpponentCounted())
 		Fight->OnAIGetUpSkipped();
 	else if (Fight && Fight->EntrancesManager)
 		Fight->EntrancesManager->OnTapToSkip();

@@ -32,5 +32,6 @@ private:
 	float ShownSeconds = 0.0f;
 
 	bool IsOpponentCounted() const;
+	FString GetInvitation() const;
 	void OnTapToSkip();
 };
