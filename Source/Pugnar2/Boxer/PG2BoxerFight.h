@@ -613,8 +613,10 @@ public:
 	bool TryStartClinch();
 	bool IsDodgeInputAbove(float Threshold) const;
 
-	/** Who defends himself well in the middle of a combo goes on with it. */
 	void RegisterComboHit(bool bPunch = true);
+	/** Who dodges in the middle of a combo goes on with it. */
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiExtendCombo();
 	void EndCombo();
 	float GetComboTimeRemaining(bool bNormalized) const;
 	UFUNCTION(NetMulticast, Reliable)

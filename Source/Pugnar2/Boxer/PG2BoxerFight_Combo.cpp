@@ -65,6 +65,11 @@ void APG2BoxerFight::RegisterComboHit(bool bPunch)
 		this, ComboCounter >= MassiveCombo ? EBoxerShowOffType::EBSOT_MassiveCombo : EBoxerShowOffType::EBSOT_Combo);
 }
 
+void APG2BoxerFight::MultiExtendCombo_Implementation()
+{
+	RegisterComboHit(false);
+}
+
 void APG2BoxerFight::EndCombo()
 {
 	GetWorldTimerManager().ClearTimer(ComboTimer);

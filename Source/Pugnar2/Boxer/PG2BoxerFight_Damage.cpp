@@ -188,7 +188,7 @@ void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)
 	const bool bPerfect = PerfectDodgeState == EPerfectDodge::PD_Active;
 	if (bMissed && !bComboDodgeCounted && !bPerfect && DodgeActive && ComboCounter != 0)
 	{
-		RegisterComboHit(false);
+		MultiExtendCombo();
 		bComboDodgeCounted = true;
 	}
 

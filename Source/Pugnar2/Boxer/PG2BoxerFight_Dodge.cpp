@@ -325,7 +325,7 @@ void APG2BoxerFight::TryPerfectDodge()
 	// That punch can't land any more.
 	Opponent->bAttackWindowOpen = false;
 	if (ComboCounter != 0)
-		RegisterComboHit(false);
+		MultiExtendCombo();
 	++FightStatistic.PerformedDodges;
 	++PerfectDodgesMade;
 	PlaySoundHere(ESounds::Dodge);
