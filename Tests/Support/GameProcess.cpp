@@ -87,7 +87,7 @@ void WriteMoment(std::ofstream& Out, double Time)
 		<< (Fight->Clinch && Fight->Clinch->IsActive());
 	for (const APG2BoxerFight* Boxer : {Fight->Boxer1, Fight->Boxer2})
 		Out << ' ' << GetShare(Boxer->Health, Boxer->TotalHealth) << ' '
-			<< GetShare(Boxer->Stamina, Boxer->TotalStamina) << ' ' << Boxer->KDcounter;
+			<< GetShare(Boxer->Stamina, Boxer->TotalStamina) << ' ' << Boxer->KDcounter << ' ' << Boxer->ComboCounter;
 	Out << std::endl;
 }
 }

@@ -32,9 +32,11 @@ public:
 		Health1,
 		Stamina1,
 		Knockdowns1,
+		Combo1,
 		Health2,
 		Stamina2,
 		Knockdowns2,
+		Combo2,
 		ValueCount
 	};
 
