@@ -136,6 +136,18 @@ TEST_P(CanvasTest, StaysInsideTheScissor)
 	EXPECT_EQ(Picture.At(50, 95), FColor::Blue);
 }
 
+TEST_P(CanvasTest, HidesWhatLiesBehindEvenInLessLight)
+{
+	Canvas.DrawRect({0.0f, 0.0f}, {100.0f, 100.0f}, FLinearColor::White);
+	Canvas.SetLight(0.2f);
+	Canvas.DrawRect({0.0f, 0.0f}, {50.0f, 100.0f}, FLinearColor::Red);
+	Canvas.SetLight(1.0f);
+	Canvas.DrawRect({0.0f, 50.0f}, {50.0f, 50.0f}, FLinearColor::Red);
+	const FPicture Picture = Draw();
+	EXPECT_EQ(Picture.At(10, 10), FColor(51, 0, 0));
+	EXPECT_EQ(Picture.At(10, 60), FColor::Red);
+}
+
 TEST_P(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 {
 	const FTextureRef Target = FTextureResource::MakeTarget(TEXT("Target"), {50, 50});

@@ -181,3 +181,17 @@ FObjectTransform::~FObjectTransform()
 	if (PushedOn)
 		PushedOn->PopTransform();
 }
+
+FObjectShade::FObjectShade(UTWDraw& Drawer, float Share)
+	: Triangles(Drawer.Canvas ? Drawer.Canvas->Triangles : nullptr),
+	  LightBefore(Triangles ? Triangles->GetLight() : 1.0f)
+{
+	if (Triangles)
+		Triangles->SetLight(LightBefore * Share);
+}
+
+FObjectShade::~FObjectShade()
+{
+	if (Triangles)
+		Triangles->SetLight(LightBefore);
+}

@@ -6,6 +6,7 @@
 #include "TWDraw.generated.h"
 
 class FCanvasItem;
+class FTriangleCanvas;
 class UCanvas;
 class UFont;
 class UMaterialInterface;
@@ -75,6 +76,8 @@ public:
 	void DrawItem(FCanvasItem& Item);
 
 private:
+	friend class FObjectShade;
+
 	UPROPERTY()
 	UCanvas* Canvas;
 };
@@ -89,4 +92,17 @@ public:
 private:
 	/** Null without a transform. */
 	UTWDraw* PushedOn = nullptr;
+};
+
+/** As long as it lives, everything is drawn darker, by this share of its light. */
+class FObjectShade : FNoncopyable
+{
+public:
+	FObjectShade(UTWDraw& Drawer, float Share);
+	~FObjectShade();
+
+private:
+	/** Null without a canvas. */
+	FTriangleCanvas* const Triangles;
+	const float LightBefore;
 };

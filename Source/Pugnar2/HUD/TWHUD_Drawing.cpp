@@ -88,10 +88,9 @@ FTransform2D ATWHUD::ReachEdges(const UTWHUDObject& Object, const FVector2D& Dra
 void ATWHUD::DrawObject(
 	UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& ParentClip)
 {
-	constexpr float LockedAlpha = 0.35f;
+	constexpr float LockedLight = 0.35f;
 	const FVector2D DrawPosition = ParentPosition + Object.Position;
-	const float Light = Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedAlpha : 1.0f;
-	const float DrawAlpha = ParentAlpha * Object.Alpha * Light;
+	const float DrawAlpha = ParentAlpha * Object.Alpha;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
 	const FClipRect Screen{FVector2D(), GetScreenSize()};
 	const bool bBeside = IsBeside(Object, DrawPosition);
@@ -103,6 +102,7 @@ void ATWHUD::DrawObject(
 		return;
 
 	const FObjectTransform Transform(*DrawHelper, Object, DrawPosition);
+	const FObjectShade Shade(*DrawHelper, Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedLight : 1.0f);
 	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
 	DrawHelper->PushTransform(ReachEdges(Object, DrawPosition));
 	if (!bBeside)

@@ -25,10 +25,13 @@ void FTriangleCanvas::DrawTriangles(
 		return;
 	const FTextureRef& Source = Texture && !Texture->IsMissing() ? Texture : FTextureResource::White();
 	FDrawVertex* Placed = List.Add(Source, Blend, Scissor, Corners, Count);
-	if (Transforms.IsEmpty())
-		return;
-	for (int32 Index = 0; Index < Count; ++Index)
+	for (int32 Index = 0; Index < Count && !Transforms.IsEmpty(); ++Index)
 		Placed[Index].Position = Transforms.Last().TransformPoint(Placed[Index].Position);
+	for (int32 Index = 0; Index < Count && Light != 1.0f; ++Index)
+	{
+		for (int32 Channel = 0; Channel < 3; ++Channel)
+			Placed[Index].Color[Channel] = static_cast<uint8>(static_cast<float>(Placed[Index].Color[Channel]) * Light);
+	}
 }
 
 /**

@@ -25,6 +25,10 @@ public:
 	void PopTransform();
 	const FTransform2D& GetTransform() const;
 
+	/** How bright later drawing is. 1 leaves its colours alone; whatever it covers stays covered. */
+	void SetLight(float NewLight) { Light = NewLight; }
+	float GetLight() const { return Light; }
+
 	/** Later drawing stays inside. The rectangle is in pixels of the screen, whatever the transforms. */
 	void SetScissor(const FIntRect& Rectangle) { Scissor = Rectangle.Intersect({{}, Size}); }
 	void ClearScissor() { Scissor = {{}, Size}; }
@@ -51,6 +55,7 @@ private:
 	FIntPoint Size;
 	FIntRect Scissor;
 	TArray<FTransform2D> Transforms;
+	float Light = 1.0f;
 
 	void DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity);
 };
