@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -25,8 +26,8 @@ void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
 
 	TapToSkip = UTWHUDButton::Create(this);
 	TapToSkip->SetSize(Size * FVector2D(0.5f, 0.08f));
-	UTWHUDTextBox::Create(TapToSkip, NAME_None, ::GetText(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")),
-		{.Font = ControlAssets::GetSecondMenuFont(), .Alignment = TBA_Centered})
+	UPG2ControlShadowText::Create(TapToSkip, NAME_None, ::GetText(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")),
+		ControlAssets::GetSecondMenuFont(), TBA_Centered)
 		->SetSize(TapToSkip->GetSize());
 	TapToSkip->SetActive(false);
 	SetActive(false);

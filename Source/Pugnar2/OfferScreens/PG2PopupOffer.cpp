@@ -5,6 +5,7 @@
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -193,8 +194,8 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	}
 	const FString Text = GetAreaText(Name);
 	if (!Text.IsEmpty())
-		UTWHUDTextBox::Create(this, Area.Name, Text,
-			{.Font = UPG2HUDAssets::Get()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
+		UPG2ControlShadowText::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, TBA_Centered)
+			->SetWordWrap(true);
 }
 
 void UPG2PopupOffer::MakeBoxers(const FName& Area)
