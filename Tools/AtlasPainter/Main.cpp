@@ -142,8 +142,8 @@ void PaintScenes(const std::filesystem::path& Folder, bool Low)
 
 std::string FindFont()
 {
-	for (const char* File : {"/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed-Bold.ttf",
-			 "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"})
+	for (const char* File : {"/usr/share/fonts/truetype/roboto/unhinted/RobotoCondensed-Bold.ttf",
+			 "/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed-Bold.ttf"})
 		if (std::filesystem::exists(File))
 			return File;
 	return "";
