@@ -60,8 +60,10 @@ void UPG2PopupDoubleOffer::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	bFullScreen = true;
 	GetAssets().FillLayoutPopupDoubleOffer(LayoutsArray);
-	Frame = MakeImage(this, TEXT("area_background"), TEXT("IT_Tournaments_BG"));
-	Frame->SetPosition(FVector2D());
+	UTWHUDImage* Ground = MakeImage(this, TEXT("area_background"), TEXT("IT_Tournaments_BG"));
+	Ground->SetPosition(FVector2D());
+	Ground->SetSize(Size);
+	Frame = UTWHUDObject::Create(this);
 	Frame->SetSize(Size);
 	MakeImage(Frame, TEXT("double_offer_bar_bg"));
 	OffersHolder = UTWHUDObject::Create(Frame, TEXT("area_background"));
@@ -132,6 +134,7 @@ void UPG2PopupDoubleOffer::RefreshOffers()
 		Left.Offer = GetOffers().BuildOfferInfo(Today[0], Levels[0]);
 	if (Today.Num() > 1)
 		Right.Offer = GetOffers().BuildOfferInfo(Today[1], Levels[1]);
+	MakeBoxers();
 	LeftPriceButton = BuildOfferSide(Left, true);
 	RightPriceButton = BuildOfferSide(Right, false);
 	const FString Both = GetBothProductId();
@@ -145,11 +148,21 @@ FString UPG2PopupDoubleOffer::GetBothProductId() const
 	return GetOffers().FindPair(Left.Offer.OfferName, Right.Offer.OfferName).PairId;
 }
 
+void UPG2PopupDoubleOffer::MakeBoxers()
+{
+	for (const auto& [Area, Side] : {std::pair(TEXT("metal_boxer"), &Left), std::pair(TEXT("golem_boxer"), &Right)})
+		MakeImage(OffersGroup, Area)
+			->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Side->Offer.OfferName), false, true);
+	// The texts stand before them. From edge to edge, wherever the group is.
+	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(OffersGroup, TEXT("area_offer_1"), PaletteBlack);
+	Shade->SetVerticalGradient({0.0f, 0.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 0.0f, 0.95f});
+	Shade->SetPositionX(-OffersGroup->GetAbsolutePosition().X);
+	Shade->SetSize({Size.X, Size.Y - Shade->GetPosition().Y});
+}
+
 UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide& Side, bool bLeft)
 {
 	const int32 Number = bLeft ? 1 : 2;
-	UTWHUDImage* Boxer = MakeImage(OffersGroup, bLeft ? TEXT("metal_boxer") : TEXT("golem_boxer"));
-	Boxer->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Side.Offer.OfferName), false, true);
 	Side.bOffered = !GetOffers().IsOfferOwned(Side.Offer.OfferName);
 	if (!Side.bOffered)
 		return nullptr;
@@ -203,13 +216,6 @@ void UPG2PopupDoubleOffer::AddRewardRow(int32 Slot, const TCHAR* Picture, int32 
 void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool bLeft)
 {
 	const int32 Number = bLeft ? 1 : 2, Font = GetAssets().FontHandle52;
-	// The texts stand before the boxer.
-	UPG2ControlRectangle* Shade =
-		UPG2ControlRectangle::Create(OffersGroup, *FString::Printf(TEXT("area_offer_%d"), Number), PaletteBlack);
-	Shade->SetVerticalGradient({0.0f, 0.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 0.0f, 0.95f});
-	// From the edge of the screen to its middle, wherever the group stands.
-	Shade->SetPositionX((bLeft ? 0.0f : 0.5f * Size.X) - OffersGroup->GetAbsolutePosition().X);
-	Shade->SetSize({0.5f * Size.X, Size.Y - Shade->GetPosition().Y});
 	int32 Slot = bLeft ? 1 : 4;
 	// There is room for three.
 	const bool bNoBronze = Offer.Diamonds > 0 && Offer.GoldCards > 0 && Offer.SilverCards > 0;

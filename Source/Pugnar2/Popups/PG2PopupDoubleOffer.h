@@ -61,6 +61,7 @@ private:
 	/** For Christmas. */
 	void AddHolidayDecoration();
 	void RefreshOffers();
+	void MakeBoxers();
 	UPG2ControlButtonRhomboidPriceLoader* BuildOfferSide(FSide& Side, bool bLeft);
 	/** How much more experience comes with the boxer. */
 	void BuildBonusBadge(const FSide& Side, int32 Number);
