@@ -49,6 +49,36 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(Painters, CanvasTest, testing::Values(EPainter::Card, EPainter::Processor));
 
+TEST(ScreenPainter, DrawsOnlyWhatHasChanged)
+{
+	FGraphicsCard::Want(EPainter::Processor);
+	FPicture Screen({100, 100});
+	FScreenPainter Painter;
+	Painter.SetScreen({.Size = Screen.Size, .Pixels = Screen.Pixels.GetData()});
+	const auto DrawAt = [&](float Y)
+	{
+		FDrawList List;
+		FTriangleCanvas Canvas(List, Screen.Size);
+		Canvas.DrawRect(Zero, One * 100.0f, FLinearColor::Blue);
+		Canvas.DrawRect({10.0f, Y}, One * 20.0f, FLinearColor::Red);
+		return Painter.Draw(List);
+	};
+	EXPECT_TRUE(DrawAt(10.0f));
+	EXPECT_FALSE(DrawAt(10.0f));
+
+	FColor& Untouched = Screen.Pixels[99 * 100];
+	Untouched = FColor::White;
+	EXPECT_TRUE(DrawAt(40.5f));
+	EXPECT_EQ(Untouched, FColor::White);
+	EXPECT_EQ(Screen.At(15, 10), FColor::Blue);
+	EXPECT_EQ(Screen.At(15, 59), FColor::Red);
+
+	Painter.Forget();
+	EXPECT_TRUE(DrawAt(40.5f));
+	EXPECT_EQ(Untouched, FColor::Blue);
+	FGraphicsCard::Want(EPainter::Best);
+}
+
 TEST(CanvasPainters, DrawTheSame)
 {
 	const FIntPoint Size(640, 480);

@@ -224,6 +224,9 @@ void FGameHost::Draw()
 	FramesOfLevel = LastLevel.Get() == GEngine->GetWorld() ? FramesOfLevel + 1 : 0;
 	const bool bNewLevel = FramesOfLevel < UnseenFrames;
 	LastLevel = GEngine->GetWorld();
+	// What was shown already can't be read from a card any more.
+	if (!PictureName.IsEmpty())
+		GetPainter().Forget();
 	const bool bSeen = (Window && !Window->IsHidden() && !bNewLevel) || !PictureName.IsEmpty();
 	DrawList.Ignore(!bSeen);
 	Canvas->Draw(DrawList, GetPainter().GetSize(),
@@ -236,15 +239,14 @@ void FGameHost::Draw()
 				FTestCard::Draw(Target);
 			DrawScreenMessages(Target);
 		});
-	if (bSeen)
-		GetPainter().Draw(DrawList);
+	const bool bNew = bSeen && GetPainter().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
 	// What stands in a new one is read already now.
 	if (Window && bNewLevel)
 		GatherScene(*GEngine->GetWorld(), {});
 	else if (Window)
-		Window->Show();
+		Window->Show(bNew);
 	DrawList.Reset();
 }
 

@@ -148,16 +148,16 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 	return bOpen;
 }
 
-void FGameWindow::Show()
+void FGameWindow::Show(bool bNew)
 {
 	constexpr uint32 HiddenFrameMilliseconds = 100;
 	if (IsHidden())
 		return SDL_Delay(HiddenFrameMilliseconds);
-	if (FGraphicsCard::IsOpen())
+	if (bNew && FGraphicsCard::IsOpen())
 	{
 		SDL_GL_SwapWindow(Window);
 	}
-	else
+	else if (bNew)
 	{
 		CopySketch();
 		SDL_UpdateWindowSurface(Window);
@@ -239,6 +239,8 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 	case SDL_WINDOWEVENT:
 		if (Event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
 			CancelFingers(Viewport);
+		// Whatever has happened to it may have cost the window its picture.
+		Painter.Forget();
 		return;
 	}
 }

@@ -23,8 +23,9 @@ public:
 	FScreenPainter& GetPainter() { return Painter; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
 	bool PassEvents(UGameViewportClient& Viewport);
-	/** Waits for the screen, or a longer moment while nobody can see the window. */
-	void Show();
+	/** Waits for the screen, or a longer moment while nobody can see the window. Without a new picture the last one
+	 * stays. */
+	void Show(bool bNew);
 	bool IsHidden() const;
 	void Resize(const FIntPoint& Size);
 

@@ -149,15 +149,26 @@ static int32 FindHiding(const FDrawList& List, const FIntPoint& Size)
 	return INDEX_NONE;
 }
 
+void FCanvasPainter::Prepare(const FDrawList& List, const FIntPoint& Size)
+{
+	for (int32 Index = FMath::Max(FindHiding(List, Size), 0); Index < List.GetBatches().Num(); ++Index)
+		FDrawTexture::Prepare(*List.GetBatches()[Index].Texture);
+}
+
 void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background)
 {
-	// Those that are targets themselves are drawn now, before this one is begun.
+	Draw(List, Target, Background, {0, Target.Size.Y});
+}
+
+void FCanvasPainter::Draw(
+	const FDrawList& List, const FDrawTarget& Target, const FColor& Background, const FDrawRows& Changed)
+{
+	// Textures that are targets themselves are drawn now, before this one is begun.
+	Prepare(List, Target.Size);
 	const int32 Hiding = FindHiding(List, Target.Size), FirstSeen = FMath::Max(Hiding, 0);
-	for (int32 Index = FirstSeen; Index < List.GetBatches().Num(); ++Index)
-		FDrawTexture::Prepare(*List.GetBatches()[Index].Texture);
 
 	if (Target.Pixels)
-		return FPixelPainter::Draw(List, FirstSeen, Target, Hiding == INDEX_NONE ? &Background : nullptr);
+		return FPixelPainter::Draw(List, FirstSeen, Target, Hiding == INDEX_NONE ? &Background : nullptr, Changed);
 	const FCanvasTools& Tools = FCanvasTools::Get();
 	Target.Clear(Background);
 	if (List.GetBatches().IsEmpty())

@@ -30,3 +30,25 @@ void FDrawList::Reset()
 	Vertices.Reset();
 	Batches.Reset();
 }
+
+FDrawRows FDrawList::FindChange(const FDrawList& Before, int32 Height) const
+{
+	if (!(Batches == Before.Batches))
+		return {0, Height};
+	float Top = static_cast<float>(Height), Bottom = 0.0f;
+	for (int32 Index = 0; Index < Vertices.Num(); ++Index)
+	{
+		if (Vertices.GetData()[Index] == Before.Vertices.GetData()[Index])
+			continue;
+		// The whole triangle looks different, where it was and where it is.
+		for (int32 Corner = Index - Index % 3; Corner < Index - Index % 3 + 3; ++Corner)
+		{
+			for (const FDrawList* List : {this, &Before})
+			{
+				Top = FMath::Min(Top, List->Vertices[Corner].Position.Y);
+				Bottom = FMath::Max(Bottom, List->Vertices[Corner].Position.Y);
+			}
+		}
+	}
+	return {FMath::FloorToInt(FMath::Max(Top, 0.0f)), FMath::CeilToInt(FMath::Min(Bottom, static_cast<float>(Height)))};
+}

@@ -32,6 +32,7 @@ struct FDrawVertex
 		Color[2] = Bytes.B;
 		Color[3] = Bytes.A;
 	}
+	bool operator==(const FDrawVertex&) const = default;
 };
 
 /** Whether these two triangles are an upright rectangle, and its colours differ only from top to bottom. */
@@ -45,6 +46,17 @@ struct FDrawBatch
 	FIntRect Scissor;
 	int32 FirstVertex;
 	int32 VertexCount;
+
+	bool operator==(const FDrawBatch&) const = default;
+};
+
+/** A part of a picture, from edge to edge; the last one is excluded. */
+struct FDrawRows
+{
+	int32 Top;
+	int32 Bottom;
+
+	bool IsEmpty() const { return Top >= Bottom; }
 };
 
 /** All that a canvas drew, ready to be painted. */
@@ -61,6 +73,8 @@ public:
 
 	const TArray<FDrawVertex>& GetVertices() const { return Vertices; }
 	const TArray<FDrawBatch>& GetBatches() const { return Batches; }
+	/** The rows of a picture so high that look different from those of another list with the same textures. */
+	FDrawRows FindChange(const FDrawList& Before, int32 Height) const;
 
 private:
 	TArray<FDrawVertex> Vertices;

@@ -18,4 +18,6 @@ struct FDrawTarget
 	void Clear(const FColor& Color) const;
 	/** As it is in memory: colours are multiplied by their opacity. */
 	FPicture Read() const;
+
+	bool operator==(const FDrawTarget&) const = default;
 };

@@ -44,6 +44,8 @@ static void AddMargin(FPicture& Picture)
 	Picture.Pixels.Reserve(Picture.Size.X * (Picture.Size.Y + 1) + 2);
 }
 
+int64 FDrawTexture::Changes = 0;
+
 FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
 	if (!FGraphicsCard::IsOpen())
@@ -91,8 +93,15 @@ void FDrawTexture::Use() const
 	glBindTexture(GL_TEXTURE_2D, Id);
 }
 
+FPicture& FDrawTexture::ChangePixels()
+{
+	++Changes;
+	return Pixels;
+}
+
 void FDrawTexture::Upload(const FPicture& Picture, const FIntRect& Area)
 {
+	++Changes;
 	if (Id == 0)
 		return Multiply(Picture, Area, Pixels.Pixels.GetData() + Area.Min.Y * Size.X + Area.Min.X, Size.X);
 	const bool bWhole = Area == FIntRect({}, Picture.Size);
@@ -126,6 +135,7 @@ FPicture FDrawTexture::ReadFile(const FString& File)
 
 const FDrawTarget& FDrawTexture::GetTarget()
 {
+	++Changes;
 	if (Target.Size == Size)
 		return Target;
 	Target.Size = Size;

@@ -31,12 +31,17 @@ public:
 	void Use() const;
 	/** Empty with a card. A row and two pixels beyond the last one may be read. */
 	const FPicture& GetPixels() const { return Pixels; }
-	FPicture& GetPixels() { return Pixels; }
+	/** To draw into them. */
+	FPicture& ChangePixels();
 	void Upload(const FPicture& Picture, const FIntRect& Area);
 	/** To draw into it. */
 	const FDrawTarget& GetTarget();
+	/** How often any texture was changed so far. */
+	static int64 GetChanges() { return Changes; }
 
 private:
+	static int64 Changes;
+
 	uint32 Id = 0;
 	FIntPoint Size;
 	const int32 Generation;

@@ -355,7 +355,8 @@ private:
 };
 }
 
-void FPixelPainter::Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background)
+void FPixelPainter::Draw(
+	const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background, const FDrawRows& Rows)
 {
 	TArray<const FPicture*> Textures;
 	for (int32 Batch = FirstBatch; Batch < List.GetBatches().Num(); ++Batch)
@@ -364,10 +365,11 @@ void FPixelPainter::Draw(const FDrawList& List, int32 FirstBatch, const FDrawTar
 		Textures.Add(Texture ? &Texture->GetPixels() : nullptr);
 	}
 	constexpr int32 BandHeight = 32;
-	ShareOut((Target.Size.Y + BandHeight - 1) / BandHeight,
+	ShareOut((Rows.Bottom - Rows.Top + BandHeight - 1) / BandHeight,
 		[&](int32 Index)
 		{
-			const FBand Band(Target, Index * BandHeight, FMath::Min((Index + 1) * BandHeight, Target.Size.Y));
+			const int32 Top = Rows.Top + Index * BandHeight;
+			const FBand Band(Target, Top, FMath::Min(Top + BandHeight, Rows.Bottom));
 			if (Background)
 				Band.Fill(*Background);
 			for (int32 Batch = 0; Batch < Textures.Num(); ++Batch)

@@ -8,6 +8,7 @@ struct FDrawTarget;
 class FPixelPainter
 {
 public:
-	/** Replaces the whole target. Neither what comes before the first batch is seen, nor a background that is null. */
-	static void Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background);
+	/** Replaces these rows. Neither what comes before the first batch is seen, nor a background that is null. */
+	static void Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background,
+		const FDrawRows& Rows);
 };

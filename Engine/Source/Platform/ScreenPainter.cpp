@@ -17,18 +17,31 @@ void FScreenPainter::SetSize(const FIntPoint& NewSize)
 
 void FScreenPainter::SetScreen(const FDrawTarget& NewScreen)
 {
+	if (!(NewScreen == Screen))
+		Forget();
 	Screen = NewScreen;
 	Size = Screen.Size;
 }
 
-void FScreenPainter::Draw(const FDrawList& List, const FColor& Background)
+bool FScreenPainter::Draw(const FDrawList& List, const FColor& Background)
 {
 	FGraphicsCard::Open();
-	if (bScreen)
-		return FCanvasPainter::Draw(List, Screen, Background);
-	if (!Texture)
-		Texture = MakeUnique<FDrawTexture>(Size);
-	FCanvasPainter::Draw(List, Texture->GetTarget(), Background);
+	if (!bScreen)
+	{
+		if (!Texture)
+			Texture = MakeUnique<FDrawTexture>(Size);
+		FCanvasPainter::Draw(List, Texture->GetTarget(), Background);
+		return true;
+	}
+	FCanvasPainter::Prepare(List, Size);
+	const bool bSameTextures = TextureChanges == FDrawTexture::GetChanges();
+	const FDrawRows Changed = bSameTextures ? List.FindChange(Drawn, Size.Y) : FDrawRows{0, Size.Y};
+	if (Changed.IsEmpty())
+		return false;
+	FCanvasPainter::Draw(List, Screen, Background, Changed);
+	Drawn = List;
+	TextureChanges = FDrawTexture::GetChanges();
+	return true;
 }
 
 FPicture FScreenPainter::TakePicture() const

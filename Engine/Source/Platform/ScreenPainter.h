@@ -18,8 +18,10 @@ public:
 	const FIntPoint& GetSize() const { return Size; }
 	void SetSize(const FIntPoint& NewSize);
 	void SetScreen(const FDrawTarget& NewScreen);
-	/** Begins a new picture. */
-	void Draw(const FDrawList& List, const FColor& Background = FColor::Black);
+	/** What the screen shows may be gone, so the next picture is drawn whole. */
+	void Forget() { TextureChanges = INDEX_NONE; }
+	/** Begins a new picture. False if the screen shows the same already. */
+	bool Draw(const FDrawList& List, const FColor& Background = FColor::Black);
 	/** What was drawn last; on the screen only until it is shown. */
 	FPicture TakePicture() const;
 
@@ -28,4 +30,7 @@ private:
 	FDrawTarget Screen;
 	const bool bScreen;
 	TUniquePtr<FDrawTexture> Texture;
+	/** What the screen shows, and how often textures had changed by then. */
+	FDrawList Drawn;
+	int64 TextureChanges = INDEX_NONE;
 };

@@ -51,7 +51,7 @@ void FProcessorScenePainter::Draw(
 	const bool bDirect = !Target.GetPixels().IsEmpty();
 	if (!bDirect && !(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
-	FPicture& Out = bDirect ? Target.GetPixels() : Painted;
+	FPicture& Out = bDirect ? Target.ChangePixels() : Painted;
 	Paint(Out);
 	Mood.ApplyTo(Out);
 	if (!bDirect || Frame->Background.A < 255)
