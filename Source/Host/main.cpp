@@ -7,6 +7,9 @@ int main(int Count, char** Arguments)
 {
 	// Otherwise all small pieces of memory are tidied up whenever a large one is given back.
 	mallopt(M_MXFAST, 0);
+	// Pictures go back to the system; what every frame takes and returns is smaller, and stays.
+	mallopt(M_MMAP_THRESHOLD, 1 << 20);
+	mallopt(M_TRIM_THRESHOLD, 16 << 20);
 
 	TArray<FString> Words;
 	for (int32 Index = 1; Index < Count; ++Index)

@@ -239,7 +239,9 @@ void FGameHost::Draw()
 				FTestCard::Draw(Target);
 			DrawScreenMessages(Target);
 		});
-	const bool bNew = bSeen && GetPainter().Draw(DrawList);
+	// The picture before stays on the screen until all that is in the next one is read.
+	const bool bNew =
+		bSeen && (!PictureName.IsEmpty() || FPicturesAhead::HasAll(DrawList)) && GetPainter().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
 	// What stands in a new one is read already now.
@@ -247,6 +249,7 @@ void FGameHost::Draw()
 		GatherScene(*GEngine->GetWorld(), {});
 	else if (Window)
 		Window->Show(bNew);
+	FTextureResource::ForgetUnseen();
 	DrawList.Reset();
 }
 

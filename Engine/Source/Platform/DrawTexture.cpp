@@ -1,5 +1,6 @@
 #include "Platform/DrawTexture.h"
 
+#include "Core/Clock.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/PicturesAhead.h"
 #include "Platform/TextureResource.h"
@@ -152,6 +153,7 @@ const FDrawTarget& FDrawTexture::GetTarget()
 
 const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 {
+	Texture.LastSeen = FClock::GetSeconds();
 	if (Texture.Copy && Texture.Copy->IsLost())
 		Texture.Copy = nullptr;
 	if (Texture.Kind == FTextureResource::EKind::Target)
@@ -162,7 +164,7 @@ const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 	if (Texture.Copy && Texture.Changed.IsEmpty())
 		return Texture.Copy.Get();
 
-	if (Texture.Kind == FTextureResource::EKind::File && Texture.Picture.IsEmpty())
+	if (Texture.IsUnread())
 	{
 		FPicture Ready = FPicturesAhead::Take(Texture.Name);
 		if (Ready.IsEmpty())

@@ -115,7 +115,9 @@ void FGraphicsCard::Open()
 
 bool FGraphicsCard::OpenFor(SDL_Window* Window)
 {
-	KeepMemory();
+	// Nobody else insists on one that isn't there.
+	if (Wanted == EPainter::Card)
+		KeepMemory();
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, OldestVersion / 10);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, OldestVersion % 10);
@@ -143,7 +145,6 @@ void FGraphicsCard::Close()
 	WindowContext = nullptr;
 	State = EState::Closed;
 	++Generation;
-	KeepMemory();
 }
 
 bool FGraphicsCard::IsAsked()

@@ -2,6 +2,7 @@
 
 #include "Core/Forever.h"
 #include "Core/Map.h"
+#include "Platform/DrawList.h"
 #include "Platform/DrawTexture.h"
 
 #include <atomic>
@@ -14,7 +15,16 @@ struct FReading
 {
 	FString File;
 	std::atomic<bool> bBegun = false;
+	std::atomic<bool> bDone = false;
 	std::promise<FPicture> Picture;
+
+	void Read()
+	{
+		if (bBegun.exchange(true))
+			return;
+		Picture.set_value(FDrawTexture::ReadFile(File));
+		bDone = true;
+	}
 };
 using FReadingRef = TSharedPtr<FReading>;
 
@@ -27,10 +37,7 @@ TMap<FString, FReadingRef>& GetReadings()
 void ReadAll(const TArray<FReadingRef>& Readings)
 {
 	for (const FReadingRef& Reading : Readings)
-	{
-		if (!Reading->bBegun.exchange(true))
-			Reading->Picture.set_value(FDrawTexture::ReadFile(Reading->File));
-	}
+		Reading->Read();
 }
 }
 
@@ -46,8 +53,25 @@ void FPicturesAhead::Read(const TArray<FString>& Files)
 	}
 	// The game itself needs the other cores.
 	constexpr int32 ThreadCount = 2;
-	for (int32 Thread = 0; Thread < ThreadCount; ++Thread)
+	for (int32 Thread = 0; Thread < FMath::Min(ThreadCount, Files.Num()); ++Thread)
 		std::thread(ReadAll, Readings).detach();
+}
+
+bool FPicturesAhead::HasAll(const FDrawList& List)
+{
+	TArray<FString> Missing;
+	bool bHasAll = true;
+	for (const FDrawBatch& Batch : List.GetBatches())
+	{
+		if (!Batch.Texture->IsUnread())
+			continue;
+		const FReadingRef Reading = GetReadings().FindRef(Batch.Texture->GetName());
+		bHasAll = bHasAll && Reading && Reading->bDone;
+		if (!Reading)
+			Missing.AddUnique(Batch.Texture->GetName());
+	}
+	Read(Missing);
+	return bHasAll;
 }
 
 FPicture FPicturesAhead::Take(const FString& File)

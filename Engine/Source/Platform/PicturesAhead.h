@@ -2,13 +2,16 @@
 
 #include "Platform/Picture.h"
 
-/** Reads pictures before anybody sees them, on threads that have nothing else to do. Whoever waits for one stands
- * still. */
+class FDrawList;
+
+/** Reads pictures on threads that have nothing else to do. Whoever waits for one stands still. */
 class FPicturesAhead
 {
 public:
 	/** In this order. */
 	static void Read(const TArray<FString>& Files);
+	/** Whether nothing in the list would have to be waited for. What isn't there is being read from now on. */
+	static bool HasAll(const FDrawList& List);
 	/** Once, as `FDrawTexture::ReadFile` gives it. Empty for one that nobody has begun to read. */
 	static FPicture Take(const FString& File);
 };

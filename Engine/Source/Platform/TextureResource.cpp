@@ -1,32 +1,15 @@
 #include "Platform/TextureResource.h"
 
+#include "Core/Clock.h"
 #include "Core/Forever.h"
 #include "Platform/CanvasPainter.h"
 #include "Platform/DrawTexture.h"
 
-namespace
+/** Screens drop their pictures and ask for them again a moment later, so they stay. Their pixels may go meanwhile. */
+static TMap<FString, FTextureRef>& GetFiles()
 {
-/** Screens drop their pictures and ask for them again a moment later, so the latest ones stay. */
-class FRecentTextures
-{
-public:
-	void Use(const FTextureRef& Texture)
-	{
-		Textures.Remove(Texture);
-		Textures.Add(Texture);
-		int64 Bytes = 0;
-		int32 Dropped = Textures.Num();
-		while (Dropped > 0 && (Bytes += GetBytes(*Textures[Dropped - 1])) <= Limit)
-			--Dropped;
-		Textures.RemoveAt(0, Dropped);
-	}
-
-private:
-	static constexpr int64 Limit = 256 << 20;
-	TArray<FTextureRef> Textures;
-
-	static int64 GetBytes(const FTextureResource& Texture) { return 4ll * Texture.GetSize().X * Texture.GetSize().Y; }
-};
+	static auto& Files = MakeForever<TMap<FString, FTextureRef>>();
+	return Files;
 }
 
 FTextureResource::FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize)
@@ -36,18 +19,24 @@ FTextureResource::FTextureResource(EKind InKind, const FString& InName, const FI
 
 FTextureRef FTextureResource::FromFile(const FString& File)
 {
-	static auto& Known = MakeForever<TMap<FString, TWeakPtr<FTextureResource>>>();
-	static auto& Recent = MakeForever<FRecentTextures>();
-	TWeakPtr<FTextureResource>& Entry = Known.FindOrAdd(File);
-	FTextureRef Resource = Entry.Pin();
+	FTextureRef& Resource = GetFiles().FindOrAdd(File);
 	if (!Resource)
 	{
 		const FIntPoint Size = FPicture::ReadSize(File);
 		Resource = FTextureRef(new FTextureResource(Size == FIntPoint() ? EKind::Missing : EKind::File, File, Size));
-		Entry = Resource;
 	}
-	Recent.Use(Resource);
 	return Resource;
+}
+
+void FTextureResource::ForgetUnseen()
+{
+	constexpr double SecondsToKeep = 60.0;
+	const double Now = FClock::GetSeconds();
+	for (const auto& [File, Texture] : GetFiles())
+	{
+		if (Texture->Copy && Now - Texture->LastSeen > SecondsToKeep)
+			Texture->Copy = nullptr;
+	}
 }
 
 FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)

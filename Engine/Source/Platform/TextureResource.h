@@ -18,9 +18,10 @@ using FTargetPainter = TFunction<void(FDrawTexture&)>;
 class FTextureResource : FNoncopyable
 {
 public:
-	/** Reads the pixels when they are first drawn. Whoever asks for the same file gets the same resource while it is in
-	 * use. */
+	/** Reads the pixels when they are first drawn. Whoever asks for the same file gets the same resource. */
 	static FTextureRef FromFile(const FString& File);
+	/** Drops the pixels of files that nobody has looked at for a while. They are read again if somebody does. */
+	static void ForgetUnseen();
 	static FTextureRef FromPicture(const FString& Name, FPicture Picture);
 	/** Transparent until it has a painter. */
 	static FTextureRef MakeTarget(const FString& Name, const FIntPoint& Size);
@@ -32,6 +33,8 @@ public:
 	const FString& GetName() const { return Name; }
 	const FIntPoint& GetSize() const { return Size; }
 	bool IsMissing() const { return Kind == EKind::Missing; }
+	/** Its file has to be read before it can be drawn. */
+	bool IsUnread() const { return Kind == EKind::File && !Copy && Picture.IsEmpty(); }
 
 	/** Empty for a missing texture, and for a target, which only the card knows. */
 	const FPicture& GetPicture();
@@ -64,6 +67,7 @@ private:
 	/** Null until the texture is first seen, and where the copy no longer agrees with the picture. */
 	TSharedPtr<FDrawTexture> Copy;
 	FIntRect Changed;
+	double LastSeen = 0.0;
 
 	FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize);
 	void MarkChanged(const FIntRect& Area);
