@@ -120,6 +120,36 @@ TEST_F(SceneTest, PicturesArePrintedOnTheSideThatLooksAtThem)
 		EXPECT_TRUE(Place.X >= 0.5f && Place.X <= 1.0f) << Place.X;
 }
 
+TEST_F(SceneTest, WhoHardlyMovesLooksTheSame)
+{
+	const FSceneMeshRef Mesh = Read("Still", "facets 4\nbox - 200 0 0 size 5 40 40\n");
+	const FSceneFrame Before = Gather({Mesh});
+	const auto LooksTheSame = [&](const FVector& Way, float Turn)
+	{
+		FSceneFrame Now = Before;
+		Now.Items[0].Bones[0] = FAffine(FTransform(FRotator(0.0f, Turn, 0.0f), FVector(200.0f, 0.0f, 0.0f) + Way));
+		FSceneFrame There = Before;
+		There.Items[0].Bones[0] = FAffine(FTransform(FVector(200.0f, 0.0f, 0.0f)));
+		// At this distance and width, a centimetre is nearly three pixels.
+		return Now.LooksLike(There, 1000, 0.5f);
+	};
+	EXPECT_TRUE(LooksTheSame({0.0f, 0.1f, 0.0f}, 0.0f));
+	EXPECT_FALSE(LooksTheSame({0.0f, 0.3f, 0.0f}, 0.0f));
+	EXPECT_TRUE(LooksTheSame({}, 0.1f));
+	EXPECT_FALSE(LooksTheSame({}, 1.0f));
+
+	FSceneFrame Wet = Before;
+	Wet.Items[0].Wetness = 0.5f;
+	EXPECT_FALSE(Wet.LooksLike(Before, 1000, 0.5f));
+
+	FSceneFrame Wall = Before;
+	Wall.Items[0].bStill = true;
+	FSceneFrame Turned = Wall;
+	Turned.Items[0].Bones[0] = FAffine(FTransform(FRotator(0.0f, 0.1f, 0.0f)));
+	EXPECT_TRUE(Wall.LooksLike(Wall, 1000, 0.5f));
+	EXPECT_FALSE(Turned.LooksLike(Wall, 1000, 0.5f));
+}
+
 TEST_F(SceneTest, WideScreensSeeAsMuchOfTheHeight)
 {
 	const auto GetHalfHeight = [](const FIntPoint& Screen)

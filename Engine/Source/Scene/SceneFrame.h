@@ -72,4 +72,6 @@ struct FSceneFrame
 	float FloorHeight = 0.0f;
 
 	bool operator==(const FSceneFrame&) const = default;
+	/** Whether nothing differs but poses, and no point by more than so much of a pixel on a picture of this width. */
+	bool LooksLike(FSceneFrame Other, int32 Width, float MostPixels) const;
 };

@@ -1,6 +1,7 @@
 #include "Scene/SceneView.h"
 
 #include "Core/Clock.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 #include "Scene/SceneGathering.h"
 #include "Scene/ScenePainter.h"
@@ -62,6 +63,15 @@ void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
 		[Frame](FDrawTexture& Texture) { FScenePainter::Get().Draw(*Frame, Texture); });
 }
 
+bool FSceneView::IsAlike(const FPainted& Painted, const FPainted& Wanted, int32 Width)
+{
+	// Smooth edges have steps of half a pixel. Who only breathes moves by less from one frame to the next; pictures of
+	// a play are taken too seldom to gain by it.
+	const float MostPixels = FClock::IsStopped() ? 0.0f : 0.75f;
+	return Painted.Mood == Wanted.Mood && Painted.Economy == Wanted.Economy && Painted.Generation == Wanted.Generation
+		&& Wanted.Frame.LooksLike(Painted.Frame, Width, MostPixels);
+}
+
 void FSceneView::Paint(const UWorld& World, const FMinimalViewInfo& View)
 {
 	Target->SetPainter(
@@ -73,8 +83,7 @@ void FSceneView::Paint(const UWorld& World, const FMinimalViewInfo& View)
 			FPainted Wanted{GatherScene(*Level.Get(), View), {}, Pace->GetEconomy(), FGraphicsCard::GetGeneration()};
 			if (Player && Player->PlayerCameraManager)
 				Wanted.Mood = FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget());
-			// In a paused fight nothing moves.
-			if (Wanted == *Painted)
+			if (IsAlike(*Painted, Wanted, Texture.GetSize().X))
 				return;
 			*Painted = MoveTemp(Wanted);
 			FScenePainter& Painter = FScenePainter::Get();

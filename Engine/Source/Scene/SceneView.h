@@ -34,8 +34,6 @@ private:
 		int32 Economy = 0;
 		/** Of the graphics card that has it. */
 		int32 Generation = 0;
-
-		bool operator==(const FPainted&) const = default;
 	};
 
 	FTextureRef Target;
@@ -43,5 +41,7 @@ private:
 	TSharedPtr<FPainted> Painted;
 	TSharedPtr<FPaintingPace> Pace = MakeShared<FPaintingPace>(FScenePainter::MostEconomy);
 
+	/** Whether nobody would see a difference. */
+	static bool IsAlike(const FPainted& Painted, const FPainted& Wanted, int32 Width);
 	void Paint(const UWorld& World, const FMinimalViewInfo& View);
 };
