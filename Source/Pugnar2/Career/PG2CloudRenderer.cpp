@@ -42,7 +42,7 @@ void UPG2CloudRenderer::Reset()
 		return;
 	PuffCount = 0;
 	Generate(false, WantedPuffs);
-	Time = 0.0f;
+	SecondsToPaint = 0.0f;
 }
 
 void UPG2CloudRenderer::Generate(bool bAtEdges, int32 Target)
@@ -126,7 +126,7 @@ void UPG2CloudRenderer::Tick(float DeltaSeconds)
 			Puff = Puffs[--PuffCount];
 	}
 	Generate(true, WantedPuffs);
-	Time += DeltaSeconds;
+	SecondsToPaint -= DeltaSeconds;
 }
 
 void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
@@ -145,9 +145,16 @@ void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, flo
 			Puff.Colour.CopyWithNewOpacity(Puff.Colour.A * DrawAlpha));
 		++DrawnCount;
 	}
-	if (DrawnCount == 0)
+	if (DrawnCount == 0 || !Drawer.IsSeen())
 		return;
-	PaintSmall(Drawer, Quads);
+	// Soft as they are, nobody sees them move from one frame to the next unless the whole map does.
+	const bool bAtRest = ScrollShift == FVector2D() && DrawAlpha == 1.0f;
+	if (!bAtRest || SecondsToPaint <= 0.0f)
+	{
+		constexpr float SecondsAtRest = 1.0f / 15.0f;
+		PaintSmall(Drawer, Quads);
+		SecondsToPaint = SecondsAtRest;
+	}
 	const FVector2D Pixels(SmallPicture->GetSurfaceWidth(), SmallPicture->GetSurfaceHeight());
 	Drawer.DrawImage(SmallPicture, DrawPosition, Size, FVector2D(), Pixels, FVector2D(), FLinearColor::White);
 }

@@ -64,7 +64,8 @@ private:
 	int32 DrawnCount = 0;
 	/** The next cloud comes from the next edge. */
 	int32 EdgeCounter = 0;
-	float Time = 0.0f;
+	/** Until the small picture is too old. */
+	float SecondsToPaint = 0.0f;
 	float Scale = 1.0f;
 
 	void PaintSmall(UTWDraw& Drawer, FParticleQuads& Quads);
