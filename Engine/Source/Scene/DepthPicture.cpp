@@ -21,9 +21,9 @@ FFloats Spread(float Value)
 float GetOpacity(const FPicture& Picture, float X, float Y)
 {
 	const float Column = X * Picture.Size.X - 0.5f, Row = Y * Picture.Size.Y - 0.5f;
-	const int32 Left = FMath::FloorToInt(Column), Top = FMath::FloorToInt(Row);
-	if (Left < 0 || Top < 0 || Left + 1 >= Picture.Size.X || Top + 1 >= Picture.Size.Y)
+	if (!(Column >= 0.0f && Row >= 0.0f && Column < Picture.Size.X - 1 && Row < Picture.Size.Y - 1))
 		return 0.0f;
+	const int32 Left = static_cast<int32>(Column), Top = static_cast<int32>(Row);
 	const float Right = Column - Left, Down = Row - Top;
 	const FColor* First = Picture.Pixels.GetData() + Top * Picture.Size.X + Left;
 	const FColor* Second = First + Picture.Size.X;
@@ -65,19 +65,19 @@ FVector Comb(const FVector& Place, float StrandWidth)
 }
 }
 
-void FDepthPicture::Reset(const FIntPoint& InSize)
+void FDepthPicture::Reset(const FIntPoint& InSize, int32 InFirstRow, int32 EndRow)
 {
 	Size = InSize;
+	FirstRow = InFirstRow;
 	Stride = (Size.X + Lanes - 1) / Lanes * Lanes + Lanes;
-	Colors.Reserve(Stride * Size.Y);
-	Depths.Reserve(Stride * Size.Y);
-	Smoother.Reset(Size);
+	Colors.Reserve(Stride * (EndRow - FirstRow));
+	Depths.Reserve(Stride * (EndRow - FirstRow));
 }
 
 void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
 {
-	std::fill(Colors.GetData() + First * Stride, Colors.GetData() + End * Stride, Background.ToPackedARGB());
-	std::fill(Depths.GetData() + First * Stride, Depths.GetData() + End * Stride, 0.0f);
+	std::fill(GetColors(First), GetColors(End), Background.ToPackedARGB());
+	std::fill(GetDepths(First), GetDepths(End), 0.0f);
 }
 
 void FDepthPicture::FillRows(
@@ -99,8 +99,8 @@ void FDepthPicture::FillRows(
 		const float Centre = Row + 0.5f;
 		const FFloats First4 = Spread(static_cast<float>(Left)), End4 = Spread(static_cast<float>(Right));
 		const FFloats Start = Spread(Depth.At(0.0f, Centre));
-		float* const RowDepths = Depths.GetData() + Row * Stride;
-		uint32* const RowColors = Colors.GetData() + Row * Stride;
+		float* const RowDepths = GetDepths(Row);
+		uint32* const RowColors = GetColors(Row);
 		int32 X = Left / Lanes * Lanes;
 		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); X < Right;
 			 X += Lanes, Places += Lanes)
@@ -133,8 +133,11 @@ void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, co
 	for (int32 Row = First; Row < End; ++Row)
 	{
 		const float Centre = Row + 0.5f;
-		const float* const RowDepths = Depths.GetData() + Row * Stride;
-		uint32* const RowColors = Colors.GetData() + Row * Stride;
+		// Above the horizon there is no floor.
+		if (FMath::Max(Nearness.At(0.0f, Centre), Nearness.At(static_cast<float>(Size.X), Centre)) <= 0.0f)
+			continue;
+		const float* const RowDepths = GetDepths(Row);
+		uint32* const RowColors = GetColors(Row);
 		FFloats Places = {0.5f, 1.5f, 2.5f, 3.5f};
 		for (int32 X = 0; X < Size.X; X += Lanes, Places += Lanes)
 		{
@@ -183,14 +186,14 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 		Spans.GetColumns(Row, Size.X, Left, Right);
 		for (int32 X = Left; X < Right; ++X)
 		{
-			const float There = Depths.GetData()[Row * Stride + X];
+			const float There = GetDepths(Row)[X];
 			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
 				continue;
 			const float Share = GetOpacity(Print, Column.At(X + 0.5f, Row + 0.5f), Line.At(X + 0.5f, Row + 0.5f));
 			if (Share <= 0.0f)
 				continue;
 			// Light and shade of the skin stay.
-			uint32& Pixel = Colors.GetData()[Row * Stride + X];
+			uint32& Pixel = GetColors(Row)[X];
 			uint32 Printed = Pixel & Opaque;
 			for (int32 Channel = 0; Channel < 3; ++Channel)
 			{
@@ -231,11 +234,11 @@ void FDepthPicture::CombRows(
 		Spans.GetColumns(Row, Size.X, Left, Right);
 		for (int32 X = Left; X < Right; ++X)
 		{
-			const float There = Depths.GetData()[Row * Stride + X];
+			const float There = GetDepths(Row)[X];
 			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
 				continue;
 			const float Strand = FMath::Lerp(0.5f, GetNoise(FindStrand(X + 0.5f, Row + 0.5f)), Clearness);
-			uint32& Pixel = Colors.GetData()[Row * Stride + X];
+			uint32& Pixel = GetColors(Row)[X];
 			// The light is on the screen's curve already, which makes its steps smaller where it is bright.
 			const float Shown = FMath::Max3(Pixel & 0xFF, Pixel >> 8 & 0xFF, Pixel >> 16 & 0xFF) / 255.0f;
 			const float Light = FMath::Pow(Strand * 1.6f + 0.2f, 0.9f - 0.65f * Shown);
@@ -249,7 +252,7 @@ void FDepthPicture::CombRows(
 
 bool FDepthPicture::ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const
 {
-	const uint32* Upper = Colors.GetData() + Row * 2 * Stride;
+	const uint32* Upper = GetColors(Row * 2);
 	const uint32* Lower = Upper + Stride;
 	uint32 Seen = Opaque;
 	for (int32 Column = 0; Column < Width; ++Column)
@@ -274,7 +277,7 @@ void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Ta
 			continue;
 		if (Scale == 1)
 		{
-			const uint32* In = Colors.GetData() + Row * Stride;
+			const uint32* In = GetColors(Row);
 			for (int32 Column = 0; Column < Target.Size.X; ++Column)
 				reinterpret_cast<uint32*>(Out)[Column] = In[Column] >> 31 ? In[Column] | Opaque : 0;
 			continue;
@@ -284,7 +287,7 @@ void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Ta
 			uint32 RedBlue = 0, Green = 0, Seen = 0;
 			for (int32 Y = 0; Y < Scale; ++Y)
 			{
-				const uint32* In = Colors.GetData() + (Row * Scale + Y) * Stride + Column * Scale;
+				const uint32* In = GetColors(Row * Scale + Y) + Column * Scale;
 				for (int32 X = 0; X < Scale; ++X)
 				{
 					// Nothing but the background is transparent, and its colour must not show at the edges.
@@ -305,7 +308,7 @@ void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Ta
 void FDepthPicture::MeasureRows(int32 First, int32 End)
 {
 	for (int32 Row = First; Row < End; ++Row)
-		Smoother.MeasureRow(Row, Colors.GetData() + Row * Stride);
+		Smoother.MeasureRow(Row, GetColors(Row));
 }
 
 void FDepthPicture::SmoothRows(int32 First, int32 End, FPicture& Target) const

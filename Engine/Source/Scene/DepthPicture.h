@@ -26,8 +26,8 @@ struct FScreenVertex
 class FDepthPicture
 {
 public:
-	void Reset(const FIntPoint& InSize);
-	const FIntPoint& GetSize() const { return Size; }
+	/** Only these rows of a picture are kept, the last one excluded. */
+	void Reset(const FIntPoint& InSize, int32 InFirstRow, int32 EndRow);
 
 	void ClearRows(int32 First, int32 End, const FColor& Background);
 	void FillRows(int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C);
@@ -49,11 +49,14 @@ public:
 	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
 	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
 	/** The quicker way to smooth edges of an opaque picture: rows are smoothed once all of them are measured. */
+	void BeginSmoothing() { Smoother.Reset(Size); }
 	void MeasureRows(int32 First, int32 End);
 	void SmoothRows(int32 First, int32 End, FPicture& Target) const;
 
 private:
 	FIntPoint Size;
+	/** The first row that is kept. */
+	int32 FirstRow = 0;
 	/** Pixels a row, so that rows can be filled four at a time. */
 	int32 Stride = 0;
 	/** Only their room is used: whoever fills rows clears them first, each thread its own. */
@@ -61,6 +64,9 @@ private:
 	TArray<float> Depths;
 	FEdgeSmoother Smoother;
 
+	uint32* GetColors(int32 Row) { return Colors.GetData() + (Row - FirstRow) * Stride; }
+	const uint32* GetColors(int32 Row) const { return Colors.GetData() + (Row - FirstRow) * Stride; }
+	float* GetDepths(int32 Row) { return Depths.GetData() + (Row - FirstRow) * Stride; }
 	/** The quick way; false when something in the row is transparent. */
 	bool ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const;
 };

@@ -80,37 +80,52 @@ void FProcessorScenePainter::Paint(FPicture& Target)
 	PlaceVertices();
 	Collect();
 
-	constexpr int32 BandCount = 32;
-	const bool bShrink = Smoothness > 1 || Frame->Background.A < 255;
+	constexpr int32 BandCount = 64;
 	const auto ForEachBand = [&Target](TFunctionRef<void(int32 First, int32 End)> Run)
 	{
 		ShareOut(BandCount,
 			[&](int32 Band) { Run(Target.Size.Y * Band / BandCount, Target.Size.Y * (Band + 1) / BandCount); });
 	};
+	if (Smoothness > 1 || Frame->Background.A < 255)
+	{
+		ForEachBand(
+			[&](int32 First, int32 End)
+			{
+				// Each thread has its own, which is small enough to stay near its core.
+				static thread_local FDepthPicture Band;
+				Band.Reset(Size, First * Smoothness, End * Smoothness);
+				PaintRows(Band, First * Smoothness, End * Smoothness);
+				Band.ShrinkRows(First, End, Smoothness, Target);
+			});
+		return;
+	}
+	Picture.Reset(Size, 0, Size.Y);
+	Picture.BeginSmoothing();
 	ForEachBand(
 		[&](int32 First, int32 End)
 		{
-			Picture.ClearRows(First * Smoothness, End * Smoothness, Frame->Background);
-			FillRows(First * Smoothness, End * Smoothness);
-			ShadeRows(First * Smoothness, End * Smoothness);
-			if (bShrink)
-				Picture.ShrinkRows(First, End, Smoothness, Target);
-			else
-				Picture.MeasureRows(First, End);
+			PaintRows(Picture, First, End);
+			Picture.MeasureRows(First, End);
 		});
-	if (!bShrink)
-		ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
+	ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
 }
 
-void FProcessorScenePainter::SetView(const FIntPoint& Size)
+void FProcessorScenePainter::PaintRows(FDepthPicture& Out, int32 First, int32 End)
 {
-	Picture.Reset({Size.X * Smoothness, Size.Y * Smoothness});
+	Out.ClearRows(First, End, Frame->Background);
+	FillRows(Out, First, End);
+	ShadeRows(Out, First, End);
+}
+
+void FProcessorScenePainter::SetView(const FIntPoint& TargetSize)
+{
+	Size = {TargetSize.X * Smoothness, TargetSize.Y * Smoothness};
 	const FQuat Rotation = Frame->View.Rotation.Quaternion();
 	Axes[0] = Rotation.RotateVector(FVector::ForwardVector);
 	Axes[1] = Rotation.RotateVector(FVector::RightVector);
 	Axes[2] = Rotation.RotateVector(FVector::UpVector);
-	CentreX = Picture.GetSize().X * 0.5f;
-	CentreY = Picture.GetSize().Y * 0.5f;
+	CentreX = Size.X * 0.5f;
+	CentreY = Size.Y * 0.5f;
 	Zoom = CentreX / FMath::Tan(FMath::DegreesToRadians(FMath::Clamp(Frame->View.FOV, 1.0f, 170.0f) * 0.5f));
 }
 
@@ -509,7 +524,7 @@ void FProcessorScenePainter::CastShadows(int32 Lamp)
 	}
 }
 
-void FProcessorScenePainter::FillRows(int32 First, int32 End)
+void FProcessorScenePainter::FillRows(FDepthPicture& Out, int32 First, int32 End)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const auto IsHere = [&](const FTriangle& Triangle) { return Triangle.Bottom >= First && Triangle.Top <= End; };
@@ -521,26 +536,26 @@ void FProcessorScenePainter::FillRows(int32 First, int32 End)
 		{
 			const int32(&Corners)[3] = Triangle.Corners;
 			if (IsHere(Triangle))
-				Picture.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
+				Out.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
 		}
 	}
 	for (const FPrintTriangle& Triangle : Prints)
 	{
 		const int32(&Corners)[3] = Triangle.Corners;
 		if (IsHere(Triangle))
-			Picture.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+			Out.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
 				Triangle.Places, *Triangle.Picture, Triangle.Color);
 	}
 	for (const FHairTriangle& Triangle : Hair)
 	{
 		const int32(&Corners)[3] = Triangle.Corners;
 		if (IsHere(Triangle))
-			Picture.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+			Out.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
 				Triangle.Places, Triangle.StrandWidth);
 	}
 }
 
-void FProcessorScenePainter::ShadeRows(int32 First, int32 End)
+void FProcessorScenePainter::ShadeRows(FDepthPicture& Out, int32 First, int32 End)
 {
 	const float Below = Frame->FloorHeight - Frame->View.Location.Z;
 	if (Shadows.IsEmpty() || Below >= 0.0f)
@@ -560,6 +575,6 @@ void FProcessorScenePainter::ShadeRows(int32 First, int32 End)
 	const FPlane Nearness = Blend(Down, 1.0f / Below, Down, 0.0f);
 	const FVector2D Eye(Frame->View.Location.X, Frame->View.Location.Y);
 	const FVector2D Start = (Eye - Shadows.GetFirstPlace()) * Shadows.GetScale();
-	Picture.ShadeRows(First, End, Nearness, Blend(GetWay(&FVector::X), Shadows.GetScale(), Nearness, Start.X),
+	Out.ShadeRows(First, End, Nearness, Blend(GetWay(&FVector::X), Shadows.GetScale(), Nearness, Start.X),
 		Blend(GetWay(&FVector::Y), Shadows.GetScale(), Nearness, Start.Y), Shadows);
 }

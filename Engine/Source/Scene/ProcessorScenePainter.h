@@ -95,10 +95,13 @@ private:
 	TArray<FPrintTriangle> Prints;
 	TArray<FHairTriangle> Hair;
 	FFloorShadows Shadows;
+	/** With all the pixels that are painted for one of the target's. */
+	FIntPoint Size;
+	/** For pictures whose edges are smoothed afterwards. */
 	FDepthPicture Picture;
 
 	void Paint(FPicture& Target);
-	void SetView(const FIntPoint& Size);
+	void SetView(const FIntPoint& TargetSize);
 	void PlaceVertices();
 	void FindStillLight(const FSceneItem& Item);
 	/** What moved after all needs no light at its old place. */
@@ -123,6 +126,7 @@ private:
 	/** Small squares that stand on a corner. */
 	void CollectParticles(FPart& Part);
 	void CastShadows(int32 Lamp);
-	void FillRows(int32 First, int32 End);
-	void ShadeRows(int32 First, int32 End);
+	void PaintRows(FDepthPicture& Out, int32 First, int32 End);
+	void FillRows(FDepthPicture& Out, int32 First, int32 End);
+	void ShadeRows(FDepthPicture& Out, int32 First, int32 End);
 };
