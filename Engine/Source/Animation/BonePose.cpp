@@ -32,11 +32,12 @@ void FBonePose::BlendTo(const FBonePose& Other, float Alpha)
 
 TArray<FTransform> FBonePose::ToMeshSpace() const
 {
+	const TArray<int32>& Parents = Mesh.GetParents();
 	TArray<FTransform> Result;
 	Result.Reserve(Bones.Num());
 	for (int32 Index = 0; Index < Bones.Num(); ++Index)
 	{
-		const int32 Parent = Mesh.GetParentIndex(Index);
+		const int32 Parent = Parents[Index];
 		Result.Add(Parent == INDEX_NONE ? Bones[Index] : Bones[Index] * Result[Parent]);
 	}
 	return Result;
@@ -44,8 +45,9 @@ TArray<FTransform> FBonePose::ToMeshSpace() const
 
 FTransform FBonePose::GetMeshTransform(const FName& BoneName) const
 {
+	const TArray<int32>& Parents = Mesh.GetParents();
 	FTransform Result;
-	for (int32 Index = Mesh.FindBoneIndex(BoneName); Index != INDEX_NONE; Index = Mesh.GetParentIndex(Index))
+	for (int32 Index = Mesh.FindBoneIndex(BoneName); Index != INDEX_NONE; Index = Parents[Index])
 		Result = Result * Bones[Index];
 	return Result;
 }

@@ -23,9 +23,10 @@ const FMeshSocket* USkeletalMesh::FindSocket(const FName& SocketName) const
 bool USkeletalMesh::IsBoneBelow(const FName& BoneName, const FName& TopBone) const
 {
 	const int32 Top = FindBoneIndex(TopBone);
+	const TArray<int32>& Parents = GetParents();
 	int32 Bone = FindBoneIndex(BoneName);
 	while (Bone != INDEX_NONE && Bone != Top)
-		Bone = GetParentIndex(Bone);
+		Bone = Parents[Bone];
 	return Bone != INDEX_NONE;
 }
 

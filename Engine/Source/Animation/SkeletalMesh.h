@@ -73,7 +73,8 @@ public:
 	const TArray<FMeshBone>& GetBones() const { return Skeleton ? Skeleton->GetBones() : Bones; }
 	/** INDEX_NONE for an unknown one. */
 	int32 FindBoneIndex(const FName& BoneName) const;
-	int32 GetParentIndex(int32 BoneIndex) const { return GetSkeleton().Parents[BoneIndex]; }
+	/** The index of each bone's parent. */
+	const TArray<int32>& GetParents() const { return GetSkeleton().Parents; }
 	/** Each bone seen from its parent. */
 	const TArray<FTransform>& GetRestPose() const { return GetSkeleton().RestPose; }
 	const FMeshSocket* FindSocket(const FName& SocketName) const;

@@ -92,7 +92,7 @@ float USkeletalMeshComponent::FindAlongBones(const TMap<FName, float>& Values, c
 	{
 		if (const float* Value = Values.Find(SkeletalMesh->GetBones()[Bone].Name))
 			return *Value;
-		Bone = SkeletalMesh->GetParentIndex(Bone);
+		Bone = SkeletalMesh->GetParents()[Bone];
 	}
 	return 0.0f;
 }

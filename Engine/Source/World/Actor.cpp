@@ -121,10 +121,15 @@ void AActor::RouteTick(ETickingGroup Group, float DeltaTime, bool bPaused)
 	if (PrimaryActorTick.RunsIn(Group, bPaused))
 		Tick(OwnDeltaTime);
 
+	const auto Ticks = [=](const UActorComponent* Component)
+	{ return Component->PrimaryComponentTick.RunsIn(Group, bPaused) && Component->HasBegunPlay(); };
+	// In most groups nobody does.
+	if (!Components.ContainsByPredicate(Ticks))
+		return;
 	ForEach(Components,
 		[=](UActorComponent& Component)
 		{
-			if (Component.PrimaryComponentTick.RunsIn(Group, bPaused) && Component.HasBegunPlay())
+			if (Ticks(&Component))
 				Component.TickComponent(OwnDeltaTime);
 		});
 }

@@ -252,16 +252,23 @@ UPG2BoxerAnimInstance* APG2Boxer::GetBoxerAnimInstance() const
 	return Mesh ? Cast<UPG2BoxerAnimInstance>(Mesh->GetAnimInstance()) : nullptr;
 }
 
-FVector APG2Boxer::GetBoneLocation(const TCHAR* BoneName) const
+FVector APG2Boxer::GetBoneLocation(const FName& BoneName) const
 {
 	if (!Mesh)
 		return GetActorLocation() + FVector(0.0f, 0.0f, 50.0f);
 	return Mesh->GetSocketLocation(BoneName) + FVector(0.0f, 0.0f, 4.0f);
 }
 
+FVector APG2Boxer::GetHeadLocation() const
+{
+	static const FName Head = TEXT("b_head");
+	return GetBoneLocation(Head);
+}
+
 FVector APG2Boxer::GetSpineLocation() const
 {
-	return Mesh ? Mesh->GetSocketLocation(TEXT("b_spine02")) : GetActorLocation();
+	static const FName Spine = TEXT("b_spine02");
+	return Mesh ? Mesh->GetSocketLocation(Spine) : GetActorLocation();
 }
 
 APG2FightKDMinigame* APG2Boxer::GetKDMinigame() const

@@ -120,7 +120,7 @@ public:
 	virtual float GetDistanceToOpponent() const { return 0.1f; }
 	virtual FVector GetLeftHandLocation() const { return GetBoneLocation(TEXT("b_l_hand")); }
 	virtual FVector GetRightHandLocation() const { return GetBoneLocation(TEXT("b_r_hand")); }
-	virtual FVector GetHeadLocation() const { return GetBoneLocation(TEXT("b_head")); }
+	virtual FVector GetHeadLocation() const;
 	virtual FVector GetSpineLocation() const;
 	/** Null for actions without a glove. */
 	UFUNCTION(BlueprintCallable)
@@ -166,5 +166,5 @@ private:
 	void OnProfileChanged(const FProfileChangedEventArgs& Change);
 	void SetGloveModes(EActionType NewAction);
 	/** A little above the bone; above his feet without a body. */
-	FVector GetBoneLocation(const TCHAR* BoneName) const;
+	FVector GetBoneLocation(const FName& BoneName) const;
 };

@@ -182,8 +182,9 @@ void UPG2BoxerFighterAnimInstance::Aim(
 
 float UPG2BoxerFighterAnimInstance::GetSpineRollCorrection() const
 {
+	static const FName Spine = TEXT("b_spine03Socket");
 	const USkeletalMesh* Mesh = Fighter->Mesh->SkeletalMesh;
-	const FMeshSocket* Socket = Mesh ? Mesh->FindSocket(TEXT("b_spine03Socket")) : nullptr;
+	const FMeshSocket* Socket = Mesh ? Mesh->FindSocket(Spine) : nullptr;
 	return Socket ? Socket->Rotation.Roll : 0.0f;
 }
 
