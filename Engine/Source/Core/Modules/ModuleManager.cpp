@@ -33,13 +33,14 @@ void FModuleManager::ShutdownModules()
 IModuleInterface* FModuleManager::GetModule(const TCHAR* Name) const
 {
 	const FModule* Module =
-		Modules.FindByPredicate([Name](const FModule& Entry) { return FString(Name) == Entry.Name; });
+		Modules.FindByPredicate([Wanted = FString(Name)](const FModule& Entry) { return Wanted == Entry.Name; });
 	return Module ? Module->Instance : nullptr;
 }
 
 IModuleInterface& FModuleManager::LoadModule(const TCHAR* Name)
 {
-	FModule* Module = Modules.FindByPredicate([Name](const FModule& Entry) { return FString(Name) == Entry.Name; });
+	FModule* Module =
+		Modules.FindByPredicate([Wanted = FString(Name)](const FModule& Entry) { return Wanted == Entry.Name; });
 	check(Module);
 	Start(*Module);
 	return *Module->Instance;
