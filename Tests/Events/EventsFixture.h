@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/DueGifts.h"
@@ -43,6 +44,13 @@ protected:
 	{
 		DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(GetTransientPackage(), Profile));
 	}
+	/** It lasts until the menu takes its price. */
+	void EnterRing() const
+	{
+		GameInstance->GetControllerTimedEvents()->AddTimedEvent(
+			{.Type = ETimedEvent::Fight, .StartTime = FClock::GetUtc().ToUnixTimestamp()});
+	}
+	void LeaveRing() const { GameInstance->GetControllerTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight); }
 	static void PassHours(double Hours) { FClock::Advance(FTimespan::FromHours(Hours)); }
 
 	void SetStats(int32 Level) const

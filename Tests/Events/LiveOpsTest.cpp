@@ -99,6 +99,22 @@ TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
 	EXPECT_TRUE(Controller->GetEvent().Tasks.IsEmpty());
 }
 
+TEST_F(LiveOps, WhoBoxesWhenAnEventEndsHasBoxedInIt)
+{
+	Start(TEXT(R"({"Task1": "PerformDodge 4"})"));
+	PassHours(47.9);
+	EnterRing();
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
+	PassHours(0.2);
+	Game.Tick(720.0f);
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
+	LeaveRing();
+	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
+	EXPECT_EQ(GetTask(0).Progress, 2);
+	EnterRing();
+	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
+}
+
 TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 {
 	StartTurns();

@@ -5,6 +5,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -162,7 +163,8 @@ void UPG2ControllerLiveOps::OnProfileChanged(const FProfileChangedEventArgs& Cha
 
 bool UPG2ControllerLiveOps::CanTasksProgress()
 {
-	return !Event.Tasks.IsEmpty() && IsEventActive() && TryActivate() && !IsFinished();
+	const int64 Now = GameInstance->GetControllerTimedEvents()->GetTimeOfDeeds();
+	return !Event.Tasks.IsEmpty() && Now > 0 && Now < Event.EndTimestamp && TryActivate();
 }
 
 bool UPG2ControllerLiveOps::ReportTaskEvent(ELiveOpsTaskKind Kind, int32 Amount, const FString& Param)

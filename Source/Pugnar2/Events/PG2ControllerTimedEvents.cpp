@@ -85,6 +85,13 @@ bool UPG2ControllerTimedEvents::GetServerTime(int64& OutSeconds) const
 	return true;
 }
 
+int64 UPG2ControllerTimedEvents::GetTimeOfDeeds() const
+{
+	const int64 Now = ServerTime::GetNow();
+	const FTimedEvent* Fight = GetEventOfType(ETimedEvent::Fight);
+	return Fight ? FMath::Min(Now, Fight->StartTime - GameInstance->GetPlayerProfile()->GetUtcOffsetSeconds()) : Now;
+}
+
 FString UPG2ControllerTimedEvents::TimestampToString(int64 Seconds)
 {
 	const FDateTime Time = FDateTime::FromUnixTimestamp(Seconds);

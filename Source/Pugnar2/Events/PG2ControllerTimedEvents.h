@@ -63,6 +63,11 @@ public:
 
 	/** The clock of timed events: the server's seconds, shifted to the player's zone. False while nobody knows them. */
 	bool GetServerTime(int64& OutSeconds) const;
+	/**
+	 * The server's seconds, for whatever a fight counts in: they stand still until the player is back from it. So who
+	 * boxes when an event ends has boxed in it. Not above 0 while nobody knows them.
+	 */
+	int64 GetTimeOfDeeds() const;
 	/** "5-3-2021 7:4:9" */
 	static FString TimestampToString(int64 Seconds);
 
