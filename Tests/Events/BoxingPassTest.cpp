@@ -68,3 +68,19 @@ TEST_F(BoxingPass, SeasonsFollowEachOtherAndPayWhatWasEarned)
 	EXPECT_EQ(Pass->GetCurrentLevel(), 0);
 	EXPECT_FALSE(Pass->HasClaimableReward());
 }
+
+TEST_F(BoxingPass, AFightCountsInTheSeasonInWhichItBegan)
+{
+	Pass->AddExperience(90);
+	PassHours(24.0 * 12 - 0.1);
+	EnterRing();
+	PassHours(0.2);
+	const int32 Coins = Profile->GetCoins();
+	EXPECT_TRUE(Pass->UpdateSeason());
+	Pass->AddExperience(10);
+	LeaveRing();
+	EXPECT_TRUE(Pass->UpdateSeason());
+	TakeForgottenGifts();
+	EXPECT_EQ(Profile->GetCoins(), Coins + 10);
+	EXPECT_EQ(Pass->GetFractionalLevel(), 0.0f);
+}

@@ -1,6 +1,7 @@
 #include "Events/PG2ControllerBoxingPass.h"
 
 #include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -69,7 +70,7 @@ UPG2ControllerBoxingPass::FSeason UPG2ControllerBoxingPass::FindSeason(int64 Now
 
 bool UPG2ControllerBoxingPass::UpdateSeason()
 {
-	const int64 Now = ServerTime::GetNow();
+	const int64 Now = GameInstance->GetControllerTimedEvents()->GetTimeOfDeeds();
 	if (!bEnabled || Now <= 0)
 		return false;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
