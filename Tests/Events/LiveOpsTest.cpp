@@ -135,6 +135,36 @@ TEST_F(LiveOps, AnEventOfAClockThatWasAheadGoes)
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
 }
 
+TEST_F(LiveOps, AnHourOfAClockThatWasAheadCounts)
+{
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromHours(1));
+	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery 3"})"));
+	StartTurns();
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	Controller->OnConfigUpdated();
+	EXPECT_EQ(GetTask(0).Progress, 1);
+}
+
+TEST_F(LiveOps, AClockThatWasAheadEndsNothing)
+{
+	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10", "Task2": "PlayLottery 3"})"));
+	StartTurns();
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(3));
+	Controller->OnConfigUpdated();
+	Controller->ClaimAllCompletedRewards();
+	Controller->ArchiveFinishedEvent();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
+	// Whoever sets it comes back to the game afterwards.
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TRUE(Controller->IsEventActive());
+	EXPECT_TEXT(Describe(), "co");
+	EXPECT_EQ(GetTask(1).Progress, 1);
+}
+
 TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
 {
 	StartTurns();

@@ -19,6 +19,7 @@
 namespace
 {
 const TCHAR* const ScheduleSection = TEXT("LiveOpsSeq");
+const TCHAR* const LastEvent = TEXT("LastLiveOps");
 const TCHAR* const ArchivedEnd = TEXT("LastLiveOpsEndTimestamp");
 constexpr int32 MostEvents = 12;
 constexpr int32 MostTasks = 20;
@@ -120,7 +121,8 @@ void UPG2ControllerLiveOps::OnProfileReplaced()
 
 void UPG2ControllerLiveOps::LookForEvent()
 {
-	if (IsEventActive())
+	const bool bBegun = ServerTime::GetPast(Event.StartTimestamp, GetCurrentTimestamp()) == Event.StartTimestamp;
+	if (IsEventActive() && bBegun)
 	{
 		// Tasks may have opened while the device slept.
 		UnlockTasks();
@@ -201,15 +203,19 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	EventEnd = 0;
 	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime")));
 	if (bFeatureEnabled && Now > 0)
+	{
+		ReturnToLastEvent(Now);
 		FindEvent(Now);
+	}
 	const bool bNew = EventEnd > 0;
 	// Nobody is told of the end of an event in which he did nothing.
 	FKeyedRecord& Saved = GetProfile().GetLiveOpsData();
 	const int64 SavedEnd = GetTime(Saved, TEXT("EndTimestamp"));
 	const bool bForgotten = SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved));
-	// One that hasn't begun yet was found with a clock that was ahead.
+	// The next one was found with a clock that was ahead.
 	const int64 SavedStart = GetTime(Saved, TEXT("StartTimestamp"));
-	if (SavedEnd > 0 && Now > 0 && (bForgotten || ServerTime::GetPast(SavedStart, Now) != SavedStart))
+	const bool bEarly = SavedEnd != EventEnd && ServerTime::GetPast(SavedStart, Now) != SavedStart;
+	if (SavedEnd > 0 && Now > 0 && (bForgotten || bEarly))
 		Saved.Clear();
 	// Switched off, it waits there until it is on again.
 	if (bFeatureEnabled)
@@ -222,6 +228,17 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 		MarkShown();
 	FollowSchedule();
 	OnEventChanged.Broadcast();
+}
+
+void UPG2ControllerLiveOps::ReturnToLastEvent(int64 Now)
+{
+	FKeyedRecord& Last = GetProfile().GetNamedRecord(LastEvent);
+	// Then the clock was ahead, and that event isn't over. What it had brought by then stays claimed.
+	if (GetTime(Last, TEXT("EndTimestamp")) <= Now)
+		return;
+	GetProfile().GetLiveOpsData() = Last;
+	Last.Clear();
+	GetProfile().Save();
 }
 
 void UPG2ControllerLiveOps::FollowSchedule()
@@ -375,6 +392,9 @@ void UPG2ControllerLiveOps::ArchiveFinishedEvent()
 {
 	const FLiveOpsEvent Finished = Event;
 	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	// Who has done all there was to do needn't come back to it.
+	if (!IsEventActive())
+		GetProfile().GetNamedRecord(LastEvent) = Record;
 	Record.Clear();
 	Record.Set(TEXT("LastLiveOpsStartTimestamp"), FString::FromInt(Finished.StartTimestamp));
 	Record.Set(ArchivedEnd, FString::FromInt(Finished.EndTimestamp));
