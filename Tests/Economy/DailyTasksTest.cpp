@@ -1,6 +1,7 @@
 #include "Core/Clock.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/Deeds.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -8,6 +9,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/DueGifts.h"
 #include "Support/GameFixture.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
@@ -103,6 +105,26 @@ TEST(DailyTasks, BeginAnewEveryDay)
 	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Left) + 2.0));
 	Day.Tasks->AddProgress(EType::DT_DODGE);
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 1);
+}
+
+TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
+{
+	const FDailyTasksFixture Day;
+	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Profile);
+	const int32 Coins = Profile->GetCoins();
+	for (const bool bInRing : {false, true})
+	{
+		if (bInRing)
+			Day.Game->GetControllerTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight});
+		for (int32 Step = 0; Step < 2; ++Step)
+			Day.Tasks->AddProgress(EType::DT_DODGE);
+		FClock::Advance(FTimespan::FromDays(1));
+		Day.Tasks->AddProgress(EType::DT_KO);
+		EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 0);
+		DueGifts::GiveForgotten(*Purse);
+		EXPECT_EQ(Profile->GetCoins(), Coins + (bInRing ? 72 : 0));
+	}
 }
 
 TEST(DailyTasks, SurviveAClockThatWasAhead)

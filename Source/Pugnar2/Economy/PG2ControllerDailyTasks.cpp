@@ -4,6 +4,7 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Core/Optional.h"
 #include "Economy/PG2ControllerPushNotifications.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -166,6 +167,9 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 
 void UPG2ControllerDailyTasks::RestartTasks()
 {
+	// In the ring nobody can claim what he has done.
+	if (GetGameInstance()->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+		GiveUnclaimedRewards();
 	ReadDay(GetNow());
 	ExpirationAhead = 0;
 	Tasks.Empty();

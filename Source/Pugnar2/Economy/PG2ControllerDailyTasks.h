@@ -131,4 +131,6 @@ private:
 	void ReportLastDay() const;
 	void RefreshClaimableCount();
 	void GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const;
+	/** The player sees them in the next menu. */
+	void GiveUnclaimedRewards() const;
 };

@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Events/Deeds.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2BoostEffect.h"
 #include "Career/CareerTableSelection.h"
@@ -364,4 +365,19 @@ void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const
 {
 	PG2StoreUtils::GrantReward(
 		Purse, DailyTaskLook::GetRewardText(Slot.Type, GetRewardAmount(Slot)), GetSource(Slot.Type));
+}
+
+void UPG2ControllerDailyTasks::GiveUnclaimedRewards() const
+{
+	FLeftRewards Left;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+	{
+		for (const FDailyTaskRewardSlot& Slot : Task.Rewards)
+		{
+			if (Task.IsClaimable() && Slot.Count > 0)
+				Left.FindOrAdd(GetSource(Slot.Type))
+					.Add(DailyTaskLook::GetRewardText(Slot.Type, GetRewardAmount(Slot)));
+		}
+	}
+	GiveLeftRewards(*GameInstance, Left);
 }
