@@ -107,6 +107,8 @@ bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 	APG2HUD* GameHUD = GetGameHUD();
 	if (GameHUD && Key == EKeys::Android_Back && Event == IE_Pressed)
 		return GameHUD->HandleBackButton();
+	if (GameHUD && Key == EKeys::Enter && Event == IE_Pressed && GameHUD->HandleEnterKey())
+		return true;
 	if (GameHUD && (Key == EKeys::MouseScrollUp || Key == EKeys::MouseScrollDown))
 		return GameHUD->TurnMouseWheel(
 			GEngine->GameViewport->GetWheelPosition(), Key == EKeys::MouseScrollUp ? 1.0f : -1.0f);

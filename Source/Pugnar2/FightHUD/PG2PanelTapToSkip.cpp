@@ -23,7 +23,7 @@ void UPG2PanelTapToSkip::Build()
 	TapToSkipButton->SetSize(Size);
 	TapToSkipButton->bAnimateOnTouch = false;
 	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
-	GetHUD()->AddBackButtonWidget(TapToSkipButton);
+	GetHUD()->AddTapAnywhere(TapToSkipButton);
 
 	TapToSkipTextBox =
 		UTWHUDTextBox::Create(TapToSkipButton, NAME_None, NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(),

@@ -67,7 +67,7 @@ void UPG2PanelTutorial::MakeTapToContinue()
 				Tutorial->OnTapToContinue(Button);
 		});
 	// Whoever boxes with the keys has no finger on the screen.
-	GetHUD()->AddBackButtonWidget(TapToContinueButton);
+	GetHUD()->AddTapAnywhere(TapToContinueButton);
 	TapToContinueText =
 		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
 			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});

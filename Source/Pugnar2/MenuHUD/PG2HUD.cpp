@@ -269,6 +269,12 @@ void APG2HUD::AddBackButtonWidget(UTWHUDObject* Button)
 	HUDBackButtons.AddUnique(Button);
 }
 
+void APG2HUD::AddTapAnywhere(UTWHUDObject* Button)
+{
+	AddBackButtonWidget(Button);
+	TapAnywhereButtons.AddUnique(Button);
+}
+
 void APG2HUD::ClearContentServerLoadedTextures()
 {
 	ContentServerLoadedTextures.Empty();

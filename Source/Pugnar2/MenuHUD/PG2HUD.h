@@ -127,6 +127,10 @@ public:
 	void PushOpenWidget(UPG2Button* Button);
 	void RemoveOpenWidget(UPG2Button* Button);
 	void AddBackButtonWidget(UTWHUDObject* Button);
+	/** For whoever boxes with the keys, Enter is the tap that a text asks for. */
+	bool HandleEnterKey();
+	/** A button that is tapped anywhere on the screen. The back key presses it, too. */
+	void AddTapAnywhere(UTWHUDObject* Button);
 
 	/** Pictures from the content server, by name; null while they are on their way. Screens drop them when they change.
 	 */
@@ -213,6 +217,7 @@ private:
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
+	TArray<TWeakObjectPtr<UTWHUDObject>> TapAnywhereButtons;
 	bool bWideScreen = false;
 	bool bOnlyFitsWindow = false;
 	TArray<FString> GiftsToShow;
@@ -230,7 +235,7 @@ private:
 	void OfferToGoOnline();
 
 	bool PressOpenWidget();
-	bool PressHUDBackButton();
+	bool PressFirst(const TArray<TWeakObjectPtr<UTWHUDObject>>& Buttons);
 
 	UPG2ControllerWidgets* GetWidgets() const;
 	UPG2FighterProfile* GetFighter();

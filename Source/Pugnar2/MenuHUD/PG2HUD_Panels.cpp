@@ -72,7 +72,7 @@ bool APG2HUD::HandleBackButton()
 	// Nothing changes behind a popup that must be answered.
 	if (GetPopupController()->IsAnyPopupShown())
 		return false;
-	if (PressOpenWidget() || PressHUDBackButton())
+	if (PressOpenWidget() || PressFirst(HUDBackButtons))
 		return true;
 	if (!HUDNavigation)
 		return false;
@@ -98,12 +98,17 @@ bool APG2HUD::PressOpenWidget()
 	return false;
 }
 
-bool APG2HUD::PressHUDBackButton()
+bool APG2HUD::HandleEnterKey()
+{
+	return !GetPopupController()->IsAnyPopupShown() && PressFirst(TapAnywhereButtons);
+}
+
+bool APG2HUD::PressFirst(const TArray<TWeakObjectPtr<UTWHUDObject>>& Buttons)
 {
 	// No finger has that number.
 	constexpr int32 BackFinger = 100;
 	const FVector2D Screen = GetScreenSize();
-	for (const TWeakObjectPtr<UTWHUDObject>& Button : TArray<TWeakObjectPtr<UTWHUDObject>>(HUDBackButtons))
+	for (const TWeakObjectPtr<UTWHUDObject>& Button : TArray<TWeakObjectPtr<UTWHUDObject>>(Buttons))
 	{
 		if (!Button || !Button->IsEnabled() || !Button->AreAncestorsEnabled())
 			continue;

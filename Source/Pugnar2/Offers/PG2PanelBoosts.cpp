@@ -150,6 +150,7 @@ void UPG2PanelBoosts::MakeTapToSkip()
 	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_text_tap_to_continue"));
 	Button->Name = TEXT("TapToSkipButton");
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PanelSkipStage0(); });
+	GetHUD()->AddTapAnywhere(Button);
 	TapToSkipTextBox = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("TAP TO SKIP")),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	TapToSkipTextBox->SetSize(Button->GetSize());

@@ -22,6 +22,7 @@ void UPG2PanelPostFightResult::Build()
 	Background->SetSize(Size);
 	Background->bAnimateOnTouch = false;
 	Background->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapped(); });
+	GetHUD()->AddTapAnywhere(Background);
 
 	BuildBanner();
 	BuildConfetti();
