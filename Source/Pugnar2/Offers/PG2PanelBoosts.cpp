@@ -310,8 +310,12 @@ void UPG2PanelBoosts::Tick(float DeltaSeconds)
 	Countdown -= DeltaSeconds;
 	if (!bBusy)
 		TimeCounter->SetText(FString::FromInt(FMath::CeilToInt(FMath::Max(Countdown, 0.0f))));
-	if (Countdown <= 0.0f)
-		GoOn();
+	if (Countdown > 0.0f)
+		return;
+	// Whoever was still reading is taught again before the next round.
+	if (Lesson != ELesson::None)
+		GetPlayerProfile()->SetServerValue(EPlayerStep::BoostShopLessons, static_cast<int32>(Lesson));
+	GoOn();
 }
 
 // --- The choice
