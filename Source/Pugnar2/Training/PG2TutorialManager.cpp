@@ -140,8 +140,10 @@ FTutorialView APG2TutorialManager::GetView() const
 	// A punch is a finger anywhere on its half; everything else has a button.
 	const bool bPunch = (Script.Gesture >= ETutorialGesture::Jab && Script.Gesture <= ETutorialGesture::BodyHit)
 		|| Script.Gesture == ETutorialGesture::AnyPunch;
-	View.bDimLeft = bPunch && !View.bDone && (View.bLeft || View.bBothHands);
-	View.bDimRight = bPunch && !View.bDone && (!View.bLeft || View.bBothHands);
+	// Where either hand will do, the sparks of the loaded glove are easier to see in the light.
+	const bool bOneHalf = bPunch && !View.bDone && !View.bBothHands;
+	View.bDimLeft = bOneHalf && View.bLeft;
+	View.bDimRight = bOneHalf && !View.bLeft;
 	View.bFleeting = Script.Mind;
 	View.bHighlightBars = bIsInStage0 && Script.Mind;
 	View.bCanSkip = CanSkip();
