@@ -33,14 +33,28 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	PressFirstCard();
 	Press(Widget->BuyButtonRef->ButtonRef);
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_05_GoInventory);
+	Game.GameInstance->GetPlayerProfile()->AddCoins(100000);
+	const FCustomizable* Trunks = Shop.GetShopItems(ESIS_SHOP_EQUIPMENT)[1].Item;
+	ASSERT_TRUE(Shop.BuyItem(Trunks) && Shop.EquipItem(Trunks));
 	Press(Widget->MainSectionsRef->GetButton(ESIMS_INVENTORY));
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_06_Try);
-	for (int32 Index = 0; Shop.GetStoreTutorialStep() == ESITS_06_Try && Index < 9; ++Index)
+	const auto PressNewGloves = [&]
 	{
-		auto* Card = CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(Index));
-		if (Card->GetItem().ItemUID == Shop.GetConfig().TutorialItemsUIDs[0])
-			Press(Card->ButtonRef);
-	}
+		for (int32 Index = 0; Shop.GetStoreTutorialStep() == ESITS_06_Try && Index < 9; ++Index)
+		{
+			auto* Card = CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(Index));
+			if (Card->GetItem().ItemUID == Shop.GetConfig().TutorialItemsUIDs[0])
+				Press(Card->ButtonRef);
+		}
+	};
+	// What he wears comes first, and could only be taken off.
+	PressFirstCard();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_06_Try);
+	PressNewGloves();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_07_Equip);
+	PressFirstCard();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_06_Try);
+	PressNewGloves();
 	Press(Widget->EquipButtonRef->ButtonRef);
 	EXPECT_EQ(Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetEquippedItemUID(
 				  ECustomizableAppearanceType::ECAT_Gloves),

@@ -125,6 +125,8 @@ private:
 
 	void ShowLesson();
 	void FinishLesson(EShopLessonAction Action);
+	/** The lesson goes on with what can be bought or put on, and back from anything else. */
+	void FollowChoice();
 	bool IsLearning() const;
 	/** The one that the lessons are about. */
 	UPG2Button* FindFirstItemCard() const;

@@ -80,7 +80,7 @@ void UPG2ShopAndInventoryBaseWidget::Select(UPG2ShopItemWidget* Card)
 	Selected = Cards.Find(Card);
 	ShowDetails();
 	if (Card)
-		FinishLesson(EShopLessonAction::Choose);
+		FollowChoice();
 }
 
 const FShopInventoryItem* UPG2ShopAndInventoryBaseWidget::GetSelectedItem() const
@@ -243,7 +243,8 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 		GetShop()->UnequipItem(Changed, true);
 		// What is chosen is tried on.
 		Selected = INDEX_NONE;
-		return Refresh();
+		Refresh();
+		return FollowChoice();
 	}
 	if (GetShop()->EquipItem(Changed))
 		FinishLesson(EShopLessonAction::Wear);

@@ -5,6 +5,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopIndexedButtonsWidget.h"
@@ -64,6 +65,7 @@ void UPG2ShopAndInventoryBaseWidget::BeginLessons()
 	// The lessons have shelves of their own.
 	Refresh();
 	ShowLesson();
+	FollowChoice();
 }
 
 UPG2Button* UPG2ShopAndInventoryBaseWidget::FindFirstItemCard() const
@@ -120,6 +122,20 @@ void UPG2ShopAndInventoryBaseWidget::FinishLesson(EShopLessonAction Action)
 		GiveMoneyForFirstItem();
 	Shop->SendTutorialStepDone();
 	Shop->SetStoreTutorialStep(Lesson->Next);
+	ShowLesson();
+}
+
+void UPG2ShopAndInventoryBaseWidget::FollowChoice()
+{
+	const FShopInventoryItem* Item = GetSelectedItem();
+	const bool bInventory = Section == ESIS_INVENTORY_GEAR;
+	if (Item && (bInventory ? !GetShop()->IsItemWorn(*Item->Item) : !Item->bOwned))
+		return FinishLesson(EShopLessonAction::Choose);
+	const FLesson* Lesson = FindLesson(*GetShop());
+	if (!Lesson || (Lesson->Action != EShopLessonAction::Buy && Lesson->Action != EShopLessonAction::Wear))
+		return;
+	// There is nothing that he could buy or put on, so he chooses again.
+	GetShop()->SetStoreTutorialStep(FindRow(Lessons, &FLesson::Next, Lesson->Step)->Step);
 	ShowLesson();
 }
 
