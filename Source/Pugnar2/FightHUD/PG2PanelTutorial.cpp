@@ -130,7 +130,8 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	const FTutorialView View = Tutorial->GetView();
 	if (ShownNumber != View.Number)
 		ShowView(View);
-	constexpr float LeastSeconds = 0.7f, SecondsToRead = 6.0f;
+	// Whoever is busy punching needs a moment to see that the fight stands still.
+	constexpr float LeastSeconds = 2.0f, SecondsToRead = 6.0f;
 	SecondsShown += DeltaSeconds;
 	TapToContinueButton->SetActive(View.bTapToContinue && (!View.bInterrupts || SecondsShown > LeastSeconds));
 	SetHintChecked(View.bDone);
