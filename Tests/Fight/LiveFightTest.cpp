@@ -180,6 +180,14 @@ TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 	EXPECT_EQ(GetResult(Unheard.Guest), EFightResult::EFR_Lose);
 }
 
+TEST(LiveFight, APunchThatMissesEndsTheComboForBoth)
+{
+	FMatch Match("Live/Dodge.play", "Live/Miss.play");
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	ExpectSameCourse(Match.Host.ReadMoments(), Match.Guest.ReadMoments(), GoodLag);
+}
+
 TEST(LiveFight, BothMachinesSeeTheSameMatch)
 {
 	FMatch Good("Live/Host.play", "Live/Guest.play");

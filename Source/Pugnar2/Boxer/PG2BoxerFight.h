@@ -614,10 +614,13 @@ public:
 	bool IsDodgeInputAbove(float Threshold) const;
 
 	void RegisterComboHit(bool bPunch = true);
-	/** Who dodges in the middle of a combo goes on with it. */
+	/** Who dodges or parries in the middle of a combo goes on with it. */
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiExtendCombo();
 	void EndCombo();
+	/** A guest doesn't know by himself that a punch has missed. */
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiEndCombo();
 	float GetComboTimeRemaining(bool bNormalized) const;
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSpecialHitAction(FVector HitLocation, uint8 SurfaceType);
@@ -1154,9 +1157,9 @@ private:
 	void ShowGuardShake();
 	void PraiseDodge();
 	void PraisePerfectDodge();
-	/** The rules see it, and they run at the host. */
+	/** A dodge, or a lean of his guard. The rules see it, and they run at the host. */
 	UFUNCTION(Client, Reliable)
-	void ClientCountDodge();
+	void ClientCountDefence(bool bDodge);
 	void SpawnBlockHitEffect(const FVector& HitLocation);
 	FLinearColor GetBlockHitColor() const;
 	float GetBloodIntensityScale() const;

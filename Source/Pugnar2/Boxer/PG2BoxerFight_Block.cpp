@@ -1,7 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
-#include "Events/Deeds.h"
 #include "FightTuning/FightTuning.h"
 #include "Shared/PG2Utils.h"
 
@@ -35,7 +34,7 @@ void APG2BoxerFight::ServerBlockVector_Implementation(bool Horizontal, float Blo
 		BlockLean = FMath::Sign(BlockVector);
 		AttackClock = 0.0f;
 		++FightStatistic.PerformedParry;
-		Deeds::Tell(*this, EDeed::GuardLeant);
+		ClientCountDefence(false);
 	}
 	OpenPerfectBlock();
 }

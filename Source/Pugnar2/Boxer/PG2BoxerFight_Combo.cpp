@@ -80,6 +80,11 @@ void APG2BoxerFight::EndCombo()
 	ComboAttackStamp = 0;
 }
 
+void APG2BoxerFight::MultiEndCombo_Implementation()
+{
+	EndCombo();
+}
+
 void APG2BoxerFight::RecordCombo()
 {
 	MaxComboCount = static_cast<uint8>(FMath::Clamp<int32>(ComboCounter, MaxComboCount, MAX_uint8));

@@ -252,7 +252,7 @@ void APG2BoxerFight::ParryPunch(FPG2IncomingPunch& Punch)
 {
 	PlayHitEffects(EActionResultType::AR_PerfectBlock, Punch.Attack, Punch.Location);
 	if (ComboCounter != 0)
-		RegisterComboHit(false);
+		MultiExtendCombo();
 	ActivatePerfectBlock();
 	HandleGloveLeft->SetMode(5);
 	HandleGloveRight->SetMode(5);

@@ -250,12 +250,12 @@ void APG2BoxerFight::PraiseDodge()
 			SlowMotionWindowTimer, [] {},
 			GetCounterWindow(
 				*this, 0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION)));
-	ClientCountDodge();
+	ClientCountDefence(true);
 }
 
-void APG2BoxerFight::ClientCountDodge_Implementation()
+void APG2BoxerFight::ClientCountDefence_Implementation(bool bDodge)
 {
-	Deeds::Tell(*this, EDeed::DodgePraised);
+	Deeds::Tell(*this, bDodge ? EDeed::DodgePraised : EDeed::GuardLeant);
 }
 
 void APG2BoxerFight::PraisePerfectDodge()
@@ -265,7 +265,7 @@ void APG2BoxerFight::PraisePerfectDodge()
 			DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextPerfectDodge, PERFECT_DODGE_HIT_WINDOW);
 	Opponent->Freeze(Opponent->DodgeFreezeTimer, FREEZE_DODGE_AFTER_OPP_PERFECT_DODGE);
 	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_PERFECT_DODGE);
-	ClientCountDodge();
+	ClientCountDefence(true);
 }
 
 void APG2BoxerFight::PlayCameraShake(

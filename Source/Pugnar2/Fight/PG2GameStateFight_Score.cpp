@@ -174,10 +174,10 @@ void APG2GameStateFight::MultiSetRoundStatistics_Implementation(
 	if (!HasAuthority())
 	{
 		std::swap(PlayerStats, OpponentStats);
-		// How he has defended himself, and his longest combo, are counted where he plays.
+		// His buttons and his longest combo are counted where he plays.
 		const APG2BoxerFight& Own = *GetBoxerPlayer();
-		PlayerStats.PerformedDodges = Own.FightStatistic.PerformedDodges;
-		PlayerStats.BlockUsage = Own.FightStatistic.BlockUsage;
+		PlayerStats.PerformedDodges += Own.FightStatistic.PerformedDodges;
+		PlayerStats.BlockUsage += Own.FightStatistic.BlockUsage;
 		PlayerStats.MaxComboPunches = Own.MaxComboCount;
 	}
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
