@@ -231,7 +231,10 @@ void UPG2ControllerSound::QueueSound(ESounds Sound, float FadeTime, float Volume
 
 void UPG2ControllerSound::StartHall()
 {
-	UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, 1.0f);
+	constexpr float FadeTime = 1.0f;
+	// A fight may have gone on behind its menu, and then it hums already.
+	UTWAudioStatics::StopMusic(EVolumeClass::VolumeSFX, FadeTime);
+	UTWAudioStatics::PlayMusic(TEXT("Hall"), EVolumeClass::VolumeSFX, 0.6f, true, FadeTime);
 }
 
 void UPG2ControllerSound::MuteSounds(float FadeTime, bool bKillBackground)
