@@ -1,4 +1,5 @@
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -330,12 +331,20 @@ TEST_F(LyingPartner, WhoeverDoesntListenKeepsNobodyWaiting)
 			PassFrames(Guest, 1);
 		}
 	};
+	{
+		// He who takes his leave now isn't the one who doesn't listen.
+		FLiar Stranger(12);
+		ASSERT_TRUE(Stranger.Connect(Port));
+		ASSERT_TRUE(WaitFor(Stranger, FString(), [&] { return Stranger.IsHeard(); }));
+	}
 	PassSeconds(5);
 	EXPECT_TRUE(Game.GetWorld()->IsPaused());
 	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Fight);
 	PassSeconds(20);
 	EXPECT_FALSE(Game.GetWorld()->IsPaused());
 	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Summary);
+	EXPECT_EQ(GetFight()->GetGameInstance<UPG2GameInstance>()->GetControllerCareer()->GetLastFightResult(),
+		EFightResult::EFR_Draw);
 }
 
 /** Any number in it may be any other. */

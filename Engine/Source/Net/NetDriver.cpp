@@ -98,10 +98,7 @@ void FNetDriver::Receive()
 		if (Event.Kind == FNetEvent::Connected)
 			OnConnected(Event.Peer);
 		else if (Event.Kind == FNetEvent::Lost)
-		{
-			bGoodbye = Event.bGoodbye;
-			OnLost(Event.Peer);
-		}
+			OnLost(Event.Peer, Event.bGoodbye);
 		else
 			OnMessage(Event.Peer, Event.Bytes);
 	}
@@ -124,10 +121,11 @@ void FNetDriver::OnConnected(int32 Peer)
 	Socket->Send(Peer, Message, true);
 }
 
-void FNetDriver::OnLost(int32 Peer)
+void FNetDriver::OnLost(int32 Peer, bool bSaidGoodbye)
 {
 	if (bHost && Peer != Partner)
 		return;
+	bGoodbye = bSaidGoodbye;
 	PG_LOG(LogNet, Log, TEXT("The other machine is gone."));
 	ForgetPartner();
 	bFailed = !bHost;
@@ -156,7 +154,7 @@ void FNetDriver::DismissPartner(const TCHAR* Fault)
 	Early.Empty();
 	EarlyBytes = 0;
 	Socket->Disconnect(Peer);
-	OnLost(Peer);
+	OnLost(Peer, false);
 }
 
 void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)

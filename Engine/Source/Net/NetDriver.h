@@ -110,7 +110,7 @@ private:
 
 	// Who is there
 	void OnConnected(int32 Peer);
-	void OnLost(int32 Peer);
+	void OnLost(int32 Peer, bool bSaidGoodbye);
 	void OnMessage(int32 Peer, const TArray<uint8>& Bytes);
 	void OnAnswer(ENetMessage Kind, FArchive& Archive);
 	void OnGreeting(int32 Peer, FArchive& Archive);
