@@ -182,7 +182,7 @@ void UPG2FightInvitationManager::InviteOpponent(UPG2PlayerProfile& Profile)
 {
 	OpponentProfile = &Profile;
 	SendInvitation();
-	// Who isn't there finds the invitation later, and has his own fight then.
+	// Who isn't there never hears of it, and the computer boxes for him all the same.
 	if (IsOpponentOnline())
 		WaitForAnswer();
 	else
