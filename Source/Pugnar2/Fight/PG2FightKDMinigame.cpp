@@ -68,7 +68,8 @@ void APG2FightKDMinigame::InputTap(float Delay)
 	IndicatorWay = FMath::Max(IndicatorWay - GetIndicatorSpeed() * Late, 0.0f);
 	// A tap that misses costs time.
 	FreezeLeft = Params.FreezeTime - Late;
-	if (FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
+	// A guest sees his point when his host has seen it, too.
+	if (HasAuthority() && FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
 		Points += 1.0f;
 }
 
