@@ -125,6 +125,20 @@ TEST_F(GestureTest, TheNextThumbMayComeBeforeTheLastHasGone)
 	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
 }
 
+TEST_F(GestureTest, AThumbMayRestUntilTheNextOneComes)
+{
+	BindPunches();
+	Input->AllowOverlappingTaps();
+	Touch(IE_Pressed, 100.0f, 100.0f, 0);
+	Input->TickTouches(0.25f, false);
+	Touch(IE_Pressed, 300.0f, 100.0f, 1);
+	Input->TickTouches(0.05f, false);
+	Touch(IE_Released, 100.0f, 100.0f, 0);
+	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
+	Touch(IE_Released, 300.0f, 100.0f, 1);
+	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
+}
+
 // A handler may choose another way of playing.
 TEST_F(GestureTest, HandlerMayClearTheBindings)
 {

@@ -70,14 +70,18 @@ void UPG2InputComponent::OnTouch(EInputEvent Event, int32 FingerIndex, const FVe
 /** Two fingers that did nothing together were two taps. False when they weren't. */
 bool UPG2InputComponent::EndOverlappingTap(int32 FingerIndex)
 {
-	if (!bTapsMayOverlap || Touches.Num() != MostTouches || GestureState != EGestureState::Idle)
+	if (!bTapsMayOverlap || Touches.Num() != MostTouches)
 		return false;
 	const bool bFirst = Touches[0].FingerIndex == FingerIndex;
 	const FPG2TouchRecord Ended = Touches[bFirst ? 0 : 1], Other = Touches[bFirst ? 1 : 0];
-	if (Ended.FingerIndex != FingerIndex || Other.HoldTime >= PressDelay || !Other.SwipeVector.IsZero())
+	const bool bIdle = GestureState == EGestureState::Idle;
+	const bool bOnlyHeld = GestureState == EGestureState::Pressed && Ended.bHeld;
+	if (Ended.FingerIndex != FingerIndex || (!bIdle && !bOnlyHeld) || Other.HoldTime >= PressDelay
+		|| !Other.SwipeVector.IsZero())
 		return false;
 	Touches = {Ended};
-	ActivateBindings();
+	if (bIdle)
+		ActivateBindings();
 	DispatchTouchEvent(IE_Released);
 	// A handler may have cleared everything.
 	if (Touches.IsEmpty())
@@ -96,6 +100,7 @@ void UPG2InputComponent::AddTouch(int32 FingerIndex, const FVector2D& Location)
 	{
 		Touch.StartLocation = Touch.PreviousLocation = Touch.Location;
 		Touch.Delta = FVector::ZeroVector;
+		Touch.bHeld |= GestureState == EGestureState::Pressed;
 	}
 	FPG2TouchRecord Touch;
 	Touch.FingerIndex = FingerIndex;
@@ -210,6 +215,8 @@ bool UPG2InputComponent::TryPressBinding(EInputEvent Event, int32 TouchIndex, co
 		return TryDrag(Event, FPG2TouchRecord(Touch), Binding);
 	if (Binding.KeyEvent != IE_Pressed)
 		return false;
+	if (Touch.bHeld && Binding.FingerCount == 1)
+		return true;
 	if (Binding.ValueKind == EGestureValue::Action)
 		return !MustWait(Event, Touch) && Binding.ActionDelegate.ExecuteIfBound();
 	if (!IsFarEnough(Touch.Delta) || !Binding.SwipeDelegate.IsBound())

@@ -17,6 +17,8 @@ struct FPG2TouchRecord
 	FVector Delta;
 	/** Where it began: 0 upper left, 1 upper right, 2 lower left, 3 lower right. */
 	int32 Zone = 0;
+	/** It was pressed before another finger came, and isn't pressed anew. */
+	bool bHeld = false;
 };
 
 /** The first four are the zones themselves. */
