@@ -177,7 +177,6 @@ TEST_F(MoneyStore, SubscriptionsRunOut)
 	EXPECT_TRUE(Store->IsSubscriptionActive(StoreSubscription_A_Weekly));
 	EXPECT_FALSE(Store->IsSubscriptionActive(StoreSubscription_A_Monthly));
 	EXPECT_FALSE(Store->IsSubscriptionActive(StoreSubscription_D));
-	EXPECT_TEXT(Store->GetSubscriptionSkinUID(), TEXT("body_10"));
 	UPG2FighterProfile* Newcomer = NewObject<UPG2FighterProfile>();
 	Store->GiveClubBoxers(*Newcomer);
 	EXPECT_TRUE(Newcomer->HasItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_10")));

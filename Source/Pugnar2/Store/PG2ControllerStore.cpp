@@ -275,16 +275,6 @@ void UPG2ControllerStore::ExtendSubscription(int32 Type)
 	Profile->SetRenewalTime(Group, (End != 0 ? End : Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay);
 }
 
-FString UPG2ControllerStore::GetSubscriptionSkinUID() const
-{
-	for (const int32 Group : GetSubscriptionGroups())
-	{
-		if (IsSubscriptionActive(Group))
-			return GetSubscriptionConfig(Group).BoxerBodyId;
-	}
-	return FString();
-}
-
 bool UPG2ControllerStore::IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const
 {
 	const UPG2ControllerOnlineSettings* Online = GameInstance->GetControllerOnlineSettings();

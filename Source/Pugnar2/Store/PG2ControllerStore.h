@@ -158,8 +158,6 @@ public:
 	void BuySubscriptionByType(int32 Type);
 	/** From its present end, or from now. */
 	void ExtendSubscription(int32 Type);
-	/** The boxer who comes with it; empty without a subscription. */
-	FString GetSubscriptionSkinUID() const;
 	/** The boxers of the clubs in which the player is a member. */
 	TArray<const FCustomizable*> GetClubBoxers() const;
 	/** Members have the club's boxer, also when it has another one than on the day they joined. */
