@@ -84,3 +84,20 @@ TEST_F(BoxingPass, AFightCountsInTheSeasonInWhichItBegan)
 	EXPECT_EQ(Profile->GetCoins(), Coins + 10);
 	EXPECT_EQ(Pass->GetFractionalLevel(), 0.0f);
 }
+
+TEST_F(BoxingPass, EachSeasonKeepsItsPointsWhateverTheClockSays)
+{
+	Pass->AddExperience(150);
+	Pass->ClaimReward(1, false);
+	PassHours(24.0 * 13);
+	EXPECT_TRUE(Pass->UpdateSeason());
+	EXPECT_EQ(Pass->GetCurrentLevel(), 0);
+	Pass->AddExperience(120);
+	for (const int32 Days : {-13, 13})
+	{
+		PassHours(24.0 * Days);
+		EXPECT_TRUE(Pass->UpdateSeason());
+		EXPECT_FLOAT_EQ(Pass->GetFractionalLevel(), Days < 0 ? 1.5f : 1.2f);
+		EXPECT_EQ(Pass->CanClaimReward(1, false), Days > 0);
+	}
+}

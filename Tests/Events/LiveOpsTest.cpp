@@ -165,6 +165,37 @@ TEST_F(LiveOps, AClockThatWasAheadEndsNothing)
 	EXPECT_EQ(GetTask(1).Progress, 1);
 }
 
+TEST_F(LiveOps, AClockThatWasBehindTakesNothingBack)
+{
+	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10", "Task2": "PlayLottery 3"})"));
+	StartTurns();
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	Controller->ClaimAllCompletedRewards();
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) - FTimespan::FromDays(3));
+	GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TEXT(Describe(), "co");
+	EXPECT_EQ(GetTask(1).Progress, 1);
+}
+
+TEST_F(LiveOps, AFinishedEventDoesntComeAgainAfterAClockThatWasAhead)
+{
+	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10"})"));
+	StartTurns();
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	Controller->ClaimAllCompletedRewards();
+	Controller->ArchiveFinishedEvent();
+	for (const double Days : {3.0, 0.0, 0.0})
+	{
+		FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(Days));
+		Controller->OnConfigUpdated();
+		EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, Days > 0.0 ? "One" : "");
+	}
+}
+
 TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
 {
 	StartTurns();

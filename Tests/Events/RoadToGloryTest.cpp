@@ -132,12 +132,12 @@ TEST_F(RoadToGlory, OpponentsAreMadeForThePlayer)
 	EXPECT_TEXT(Road->GetCurrentFightDifficultyLabel(), "EASY");
 }
 
-TEST_F(RoadToGlory, AClockThatWasAheadEndsNothing)
+TEST_F(RoadToGlory, AWrongClockEndsNothing)
 {
 	Road->SelectTeam(true);
 	Road->AddPoints(30);
 	Road->ClaimReward(1);
-	for (const double Days : {8.0, 400.0}) // There is another event, and none.
+	for (const double Days : {8.0, 400.0, -1.0}) // There is another event, and none.
 	{
 		FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(Days));
 		Road->PostInit();

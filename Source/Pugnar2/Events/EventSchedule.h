@@ -3,6 +3,7 @@
 #include "Core/CoreTypes.h"
 
 class FString;
+struct FKeyedRecord;
 class UPG2ControllerOnlineSettings;
 
 /** When an event runs. Number counts the configuration's entries from 1; 0 is no event. */
@@ -19,3 +20,10 @@ struct FEventWindow
  */
 FEventWindow FindRepeatedEvent(
 	const UPG2ControllerOnlineSettings& Settings, const FString& Section, int32 EventCount, int64 Now);
+
+/**
+ * A wrong clock begins the next event early, or brings the last one back. What the player has done in either stays his:
+ * when the time of his event isn't now, its record goes aside, and the one that lay there comes back if its time is.
+ * True when it does. Records tell their time as "EndTimestamp" and under the key of the start.
+ */
+bool ReturnToEventOfNow(FKeyedRecord& Record, FKeyedRecord& Aside, const TCHAR* StartKey, int64 Now);

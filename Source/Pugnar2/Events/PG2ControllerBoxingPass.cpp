@@ -74,25 +74,27 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	if (!bEnabled || Now <= 0)
 		return false;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	const FKeyedRecord Last = GetLastSeason();
-	// Then the clock was ahead, and that season isn't over.
-	const bool bWasEarly = FCString::Atoi64(*Last.Get(EndKey)) > Now;
+	const FKeyedRecord Other = GetOtherSeason();
+	const int64 OtherEnd = FCString::Atoi64(*Other.Get(EndKey));
+	// Then the clock was ahead, or is behind.
+	const bool bEarly = Now < OtherEnd && OtherEnd < Pass.SeasonEnd;
+	const bool bLeaves = Pass.bInitialised && (Now >= Pass.SeasonEnd || bEarly);
 	FLeftRewards Left;
-	if (Pass.bInitialised && (Now >= Pass.SeasonEnd || bWasEarly))
+	if (bLeaves)
 	{
-		if (!bWasEarly)
-			Left = EndSeason();
-		GetProfile().ResetBoxingPass();
-		Pass.bInitialised = false;
-		GetProfile().Save();
+		// What was earned isn't lost with the season.
+		if (!bEarly)
+			Left = TakeAllRewards();
+		LeaveSeason();
 	}
 	if (!Pass.bInitialised || !GetProfile().IsBoxingPassLoaded())
 		ReadSeason(FindSeason(Now));
-	if (bWasEarly && Pass.bInitialised)
+	if (Pass.bInitialised && Pass.SeasonEnd == OtherEnd)
 	{
-		Pass.Points = Last.GetInt(PointsKey);
-		Last.Get(ClaimedKey).ParseIntoArray(Pass.ClaimedRewards, TEXT(","));
-		GetLastSeason().Clear();
+		Pass.Points = Other.GetInt(PointsKey);
+		Other.Get(ClaimedKey).ParseIntoArray(Pass.ClaimedRewards, TEXT(","));
+		if (!bLeaves)
+			GetOtherSeason().Clear();
 		GetProfile().Save();
 	}
 	// Whoever shows what they change asks for the season again.
@@ -101,19 +103,20 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	return Pass.bInitialised;
 }
 
-FKeyedRecord& UPG2ControllerBoxingPass::GetLastSeason() const
+FKeyedRecord& UPG2ControllerBoxingPass::GetOtherSeason() const
 {
 	return GetProfile().GetNamedRecord(TEXT("LastBoxingPass"));
 }
 
-FLeftRewards UPG2ControllerBoxingPass::EndSeason()
+void UPG2ControllerBoxingPass::LeaveSeason()
 {
-	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	const FLeftRewards Left = TakeAllRewards();
-	GetLastSeason().Set(EndKey, FString::FromInt(Pass.SeasonEnd));
-	GetLastSeason().SetInt(PointsKey, Pass.Points);
-	GetLastSeason().Set(ClaimedKey, FString::Join(Pass.ClaimedRewards, TEXT(",")));
-	return Left;
+	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	GetOtherSeason().Set(EndKey, FString::FromInt(Pass.SeasonEnd));
+	GetOtherSeason().SetInt(PointsKey, Pass.Points);
+	GetOtherSeason().Set(ClaimedKey, FString::Join(Pass.ClaimedRewards, TEXT(",")));
+	GetProfile().ResetBoxingPass();
+	Pass.bInitialised = false;
+	GetProfile().Save();
 }
 
 void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)

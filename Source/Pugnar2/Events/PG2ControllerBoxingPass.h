@@ -69,10 +69,10 @@ private:
 	FPlace GetPlace() const;
 	FSeason FindSeason(int64 Now) const;
 	void ReadSeason(const FSeason& Season);
-	/** Kept, because the clock may have been wrong. */
-	FKeyedRecord& GetLastSeason() const;
-	/** What was earned isn't lost with the season. */
-	FLeftRewards EndSeason();
+	/** The one before, or what a wrong clock took for the next one. What the player has done in it stays his. */
+	FKeyedRecord& GetOtherSeason() const;
+	/** Makes room for the season of now. */
+	void LeaveSeason();
 	FLeftRewards TakeAllRewards();
 	static FString GetRewardSource(bool bPremium);
 	/** Marks it as taken, and answers what it is. */

@@ -21,6 +21,7 @@ namespace
 const TCHAR* const ScheduleSection = TEXT("LiveOpsSeq");
 const TCHAR* const LastEvent = TEXT("LastLiveOps");
 const TCHAR* const ArchivedEnd = TEXT("LastLiveOpsEndTimestamp");
+const TCHAR* const BeginKey = TEXT("BeginTimestamp");
 constexpr int32 MostEvents = 12;
 constexpr int32 MostTasks = 20;
 
@@ -121,8 +122,7 @@ void UPG2ControllerLiveOps::OnProfileReplaced()
 
 void UPG2ControllerLiveOps::LookForEvent()
 {
-	const bool bBegun = ServerTime::GetPast(Event.StartTimestamp, GetCurrentTimestamp()) == Event.StartTimestamp;
-	if (IsEventActive() && bBegun)
+	if (IsEventActive() && Event.BeginTimestamp <= GetCurrentTimestamp())
 	{
 		// Tasks may have opened while the device slept.
 		UnlockTasks();
@@ -204,19 +204,10 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime")));
 	if (bFeatureEnabled && Now > 0)
 	{
-		ReturnToLastEvent(Now);
+		ReturnToSavedEvent(Now);
 		FindEvent(Now);
 	}
 	const bool bNew = EventEnd > 0;
-	// Nobody is told of the end of an event in which he did nothing.
-	FKeyedRecord& Saved = GetProfile().GetLiveOpsData();
-	const int64 SavedEnd = GetTime(Saved, TEXT("EndTimestamp"));
-	const bool bForgotten = SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved));
-	// The next one was found with a clock that was ahead.
-	const int64 SavedStart = GetTime(Saved, TEXT("StartTimestamp"));
-	const bool bEarly = SavedEnd != EventEnd && ServerTime::GetPast(SavedStart, Now) != SavedStart;
-	if (SavedEnd > 0 && Now > 0 && (bForgotten || bEarly))
-		Saved.Clear();
 	// Switched off, it waits there until it is on again.
 	if (bFeatureEnabled)
 		LoadFromProfile();
@@ -230,15 +221,18 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	OnEventChanged.Broadcast();
 }
 
-void UPG2ControllerLiveOps::ReturnToLastEvent(int64 Now)
+void UPG2ControllerLiveOps::ReturnToSavedEvent(int64 Now)
 {
-	FKeyedRecord& Last = GetProfile().GetNamedRecord(LastEvent);
-	// Then the clock was ahead, and that event isn't over. What it had brought by then stays claimed.
-	if (GetTime(Last, TEXT("EndTimestamp")) <= Now)
+	FKeyedRecord& Saved = GetProfile().GetLiveOpsData();
+	const int64 End = GetTime(Saved, TEXT("EndTimestamp"));
+	// The end of an event waits for the player, unless he did nothing in it.
+	if (0 < End && End <= Now && GetProfile().IsLiveOpsActive() && WasAnythingDone(Saved))
 		return;
-	GetProfile().GetLiveOpsData() = Last;
-	Last.Clear();
-	GetProfile().Save();
+	// What he has finished doesn't begin anew.
+	const FString Finished = Saved.Get(ArchivedEnd);
+	ReturnToEventOfNow(Saved, GetProfile().GetNamedRecord(LastEvent), BeginKey, Now);
+	if (Saved.Get(ArchivedEnd) != Finished)
+		Saved.Set(ArchivedEnd, Finished);
 }
 
 void UPG2ControllerLiveOps::FollowSchedule()
@@ -291,6 +285,7 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 
 	EventEnd = End;
 	Event.ConfigResourceName = ResourceName;
+	Event.BeginTimestamp = Start;
 	Event.StartTimestamp = Now;
 	Event.EndTimestamp = End;
 	Event.EndTimeText = FDateTime::FromUnixTimestamp(End).ToString(TEXT("%d/%m/%Y %H:%M"));
@@ -325,6 +320,7 @@ void UPG2ControllerLiveOps::LoadFromProfile()
 	EventEnd = End;
 	Event.ConfigResourceName = Name;
 	Event.ReadVisuals(*GameInstance->GetControllerOnlineSettings());
+	Event.BeginTimestamp = GetTime(Record, BeginKey);
 	Event.StartTimestamp = GetTime(Record, TEXT("StartTimestamp"));
 	Event.EndTimestamp = End;
 	Event.EndTimeText = Record.Get(TEXT("EndTime"));
@@ -369,6 +365,7 @@ void UPG2ControllerLiveOps::SaveToProfile()
 	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
 	const FString Start = FString::FromInt(Event.StartTimestamp);
 	Record.Set(TEXT("ConfigResourceName"), Event.ConfigResourceName);
+	Record.Set(BeginKey, FString::FromInt(Event.BeginTimestamp));
 	Record.Set(TEXT("StartTimestamp"), Start);
 	Record.Set(TEXT("StartTime"), Start);
 	Record.Set(TEXT("EndTimestamp"), FString::FromInt(Event.EndTimestamp));
@@ -393,9 +390,10 @@ void UPG2ControllerLiveOps::ArchiveFinishedEvent()
 	const FLiveOpsEvent Finished = Event;
 	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
 	// Who has done all there was to do needn't come back to it.
-	if (!IsEventActive())
-		GetProfile().GetNamedRecord(LastEvent) = Record;
-	Record.Clear();
+	if (IsEventActive())
+		Record.Clear();
+	else
+		ReturnToEventOfNow(Record, GetProfile().GetNamedRecord(LastEvent), BeginKey, GetCurrentTimestamp());
 	Record.Set(TEXT("LastLiveOpsStartTimestamp"), FString::FromInt(Finished.StartTimestamp));
 	Record.Set(ArchivedEnd, FString::FromInt(Finished.EndTimestamp));
 	Record.Set(TEXT("LastLiveOpsBGImg"),

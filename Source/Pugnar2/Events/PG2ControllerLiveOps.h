@@ -127,7 +127,7 @@ private:
 	void FollowSchedule();
 	/** Perhaps one goes on by now. */
 	void LookForEvent();
-	void ReturnToLastEvent(int64 Now);
+	void ReturnToSavedEvent(int64 Now);
 	void FindEvent(int64 Now);
 	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now);
 	void LoadFromProfile();

@@ -107,11 +107,11 @@ void UPG2ControllerRoadToGlory::PostInit()
 	const int64 Now = ServerTime::GetNow();
 	if (!bEnabled || Now <= 0)
 		return;
-	if (GetTime(TEXT("StartTimestamp")) > Now)
-		GetRecord().Clear();
-	else if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
+	if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
 		EndEvent();
-	ReturnToLastEvent(Now);
+	// Nobody is told of the end of an event that isn't over.
+	if (ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now))
+		FinalPoints = -1;
 	if (!IsEventRunning() || !IsAvailable())
 		TakeEvent(Now);
 	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerRoadToGlory::PostInit,
@@ -170,22 +170,8 @@ void UPG2ControllerRoadToGlory::EndEvent()
 		for (int32 Tier = 1; Tier <= GetTier(bRight); ++Tier)
 			Left.FindOrAdd(GetRewardSource(Tier)).Append(TakeReward(Tier, bRight));
 	}
-	GetProfile().GetNamedRecord(LastEvent) = GetRecord();
-	GetRecord().Clear();
 	GetProfile().Save();
 	GiveLeftRewards(*GameInstance, Left);
-}
-
-void UPG2ControllerRoadToGlory::ReturnToLastEvent(int64 Now)
-{
-	FKeyedRecord& Last = GetProfile().GetNamedRecord(LastEvent);
-	// Then the clock was ahead, and that event isn't over. What it had brought by then stays claimed.
-	if (FCString::Atoi64(*Last.Get(TEXT("EndTimestamp"))) <= Now)
-		return;
-	GetRecord() = Last;
-	Last.Clear();
-	FinalPoints = -1;
-	GetProfile().Save();
 }
 
 int64 UPG2ControllerRoadToGlory::GetSecondsLeft() const

@@ -150,8 +150,6 @@ private:
 	void TakeEvent(int64 Now);
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
-	/** When it turns out that it isn't over. */
-	void ReturnToLastEvent(int64 Now);
 
 	FRoadToGloryGain BookWin();
 	int32 GetTier(bool bRight) const;

@@ -77,15 +77,14 @@ FRoadToGloryGain UPG2ControllerRoadToGlory::OnFightWon()
 	if (GetTime(TEXT("JoinTimestamp")) > 0)
 		return BookWin();
 	// It ended while he fought, and he has fought in it. He can't have joined the next one yet.
-	const FKeyedRecord Next = GetRecord();
-	GetRecord() = GetProfile().GetNamedRecord(LastEvent);
+	std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
 	FRoadToGloryGain Gain;
 	if (GetTime(TEXT("JoinTimestamp")) > 0)
 	{
 		Gain = BookWin();
 		EndEvent();
 	}
-	GetRecord() = Next;
+	std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
 	return Gain;
 }
 

@@ -130,6 +130,8 @@ struct FLiveOpsEvent
 {
 	/** The section that describes it; empty without an event. */
 	FString ConfigResourceName;
+	int64 BeginTimestamp = 0;
+	/** When the player came to it. */
 	int64 StartTimestamp = 0;
 	int64 EndTimestamp = 0;
 	FString EndTimeText;
