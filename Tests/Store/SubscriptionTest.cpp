@@ -94,6 +94,20 @@ TEST_F(Subscription, GivesMembersSomethingOnceADay)
 	EXPECT_FALSE(Claim()) << "the week is over, and long enough ago";
 }
 
+TEST_F(Subscription, GivesNothingTwiceForAClockThatGoesToAndFro)
+{
+	Buy(StoreSubscription_A_Monthly);
+	int32 Claims = 0;
+	for (const int32 Days : {0, 1, -1, 1, -1})
+	{
+		WaitHours(24 * Days);
+		Claims += Claim();
+	}
+	EXPECT_EQ(Claims, 2);
+	WaitHours(48);
+	EXPECT_TRUE(Claim());
+}
+
 TEST_F(Subscription, TwoBoxersCanBeBoughtAtOnce)
 {
 	const UPG2ControllerDoubleOffer* Offers = GameInstance->GetControllerDoubleOffer();

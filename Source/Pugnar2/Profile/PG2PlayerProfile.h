@@ -400,9 +400,13 @@ public:
 	void SetTutorialCompletionTime(double PlayTime) { Data.TutorialCompletionTime = PlayTime; }
 	/** Local time less UTC, as it was when first asked for. Saves then. */
 	int64 GetUtcOffsetSeconds();
+	/**
+	 * When something that comes once a day was taken, but never after today. "Clock" is the record in which it
+	 * remembers that the clock doesn't agree with that day; saves when that changes.
+	 */
+	int64 GetPastDay(const FString& Clock, int64 Day, int64 Today);
 	/** When the lottery's daily gift was taken. */
 	int64 GetLastLocalDay() const { return Data.LastLocalDay; }
-	/** The same, but never after today. Saves when the clock doesn't agree with that day any more, or agrees again. */
 	int64 GetLastLocalDay(int64 Today);
 	void SetLastLocalDay(int64 Day);
 	void AddLastLocalDay(int64 Days) { Data.LastLocalDay += Days; }

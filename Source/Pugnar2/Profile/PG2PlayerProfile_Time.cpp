@@ -67,23 +67,28 @@ int64 UPG2PlayerProfile::GetUtcOffsetSeconds()
 	return Data.UtcOffsetSeconds;
 }
 
-int64 UPG2PlayerProfile::GetLastLocalDay(int64 Today)
+int64 UPG2PlayerProfile::GetPastDay(const FString& Clock, int64 Day, int64 Today)
 {
 	// A day that lies ahead was that of a wrong clock, or today's is wrong. Until that is clear, the first day on which
 	// it was noticed counts in its place: the next gift comes tomorrow, and the days in a row aren't lost.
 	const TCHAR* const Noticed = TEXT("Noticed");
-	const bool bAhead = Data.LastLocalDay > Today;
-	FKeyedRecord& Clock = GetNamedRecord(GiftClockRecord);
-	const int32 Before = Clock.GetInt(Noticed), Now = static_cast<int32>(Today);
+	const bool bAhead = Day > Today;
+	FKeyedRecord& Record = GetNamedRecord(Clock);
+	const int32 Before = Record.GetInt(Noticed), Now = static_cast<int32>(Today);
 	int32 Since = 0;
 	if (bAhead)
 		Since = Before != 0 ? FMath::Min(Before, Now) : Now;
 	if (Since != Before)
 	{
-		Clock.SetInt(Noticed, Since);
+		Record.SetInt(Noticed, Since);
 		Save();
 	}
-	return bAhead ? Since : Data.LastLocalDay;
+	return bAhead ? Since : Day;
+}
+
+int64 UPG2PlayerProfile::GetLastLocalDay(int64 Today)
+{
+	return GetPastDay(GiftClockRecord, Data.LastLocalDay, Today);
 }
 
 void UPG2PlayerProfile::SetLastLocalDay(int64 Day)

@@ -288,8 +288,11 @@ bool UPG2ControllerStore::CanClaimSubscriptionReward(int32 Group) const
 	int64 Now = 0;
 	if (!GetProfile() || !GetServerTime(Now))
 		return false;
-	const int32 LastDay = GetProfile()->FindNamedCounter(PG2StoreSubscriptions::GetGroupCode(Group));
-	return GetSubscriptionConfig(Group).bDebugClaim || (IsSubscriptionActive(Group) && LastDay != Now / SecondsPerDay);
+	const FString Code = PG2StoreSubscriptions::GetGroupCode(Group);
+	const int64 Today = Now / SecondsPerDay;
+	return GetSubscriptionConfig(Group).bDebugClaim
+		|| (IsSubscriptionActive(Group)
+			&& GetProfile()->GetPastDay(TEXT("ClubClock") + Code, GetProfile()->FindNamedCounter(Code), Today) < Today);
 }
 
 bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FString>& Rewards, bool bNewMember)
