@@ -186,6 +186,23 @@ TEST(Lottery, AfterAClockThatWasAheadTheNextGiftComesTomorrow)
 	EXPECT_EQ(Game.Lottery->GetTodaysStreak(), 1);
 }
 
+TEST(Lottery, AClockThatWasAheadDoesntEndTheDaysInARow)
+{
+	const FLotteryFixture Game;
+	const auto Claim = [&Game](int32 DaysLater)
+	{
+		FClock::Advance(FTimespan::FromDays(DaysLater));
+		Game.Lottery->ClaimDailyGift(true);
+		return Game.Lottery->GetTodaysStreak();
+	};
+	EXPECT_EQ(Claim(0), 0);
+	EXPECT_EQ(Claim(1), 1);
+	EXPECT_EQ(Claim(2), 0);
+	EXPECT_EQ(Claim(-1), 2) << "nothing was missed";
+	EXPECT_EQ(Claim(4), 0);
+	EXPECT_EQ(Claim(-1), 0) << "two days were";
+}
+
 TEST(Lottery, AClockThatWasBehindForAMomentCostsAndGivesNothing)
 {
 	const FLotteryFixture Game;

@@ -50,6 +50,19 @@ constexpr const TCHAR* ClothesClasses[] = {
 constexpr int32 PremiumClothes = 9, NormalClothes = 10, UnlimitedEnergy = 12;
 
 constexpr int32 LastGiftDay = 6;
+const TCHAR* const BrokenStreak = TEXT("BrokenLotteryStreak");
+
+/** To a clock that was ahead, a day was missing. What it brought was the gift of the day on which this is noticed. */
+void MendStreak(UPG2PlayerProfile& Profile, int64 GiftDay)
+{
+	FKeyedRecord& Broken = Profile.GetNamedRecord(BrokenStreak);
+	const int64 Days = GiftDay - Broken.GetInt(TEXT("Day"));
+	if (Days != 0 && Days != 1)
+		return;
+	Profile.SetLotteryTickets(Broken.GetInt(TEXT("Streak")) + static_cast<int32>(Days));
+	Broken.Clear();
+	Profile.Save();
+}
 
 void AddItem(TArray<FDailyLotteryItem>& Items, const FString& Name, int32 Kind, const FString& Text)
 {
@@ -136,8 +149,10 @@ int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
 	// Until the server's clock is known, it is still the day of the last gift.
 	if (!Profile || ServerTime::GetLocalNow() < 0)
 		return 0;
-	const int64 Today = GetLotteryDay();
-	return Today - Profile->GetLastLocalDay(Today);
+	const int64 Today = GetLotteryDay(), Last = Profile->GetLastLocalDay(Today);
+	if (Last < Profile->GetLastLocalDay())
+		MendStreak(*Profile, Last);
+	return Today - Last;
 }
 
 bool UPG2DailyLotteryManager::IsGiftWaiting() const
@@ -157,7 +172,14 @@ void UPG2DailyLotteryManager::ClaimDailyGift(bool bGrant)
 	if (!IsGiftWaiting())
 		return;
 	UPG2PlayerProfile* Profile = GetProfile();
-	const int32 Streak = GetTodaysStreak();
+	const int32 Streak = GetTodaysStreak(), Before = Profile->GetLotteryTickets();
+	FKeyedRecord& Broken = Profile->GetNamedRecord(BrokenStreak);
+	Broken.Clear();
+	if (Streak < Before)
+	{
+		Broken.SetInt(TEXT("Day"), static_cast<int32>(Profile->GetLastLocalDay()));
+		Broken.SetInt(TEXT("Streak"), Before);
+	}
 	Profile->SetLotteryTickets(Streak);
 	const FDailyLotteryGift Gift = GetDailyGift(Streak);
 	if (bGrant && !Gift.CardName.IsEmpty())
