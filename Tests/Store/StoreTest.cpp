@@ -203,6 +203,9 @@ TEST_F(MoneyStore, VideosBringDiamondsOnlySoOften)
 	EXPECT_NEAR(static_cast<double>(Packs->GetSecondsUntilAvailable(SMBT_Diamonds)), 86399.0, 5.0);
 	FClock::Advance(FTimespan::FromDays(1));
 	EXPECT_TRUE(Packs->CanWatchAd(SMBT_Diamonds));
+	// Then it turns out that the clock was ahead.
+	FClock::Advance(FTimespan::FromDays(-30));
+	EXPECT_TRUE(Packs->CanWatchAd(SMBT_Diamonds));
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 

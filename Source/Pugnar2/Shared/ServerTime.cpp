@@ -27,3 +27,9 @@ int64 ServerTime::GetPast(int64 Moment, int64 Now)
 	constexpr int64 Tolerance = 300;
 	return Moment > Now + Tolerance ? 0 : Moment;
 }
+
+bool ServerTime::IsAhead(int64 Moment, int64 Period, int64 Now)
+{
+	// Nothing is due before anybody knows the time.
+	return Now < 0 || (Moment > Now && Moment - Now <= Period);
+}

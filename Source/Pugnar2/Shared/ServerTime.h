@@ -17,4 +17,9 @@ int64 GetLocalNow();
  * never: 0. Nothing is forgotten, so that the present clock may be the wrong one, too.
  */
 int64 GetPast(int64 Moment, int64 Now);
+/**
+ * Whether something that comes after each "Period" is still to come at this moment. One that is further away was set by
+ * a wrong clock.
+ */
+bool IsAhead(int64 Moment, int64 Period, int64 Now);
 }

@@ -223,7 +223,6 @@ private:
 	/** Percent, for everybody: what the catalogue or a shelf takes off. */
 	int32 GetSale(const FString& ItemUID) const;
 	int64 GetRefreshSeconds() const;
-	bool IsAhead(int64 Time, int64 Period) const;
 	void RefreshIfDue();
 	void ScheduleNextRefresh(bool bMarkNew);
 	void ReportRefresh(const TCHAR* Trigger, int32 Where);

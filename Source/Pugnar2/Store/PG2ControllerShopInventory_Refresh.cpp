@@ -37,17 +37,10 @@ int64 UPG2ControllerShopInventory::GetRefreshSeconds() const
 	return FMath::Max(Config.RefreshItemsTimeMinutes, 1) * SecondsPerMinute;
 }
 
-bool UPG2ControllerShopInventory::IsAhead(int64 Time, int64 Period) const
-{
-	const int64 Now = GetNow();
-	// Nothing is due before anybody knows the time. A moment that is further away was set while the clock was wrong.
-	return Now < 0 || (Time > Now && Time - Now <= Period);
-}
-
 void UPG2ControllerShopInventory::RefreshIfDue()
 {
 	// Nobody shops before there is a fighter who knows his clothes.
-	if (IsAhead(NextRefreshTime, GetRefreshSeconds()) || GetFighter()->Inventory.Gloves.IsEmpty())
+	if (ServerTime::IsAhead(NextRefreshTime, GetRefreshSeconds(), GetNow()) || GetFighter()->Inventory.Gloves.IsEmpty())
 		return;
 	ScheduleNextRefresh(true);
 	for (int32 Section = 0; Section < SectionCount; ++Section)
@@ -74,7 +67,7 @@ void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 	const float Hours = FPG2PlayerParameters(*GameInstance, TEXT("ShopInventoryConfig"))
 							.GetFloat(TEXT("RefreshItemsPricesResetTime"), 24.0f);
 	const int64 Period = FMath::Max(static_cast<int64>(Hours * 3600.0f), ShortestPeriod);
-	if (IsAhead(RefreshPriceResetTime, Period))
+	if (ServerTime::IsAhead(RefreshPriceResetTime, Period, Now))
 		return;
 	RefreshPriceResetTime = Now + Period - Now % SecondsPerDay % Period;
 	RefreshPriceIndex = 0;

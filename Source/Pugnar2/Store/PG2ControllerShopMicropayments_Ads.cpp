@@ -6,6 +6,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -33,7 +34,7 @@ void UPG2ControllerShopMicropayments::ResetAdWindowIfExpired(int32 Slot)
 {
 	FAdSlot& Ads = AdSlots[Slot];
 	const int64 Now = GetNow();
-	if (Ads.Watched < Ads.Max || Ads.WindowEnd >= Now)
+	if (Ads.Watched < Ads.Max || ServerTime::IsAhead(Ads.WindowEnd, AdCooldownSeconds, Now))
 		return;
 	Ads.Watched = 0;
 	Ads.WindowEnd = Now + AdCooldownSeconds;
@@ -45,8 +46,8 @@ bool UPG2ControllerShopMicropayments::CanWatchAd(int32 Slot)
 	if (Slot < 0 || Slot >= SMBT_Max)
 		return false;
 	ResetAdWindowIfExpired(Slot);
-	return AdSlots[Slot].WindowEnd <= GetNow() && AdSlots[Slot].Watched < AdSlots[Slot].Max
-		&& GameInstance->GetControllerAds()->CanShowAd(GetPlacement(Slot));
+	return !ServerTime::IsAhead(AdSlots[Slot].WindowEnd, AdCooldownSeconds, GetNow())
+		&& AdSlots[Slot].Watched < AdSlots[Slot].Max && GameInstance->GetControllerAds()->CanShowAd(GetPlacement(Slot));
 }
 
 int64 UPG2ControllerShopMicropayments::GetSecondsUntilAvailable(int32 Slot)
