@@ -472,3 +472,15 @@ TEST_F(PurchaseLife, EverythingOnSaleIsWorthItsMoney)
 	EXPECT_TRUE(HasBoxer(Boxer));
 	EXPECT_TRUE(GetProfile()->HasPremiumBoxingPass());
 }
+
+TEST_F(PurchaseLife, AMembershipOutlivesAClockThatWasAhead)
+{
+	Buy(TEXT("sub_a_week"));
+	FScriptedStore::Get().Cancel(Bundle + TEXT("sub_a_week"));
+	for (const int32 Days : {8, -8})
+	{
+		FClock::Advance(FTimespan::FromDays(Days));
+		Wait(1.0f);
+		EXPECT_EQ(IsMember(), Days < 0);
+	}
+}

@@ -115,13 +115,15 @@ void UPG2ControllerStore::Tick(float)
 	if (FMath::Abs(Now - LastQuestion) < SecondsBetweenQuestions)
 		return;
 	const TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
-	const bool bRenewalDue = std::ranges::any_of(Records,
+	const bool bDoubtful = std::ranges::any_of(Records,
 		[Now](const auto& Entry)
 		{
 			const FPurchaseRecord& Record = Entry.Value;
-			return Record.bValid && Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > Now;
+			// It may have been renewed, or have ended early by a clock that was ahead.
+			return Record.bValid ? Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > Now
+								 : Record.ValidUntil > Now;
 		});
-	if (!bRenewalDue)
+	if (!bDoubtful)
 		return;
 	LastQuestion = Now;
 	UpdateSubscriptions([] {});
