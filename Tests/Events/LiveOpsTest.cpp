@@ -215,6 +215,29 @@ TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
 	}
 }
 
+TEST_F(LiveOps, WhoNeverBeginsTheFightThatHeHasPaidForGetsHisMoneyBackOnce)
+{
+	StartTurns();
+	for (const auto& [bBegun, Money] : {std::pair(false, 40), {true, 0}})
+	{
+		const int32 Before = Profile->GetGems();
+		Controller->TryActivate();
+		Controller->SetFightFeePaid(TEXT("Diamonds 40"));
+		// He may only have looked at the opponent.
+		Controller->StartLiveOpsFight();
+		if (bBegun)
+			Controller->OnHostFightStarting();
+		PassHours(24.0 * 5);
+		// As when the game begins again.
+		Controller->OnConfigUpdated();
+		EXPECT_EQ(Controller->ReturnUnusedFightFee().IsEmpty(), bBegun);
+		Controller->OnConfigUpdated();
+		EXPECT_TEXT(Controller->ReturnUnusedFightFee(), TEXT(""));
+		EXPECT_EQ(Profile->GetGems(), Before + Money);
+		Controller->ArchiveFinishedEvent();
+	}
+}
+
 TEST_F(LiveOps, EventsBeginForWhoHasComeFarEnough)
 {
 	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 2,

@@ -335,8 +335,9 @@ void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
 	const FFee Fee = GetFightFee();
 	if (Fee.Kind != VideoKind)
 	{
+		const bool bCoins = FCurrencyLook::FindInPrice(Fee.Kind) == ECurrencyType::ECT_Coins;
 		if (Pay(Fee.Amount, Fee.Kind, TEXT("Host Fight fee")))
-			OnFightFeePaid();
+			OnFightFeePaid(FString::Printf(TEXT("%s %d"), bCoins ? TEXT("Coins") : TEXT("Diamonds"), Fee.Amount));
 		return;
 	}
 	ShowVideo(ERVPlacement::ERV_LiveEventHostFee,
@@ -349,9 +350,9 @@ void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
 		});
 }
 
-void UPG2LiveOpsWidget::OnFightFeePaid()
+void UPG2LiveOpsWidget::OnFightFeePaid(const FString& Money)
 {
-	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid();
+	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid(Money);
 	RefreshFightAccess();
 }
 

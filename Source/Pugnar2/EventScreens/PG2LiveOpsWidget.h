@@ -110,7 +110,7 @@ private:
 	FFee GetFightFee() const;
 	FFee GetRefreshPrice() const;
 	bool IsHostWaiting() const;
-	void OnFightFeePaid();
+	void OnFightFeePaid(const FString& Money = FString());
 	bool Pay(int32 Amount, const FString& Kind, const TCHAR* What) const;
 	/** Its end calls back, unless nobody saw it. */
 	void ShowVideo(ERVPlacement Placement, TFunction<void()> OnWatched);

@@ -63,6 +63,7 @@ extern const FFightMode LiveOpsMode = {
 	.bOpponentsHaveStats = true,
 	.Difficulty = EDifficultyFightKind::Challenges,
 	.bNeedsCareerLessons = true,
+	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerLiveOps()->OnHostFightStarting(); },
 	.Pay = &PayChallenge,
 	.RewardKey = TEXT("PF_LiveOps"),
 	.ReportStart = &ReportChallengeStart,

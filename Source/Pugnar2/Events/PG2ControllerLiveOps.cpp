@@ -6,6 +6,7 @@
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
+#include "Events/EventRewards.h"
 #include "Events/EventSchedule.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2ControllerGameLaunch.h"
@@ -329,6 +330,7 @@ void UPG2ControllerLiveOps::LoadFromProfile()
 	Event.bMainRewardClaimed = Record.GetInt(TEXT("IsMainRewardClaimed")) != 0;
 	Event.FightFee = Record.Get(TEXT("UnlockFightFee"));
 	Event.bFightFeePaid = Record.GetInt(TEXT("WasFightFeePaid")) != 0;
+	Event.UnusedFightFee = Record.Get(TEXT("UnusedFightFee"));
 	Event.FightFeeWatchedAds = Record.GetInt(TEXT("LiveOpsFightFeeWatchedAds"));
 	Event.bCanRefreshOffer = Record.GetInt(TEXT("CanRefreshOffer")) != 0;
 	Event.RefreshOfferPrice = Record.Get(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
@@ -375,6 +377,7 @@ void UPG2ControllerLiveOps::SaveToProfile()
 	Record.SetInt(TEXT("IsMainRewardClaimed"), Event.bMainRewardClaimed);
 	Record.Set(TEXT("UnlockFightFee"), Event.FightFee);
 	Record.SetInt(TEXT("WasFightFeePaid"), Event.bFightFeePaid);
+	Record.Set(TEXT("UnusedFightFee"), Event.UnusedFightFee);
 	Record.SetInt(TEXT("LiveOpsFightFeeWatchedAds"), Event.FightFeeWatchedAds);
 	Record.SetInt(TEXT("CanRefreshOffer"), Event.bCanRefreshOffer);
 	Record.Set(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
@@ -497,10 +500,27 @@ void UPG2ControllerLiveOps::RefreshOffer()
 
 // --- The last fight
 
-void UPG2ControllerLiveOps::SetFightFeePaid()
+void UPG2ControllerLiveOps::SetFightFeePaid(const FString& Money)
 {
 	Event.bFightFeePaid = true;
+	Event.UnusedFightFee = Money;
 	SaveToProfile();
+}
+
+void UPG2ControllerLiveOps::OnHostFightStarting()
+{
+	Event.UnusedFightFee.Empty();
+	SaveToProfile();
+}
+
+FString UPG2ControllerLiveOps::ReturnUnusedFightFee()
+{
+	const FString Money = std::exchange(Event.UnusedFightFee, FString());
+	if (Money.IsEmpty())
+		return Money;
+	GrantEventReward(*GameInstance, Money, TEXT("LiveOpsFightFee"));
+	SaveToProfile();
+	return Money;
 }
 
 void UPG2ControllerLiveOps::OnFightFeeVideoWatched()

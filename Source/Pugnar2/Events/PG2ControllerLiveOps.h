@@ -80,9 +80,13 @@ public:
 
 	// The last fight
 
-	void SetFightFeePaid();
+	/** With money such as "Diamonds 40", or with videos. */
+	void SetFightFeePaid(const FString& Money = FString());
 	void OnFightFeeVideoWatched();
 	void StartLiveOpsFight();
+	void OnHostFightStarting();
+	/** Once, when the event is over. Empty when there is nothing to give back. */
+	FString ReturnUnusedFightFee();
 	/** He has handed over the main reward. */
 	void OnHostBeaten();
 
