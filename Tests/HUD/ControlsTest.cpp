@@ -293,6 +293,18 @@ TEST(Controls, WhoTapsTwicePaysOnce)
 	FClock::Advance(FTimespan::FromSeconds(0.6));
 	Finger.Click(Elsewhere);
 	EXPECT_EQ(Bought, 3);
+
+	// Both thumbs were busy when something came up by itself.
+	FClock::Advance(FTimespan::FromSeconds(0.6));
+	const FVector2D Left(0.0f, 0.0f), Right(300.0f, 0.0f), Middle(150.0f, 0.0f);
+	for (const FVector2D& Thumb : {Left, Right})
+		EXPECT_FALSE(FPayingTap(Thumb).IsRepeated());
+	FClock::Advance(FTimespan::FromSeconds(0.4));
+	FPayingTap::Note();
+	FClock::Advance(FTimespan::FromSeconds(0.4));
+	for (const FVector2D& Thumb : {Left, Right})
+		EXPECT_TRUE(FPayingTap(Thumb).IsRepeated());
+	EXPECT_FALSE(FPayingTap(Middle).IsRepeated());
 	FClock::Restart();
 }
 

@@ -13,6 +13,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Shared/PayingTap.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -107,6 +108,23 @@ TEST(Navigation, VisitedScreensLeadBackToWhereTheyWereOpened)
 			Back += Navigation->GetCurrentMenuName() + TEXT(" ");
 		}
 		EXPECT_TEXT(Back, Way.Back);
+	}
+}
+
+TEST(Navigation, ADoubleClickOpensAScreenAndTouchesNothingInIt)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	FVector2D Place;
+	for (const auto& [Menu, bNew] : {std::pair(TEXT("gym"), true), {TEXT("shopAndInventory"), true},
+			 // The way back may be walked quickly.
+			 {TEXT("gym"), false}, {TEXT("mainHub"), false}, {TEXT("lotteryDeck"), true}})
+	{
+		Place.X += 200.0f;
+		EXPECT_FALSE(FPayingTap(Place).IsRepeated());
+		Game.GetHUD()->GetNavigation()->OpenPanel(Menu);
+		EXPECT_EQ(FPayingTap(Place).IsRepeated(), bNew) << FString(Menu).ToUtf8();
 	}
 }
 

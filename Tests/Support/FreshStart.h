@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Core/Clock.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
-#include "Shared/PayingTap.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -20,8 +20,9 @@ class FFreshStart : public testing::EmptyTestEventListener
 		FPaths::SetProjectSavedDir(Folder / Test.test_suite_name() / Test.name());
 		FMath::RandInit(1);
 		// The last test may have paid a moment ago, where this one taps first.
-		const FPayingTap Elsewhere({-1000.0f, -1000.0f});
-		FPayingTap::Note();
+		FClock::Stop(FClock::GetUtc());
+		FClock::Advance(FTimespan::FromSeconds(1.0));
+		FClock::Restart();
 	}
 	void OnTestEnd(const testing::TestInfo&) override { IFileManager::Get().DeleteDirectory(*Folder, false, true); }
 };

@@ -25,6 +25,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2ControllerStore.h"
 #include "World/PlayerController.h"
 
@@ -83,6 +84,8 @@ void UPG2KnockdownMinigameBar::Start()
 		Fade = 1.0f;
 		OfferStandUp();
 		Purse->Refresh(true);
+		// Who lies there may still be boxing.
+		FPayingTap::Note();
 	}
 	SetActive(true);
 }

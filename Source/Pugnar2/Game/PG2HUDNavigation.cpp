@@ -21,6 +21,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
 #include "Shared/PG2Constants.h"
+#include "Shared/PayingTap.h"
 #include "Social/PG2ControllerFriends.h"
 #include "SystemSpinnerStatics.h"
 
@@ -235,6 +236,9 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		return;
 	USystemSpinnerStatics::HideSystemSpinner();
 	const bool bLoads = Panel->IsA<UPG2PanelLoadingScreen>(), bLoaded = Cast<UPG2PanelLoadingScreen>(CurrentPanel);
+	// Whoever goes back quickly knows the way.
+	if (!CurrentPanel || (Panel != GetReturnPanel() && !Way.Contains(Panel)))
+		FPayingTap::Note();
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	// Nothing can be answered then.
 	if (CurrentPanel && bLoads)

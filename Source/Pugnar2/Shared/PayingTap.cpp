@@ -2,27 +2,40 @@
 
 #include "Core/Clock.h"
 
-bool FPayingTap::bNoted = false;
-
 namespace
 {
-FVector2D LastPlace;
-double LastTime = -1.0;
+constexpr double Pause = 0.5;
+
+struct FRecentTap
+{
+	FVector2D Place;
+	double Time;
+	/** When something changed under this finger; before all times if nothing has. */
+	double ChangeTime = -Pause;
+};
+TArray<FRecentTap> RecentTaps;
+
+bool IsRecent(double Time)
+{
+	return FPlatformTime::Seconds() - Time < Pause;
+}
 }
 
-FPayingTap::FPayingTap(const FVector2D& InPlace) : Place(InPlace)
+FPayingTap::FPayingTap(const FVector2D& Place)
 {
-	constexpr double Pause = 0.5;
 	constexpr float Finger = 80.0f;
-	const double Since = FPlatformTime::Seconds() - LastTime;
-	bRepeated = LastTime >= 0.0 && Since >= 0.0 && Since < Pause && (Place - LastPlace).Size() < Finger;
-	bNoted = false;
+	RecentTaps.RemoveAll([](const FRecentTap& Tap) { return !IsRecent(Tap.Time) && !IsRecent(Tap.ChangeTime); });
+	bRepeated = RecentTaps.ContainsByPredicate(
+		[&Place](const FRecentTap& Tap) { return IsRecent(Tap.ChangeTime) && (Place - Tap.Place).Size() < Finger; });
+	if (!bRepeated)
+		RecentTaps.Add({Place, FPlatformTime::Seconds()});
 }
 
-FPayingTap::~FPayingTap()
+void FPayingTap::Note()
 {
-	if (!std::exchange(bNoted, false))
-		return;
-	LastPlace = Place;
-	LastTime = FPlatformTime::Seconds();
+	for (FRecentTap& Tap : RecentTaps)
+	{
+		if (IsRecent(Tap.Time))
+			Tap.ChangeTime = FPlatformTime::Seconds();
+	}
 }

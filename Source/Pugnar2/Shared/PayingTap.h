@@ -3,22 +3,20 @@
 #include "Core/Vector.h"
 
 /**
- * Whoever taps twice pays once. Where a tap has bought something, or has changed what stands there, the next one
- * doesn't count for half a second. All buttons hold one of these while they tell of their click.
+ * Whoever taps twice pays once, and pays for nothing that came up while he was tapping: where a finger has just been,
+ * the next tap doesn't count for half a second after something has been bought, or after another thing has come to
+ * stand there. All buttons ask one of these before they tell of their click.
  */
 class FPayingTap : FNoncopyable
 {
 public:
 	/** In pixels of the screen. */
-	explicit FPayingTap(const FVector2D& InPlace);
-	~FPayingTap();
+	explicit FPayingTap(const FVector2D& Place);
 
 	bool IsRepeated() const { return bRepeated; }
-	/** Money has gone, or something else stands under the finger now. */
-	static void Note() { bNoted = true; }
+	/** Money has gone, or something else stands under the fingers now. */
+	static void Note();
 
 private:
-	static bool bNoted;
-	FVector2D Place;
 	bool bRepeated;
 };
