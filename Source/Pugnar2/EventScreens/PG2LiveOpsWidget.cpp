@@ -376,9 +376,9 @@ void UPG2LiveOpsWidget::SetOfferLook()
 	RefreshOfferPrice();
 }
 
-void UPG2LiveOpsWidget::RefreshOfferPrice() const
+void UPG2LiveOpsWidget::RefreshOfferPrice()
 {
-	const FFee Price = GetRefreshPrice();
+	const FFee Price = ShownRefreshPrice = GetRefreshPrice();
 	if (LiveOpsBannerOffer)
 		LiveOpsBannerOffer->ShowRefreshPrice(
 			Price.Amount, GetPricePicture(Price.Kind), Price.Kind != VideoKind || CanShowVideo());
@@ -398,7 +398,8 @@ UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
 
 void UPG2LiveOpsWidget::RefreshOffer()
 {
-	const FFee Price = GetRefreshPrice();
+	// The last video may have gone since, and whoever wants to watch one pays nothing else.
+	const FFee Price = ShownRefreshPrice;
 	const auto ShowNext = [this]
 	{
 		GetPG2GameInstance()->GetControllerLiveOps()->RefreshOffer();

@@ -94,6 +94,7 @@ private:
 	double OpenedAt = 0.0;
 	float TickCountdown = 0.0f;
 	bool bContractsHintShown = false;
+	FFee ShownRefreshPrice;
 
 	void SetTexts() const;
 	void ShowTasks();
@@ -103,7 +104,7 @@ private:
 	void ExplainContracts();
 	/** The first task that has something to tell, or else to do. */
 	int32 FindNews() const;
-	void RefreshOfferPrice() const;
+	void RefreshOfferPrice();
 	void RefreshTasks();
 	void RefreshFightAccess();
 	/** What it takes to fight the host before all tasks are done. */
