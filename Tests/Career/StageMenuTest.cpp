@@ -59,6 +59,18 @@ TEST(StageMenu, TheMainFightOpensWithEnoughWins)
 	}
 }
 
+TEST(StageMenu, FromATownWithoutOpponentsTheWayLeadsToTheNextOne)
+{
+	FStageMenuFixture Game;
+	Game.Career->GetNewCareerManager()->SetTierProgress(0, 0, CNMFT_Center, 1);
+	Game.ShowMenu(3, 3);
+	ASSERT_TRUE(Game.Menu->TileLeftRef->IsWon() && Game.Menu->TileRightRef->IsWon());
+	Game.Menu->ButtonNextClicked();
+	Game.Run(1.0f);
+	EXPECT_EQ(Game.Career->GetCurrentStageIndex(), 1);
+	EXPECT_FALSE(Game.Menu->TileLeftRef->IsWon());
+}
+
 TEST(StageMenu, ANewStarFliesToItsPlace)
 {
 	FStageMenuFixture Game;

@@ -234,7 +234,7 @@ void UPG2CareerMenuStageWidget::SelectTile(int32 Tile, bool bByNextButton)
 	if (bFightStarting || (bLessonShown && Tile != LessonTile))
 		return;
 	FinishStar();
-	if (GetTile(Tile) && Tile != CNMFT_Next && GetTile(Tile)->IsWon())
+	if (Tile != CNMFT_Next && GetTile(Tile) && GetTile(Tile)->IsWon())
 		return;
 	if (bLessonShown)
 		FinishLesson();
