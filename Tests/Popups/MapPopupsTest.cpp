@@ -156,18 +156,24 @@ TEST(MenuBoxerReaction, HasANameForEverythingThatCanBeWorn)
 
 TEST_F(MapPopups, ARewardIsDoubledOnceAndAsSoonAsTheVideoIsOver)
 {
-	TArray<FString> Claimed;
-	UPG2PopupDoubleRewardWidget::Open(*Game.GetHUD(), TEXT("Coins 50"),
-		FPG2OnRewardClaimed::CreateLambda([&Claimed](const FString& Reward) { Claimed.Add(Reward); }));
-	auto* Popup =
-		Cast<UPG2PopupDoubleRewardWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
-	ASSERT_TRUE(Popup);
-	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
-	Popup->DoubleRewardButtonRef->ButtonRef->SimulateClick();
-	Game.Run(5.0f);
-	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
-	EXPECT_TRUE(Claimed == TArray<FString>{TEXT("Coins 100")});
-	Popup->ClaimDoubleRewardButtonRef->ButtonRef->SimulateClick();
-	EXPECT_EQ(Claimed.Num(), 1);
-	EXPECT_FALSE(IsShown(UPG2PopupDoubleRewardWidget::StaticClass()));
+	for (const bool bByKey : {false, true})
+	{
+		TArray<FString> Claimed;
+		UPG2PopupDoubleRewardWidget::Open(*Game.GetHUD(), TEXT("Coins 50"),
+			FPG2OnRewardClaimed::CreateLambda([&Claimed](const FString& Reward) { Claimed.Add(Reward); }));
+		auto* Popup =
+			Cast<UPG2PopupDoubleRewardWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+		ASSERT_TRUE(Popup);
+		IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+		Popup->DoubleRewardButtonRef->ButtonRef->SimulateClick();
+		Game.Run(5.0f);
+		IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+		EXPECT_TRUE(Claimed == TArray<FString>{TEXT("Coins 100")});
+		if (bByKey)
+			Popup->OnCloseRequested();
+		else
+			Popup->ClaimDoubleRewardButtonRef->ButtonRef->SimulateClick();
+		EXPECT_EQ(Claimed.Num(), 1);
+		EXPECT_FALSE(IsShown(UPG2PopupDoubleRewardWidget::StaticClass()));
+	}
 }

@@ -112,6 +112,9 @@ void UPG2PopupDoubleRewardWidget::OnButtonClaimReleased()
 
 void UPG2PopupDoubleRewardWidget::OnCloseRequested()
 {
+	// It is his already, and there is nothing else to choose.
+	if (ClaimDoubleRewardButtonRef->IsVisible())
+		return OnButtonClaimReleased();
 	if (InputBlockerRef->GetVisibility() != ESlateVisibility::Visible)
 		Dismiss();
 }
