@@ -13,33 +13,36 @@
 namespace
 {
 constexpr const char* Usage =
-	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker]\n"
+	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker] [--saved DIR]\n"
 	"Taps its way through the game and tells what must never happen: complaints in the log, crashes, money that went\n"
 	"without a price on the screen, places that nothing leads on from, and what a finger reaches behind a popup.\n"
 	"In the end come the things that never changed a word on the screen. Most of them needn't; look at the others.\n"
 	"Each walk can be played again: ./play --dev --headless --seed N --saved EMPTY --play /tmp/Walker/N/Walk.play\n"
-	"--first    the number of the first walk; other ones go other ways\n";
+	"--first    the number of the first walk; other ones go other ways\n"
+	"--saved    what all walks go on from, outside of the notes. Played again, they need a copy of it for EMPTY\n";
 
 struct FOptions
 {
 	int Walks = 12, First = 1, Steps = 400, Jobs = 3;
-	std::string Notes = "/tmp/Walker";
+	std::string Notes = "/tmp/Walker", Saved;
 
 	bool Read(int Count, char** Arguments)
 	{
 		const std::map<std::string_view, int*> Numbers = {
 			{"--walks", &Walks}, {"--first", &First}, {"--steps", &Steps}, {"--jobs", &Jobs}};
+		const std::map<std::string_view, std::string*> Folders = {{"--notes", &Notes}, {"--saved", &Saved}};
 		for (int Index = 1; Index < Count; Index += 2)
 		{
 			const auto Number = Numbers.find(Arguments[Index]);
-			if (Index + 1 >= Count || (Number == Numbers.end() && Arguments[Index] != std::string_view("--notes")))
+			const auto Folder = Folders.find(Arguments[Index]);
+			if (Index + 1 >= Count || (Number == Numbers.end() && Folder == Folders.end()))
 				return false;
 			if (Number == Numbers.end())
-				Notes = Arguments[Index + 1];
+				*Folder->second = Arguments[Index + 1];
 			else
 				*Number->second = std::atoi(Arguments[Index + 1]);
 		}
-		return true;
+		return !Saved.starts_with(Notes + "/");
 	}
 	std::string GetFolder(int Walk) const { return Notes + "/" + std::to_string(Walk); }
 };
@@ -59,8 +62,10 @@ int Walk(const FOptions& Options, int Number)
 	std::filesystem::create_directories(Folder);
 	if (!std::freopen((Folder + "/Log.txt").c_str(), "w", stderr) || !std::freopen("/dev/null", "w", stdout))
 		return 1;
-	std::ofstream(Folder + "/Walk.play") << "wait area_btn_fight within 60\n"
-										 << Beginnings[Number % std::size(Beginnings)] << "pause 1\n";
+	if (!Options.Saved.empty())
+		std::filesystem::copy(Options.Saved, Folder + "/Saved", std::filesystem::copy_options::recursive);
+	const char* const Beginning = Options.Saved.empty() ? Beginnings[Number % std::size(Beginnings)] : "";
+	std::ofstream(Folder + "/Walk.play") << "wait area_btn_fight within 60\n" << Beginning << "pause 1\n";
 
 	FHostOptions Host;
 	Host.bHeadless = true;

@@ -45,6 +45,8 @@ TArray<FString> FWalker::GoOn()
 		return {};
 	Tapped.Empty();
 	const TArray<FString> Lines = Choose(Now);
+	if (Now.Place != Before.Place)
+		Play << "# " << Now.Place.ToUtf8() << std::endl;
 	for (const FString& Line : Lines)
 		Play << Line.ToUtf8() << std::endl;
 	Before = Now;
@@ -100,6 +102,7 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 	case 0:
 	case 1:
 	case 2:
+		Tapped = TEXT("Escape");
 		return {TEXT("press Escape"), Pause};
 	case 3:
 		return {
@@ -149,7 +152,7 @@ TArray<FString> FWalker::TapSomething(const FSight& Now)
 	}
 	++Taps[(Now.Place + Chosen->Label).ToUtf8()];
 	Tapped = Chosen->Label;
-	const FString Tap = FString::Printf(TEXT("tap %.0f %.0f"), Chosen->Place.X, Chosen->Place.Y);
+	const FString Tap = FString::Printf(TEXT("tap %.1f %.1f"), Chosen->Place.X, Chosen->Place.Y);
 	// Some people click everything twice, and some pictures want to be held.
 	constexpr int32 RareHabit = 10;
 	if (Roll(RareHabit) == 0)

@@ -28,7 +28,7 @@ private:
 	int32 StepsLeft;
 	FSight Before;
 	int32 CoinsBefore = 0, DiamondsBefore = 0;
-	/** What it has tapped since the last look; empty for any other deed. */
+	/** What it has tapped since the last look, or Escape; empty for any other deed. */
 	FString Tapped;
 	int32 Unanswered = 0;
 	std::map<std::string, int32> Taps;
