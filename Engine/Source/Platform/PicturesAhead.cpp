@@ -4,6 +4,7 @@
 #include "Core/Map.h"
 #include "Platform/DrawList.h"
 #include "Platform/DrawTexture.h"
+#include "Platform/GraphicsCard.h"
 
 #include <atomic>
 #include <future>
@@ -46,15 +47,31 @@ void FPicturesAhead::Read(const TArray<FString>& Files)
 	TArray<FReadingRef> Readings;
 	for (const FString& File : Files)
 	{
-		const FReadingRef Reading = MakeShared<FReading>();
+		FReadingRef& Reading = GetReadings().FindOrAdd(File);
+		if (Reading)
+			continue;
+		Reading = MakeShared<FReading>();
 		Reading->File = File;
 		Readings.Add(Reading);
-		GetReadings().Add(File, Reading);
 	}
 	// The game itself needs the other cores.
 	constexpr int32 ThreadCount = 2;
-	for (int32 Thread = 0; Thread < FMath::Min(ThreadCount, Files.Num()); ++Thread)
+	for (int32 Thread = 0; Thread < FMath::Min(ThreadCount, Readings.Num()); ++Thread)
 		std::thread(ReadAll, Readings).detach();
+}
+
+void FPicturesAhead::Read(const TArray<FTextureRef>& Textures)
+{
+	// Most plays and tests never draw anything.
+	if (!FGraphicsCard::IsAsked())
+		return;
+	TArray<FString> Files;
+	for (const FTextureRef& Texture : Textures)
+	{
+		if (Texture && Texture->IsUnread())
+			Files.Add(Texture->GetName());
+	}
+	Read(Files);
 }
 
 bool FPicturesAhead::HasAll(const FDrawList& List)
@@ -67,8 +84,7 @@ bool FPicturesAhead::HasAll(const FDrawList& List)
 			continue;
 		const FReadingRef Reading = GetReadings().FindRef(Batch.Texture->GetName());
 		bHasAll = bHasAll && Reading && Reading->bDone;
-		if (!Reading)
-			Missing.AddUnique(Batch.Texture->GetName());
+		Missing.Add(Batch.Texture->GetName());
 	}
 	Read(Missing);
 	return bHasAll;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Platform/Picture.h"
+#include "Platform/TextureResource.h"
 
 class FDrawList;
 
@@ -8,8 +8,10 @@ class FDrawList;
 class FPicturesAhead
 {
 public:
-	/** In this order. */
+	/** In this order. What is being read already isn't begun again. */
 	static void Read(const TArray<FString>& Files);
+	/** What will be seen in a while, as far as it isn't there. */
+	static void Read(const TArray<FTextureRef>& Textures);
 	/** Whether nothing in the list would have to be waited for. What isn't there is being read from now on. */
 	static bool HasAll(const FDrawList& List);
 	/** Once, as `FDrawTexture::ReadFile` gives it. Empty for one that nobody has begun to read. */

@@ -11,6 +11,9 @@
 #include "FightHUD/PG2PanelTVStripe.h"
 #include "FightHUD/PG2PanelTapToSkip.h"
 #include "FightHUD/PG2PanelTutorial.h"
+#include "HUD/TWHUDImage.h"
+#include "Platform/PicturesAhead.h"
+#include "UI/Canvas/Texture2D.h"
 #include "World/MatineeActor.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
@@ -22,6 +25,15 @@ static void SetShown(UTWHUDObject* Display, bool bShown)
 	Display->SetActive(bShown);
 	if (bShown)
 		Display->OnShow();
+}
+
+static void AddTextures(UTWHUDObject& Object, TArray<FTextureRef>& Textures)
+{
+	UTWHUDImage* Image = Cast<UTWHUDImage>(&Object);
+	if (Image && Image->GetTexture())
+		Textures.Add(Image->GetTexture()->Resource);
+	for (UTWHUDObject* Child : Object.Children)
+		AddTextures(*Child, Textures);
 }
 
 void UPG2IngameHUD::Build()
@@ -36,6 +48,15 @@ void UPG2IngameHUD::Build()
 	TapToSkip = Make<UPG2PanelTapToSkip>(this);
 	Bars->SetActive(false);
 	Controls->SetActive(false);
+	ReadPicturesAhead();
+}
+
+/** Whoever boxes shall never wait for a file. */
+void UPG2IngameHUD::ReadPicturesAhead()
+{
+	TArray<FTextureRef> Textures;
+	AddTextures(*this, Textures);
+	FPicturesAhead::Read(Textures);
 }
 
 void UPG2IngameHUD::Tick(float DeltaSeconds)
@@ -66,6 +87,9 @@ void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 	if (bClinch && !ClinchBar->bActive)
 		ClinchBar->Start();
 
+	// What the last knockdown showed may be forgotten by now.
+	if (bRound && !bWasRound)
+		ReadPicturesAhead();
 	constexpr float BoostSeconds = 3.5f;
 	if (bRound && !bWasRound && !Tutorial->IsUseful())
 		SelectedBoosts->ShowSelectedBoosts(BoostSeconds);

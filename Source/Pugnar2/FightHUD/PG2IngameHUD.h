@@ -37,6 +37,7 @@ private:
 	// clang-format on
 	bool bWasRound = false;
 
+	void ReadPicturesAhead();
 	/** Nothing covers it. */
 	bool IsWatchingScene() const;
 	void ShowRound(const APG2GameStateFight& Fight, bool bRound);
