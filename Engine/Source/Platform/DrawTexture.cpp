@@ -9,9 +9,19 @@
 
 namespace
 {
-uint8 Multiply(uint8 Channel, uint8 Opacity)
+/** By its opacity. */
+FColor Multiply(const FColor& Color)
 {
-	return static_cast<uint8>((Channel * Opacity + 127) / 255);
+	// Every second channel has room for a product. To add a 256th of it is to divide by 255 instead of 256.
+	constexpr uint32 Second = 0x00FF00FF, Half = 0x00800080;
+	const auto Scale = [&Color](uint32 Channels)
+	{
+		const uint32 Product = Channels * Color.A + Half;
+		return (Product + (Product >> 8 & Second)) >> 8 & Second;
+	};
+	constexpr uint32 WholeOpacity = 0xFF000000;
+	const uint32 Channels = Color.ToPackedARGB();
+	return FColor(Scale(Channels & Second) | Scale((Channels | WholeOpacity) >> 8 & Second) << 8);
 }
 
 /** A part of a picture, the way textures keep it. */
@@ -21,9 +31,7 @@ void Multiply(const FPicture& Picture, const FIntRect& Area, FColor* Out, int32 
 	{
 		const FColor* In = Picture.Pixels.GetData() + Y * Picture.Size.X + Area.Min.X;
 		for (int32 X = 0; X < Area.Width(); ++X)
-			Out[X] = In[X].A == 255
-				? In[X]
-				: FColor(Multiply(In[X].R, In[X].A), Multiply(In[X].G, In[X].A), Multiply(In[X].B, In[X].A), In[X].A);
+			Out[X] = Multiply(In[X]);
 	}
 }
 
@@ -39,21 +47,13 @@ void Divide(FPicture& Picture)
 }
 }
 
-/** Between pixels the neighbours are read, also at the edges. */
-static void AddMargin(FPicture& Picture)
-{
-	Picture.Pixels.Reserve(Picture.Size.X * (Picture.Size.Y + 1) + 2);
-}
-
 int64 FDrawTexture::Changes = 0;
 
 FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
 	if (!FGraphicsCard::IsOpen())
 	{
-		Pixels.Size = Size;
-		AddMargin(Pixels);
-		Pixels.Pixels.SetNum(Size.X * Size.Y);
+		Pixels = FPicture(Size);
 		return;
 	}
 	glGenTextures(1, &Id);
@@ -129,7 +129,6 @@ void FDrawTexture::Send(const FColor* Colors, const FIntRect& Area)
 FPicture FDrawTexture::ReadFile(const FString& File)
 {
 	FPicture Picture = FPicture::Load(File);
-	AddMargin(Picture);
 	Multiply(Picture, {{}, Picture.Size}, Picture.Pixels.GetData(), Picture.Size.X);
 	return Picture;
 }

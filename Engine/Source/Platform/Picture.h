@@ -11,6 +11,8 @@ struct FPicture
 	FPicture() = default;
 	explicit FPicture(const FIntPoint& InSize, const FColor& Color = FColor::Transparent) : Size(InSize)
 	{
+		// Who draws between pixels reads their neighbours, also beyond the edges.
+		Pixels.Reserve(Size.X * (Size.Y + 1) + 2);
 		Pixels.Init(Color, Size.X * Size.Y);
 	}
 
