@@ -60,14 +60,15 @@ void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>&
 {
 	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + Caster.First;
 	uint8* Covered = Lamps[Lamp].Covered.GetData();
-	const auto GetTexel = [&](int32 Vertex) { return (Fallen[Vertex] - Low) * Scale + FVector2D(0.5f, 0.5f); };
+	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Low) * Scale + FVector2D(0.5f, 0.5f); };
 	for (int32 Corner = 0; Corner + 2 < Triangles.Num(); Corner += 3)
 	{
 		const int32* Corners = Triangles.GetData() + Corner;
-		const FVector2D A = GetTexel(Corners[0]), B = GetTexel(Corners[1]), C = GetTexel(Corners[2]);
+		const FVector2D &P = Fallen[Corners[0]], &Q = Fallen[Corners[1]], &R = Fallen[Corners[2]];
 		// One side of a body throws its whole shadow.
-		if ((B.X - A.X) * (C.Y - A.Y) < (C.X - A.X) * (B.Y - A.Y))
+		if ((Q.X - P.X) * (R.Y - P.Y) < (R.X - P.X) * (Q.Y - P.Y))
 			continue;
+		const FVector2D A = GetTexel(P), B = GetTexel(Q), C = GetTexel(R);
 		const int32 Left = static_cast<int32>(FMath::Max(FMath::Min3(A.X, B.X, C.X), 0.0f));
 		const int32 Top = static_cast<int32>(FMath::Max(FMath::Min3(A.Y, B.Y, C.Y), 0.0f));
 		const int32 Right = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.X, B.X, C.X), Side - 1));
@@ -96,27 +97,26 @@ void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>&
 
 void FFloorShadows::Blend()
 {
-	// What one lamp doesn't reach, others still light.
-	constexpr int32 Shares[MostLamps + 1] = {256, 150, 88, 51};
 	TArray<uint8> Hard;
-	Hard.SetNum(Side * Side);
-	for (int32 Texel = 0; Texel < Side * Side; ++Texel)
+	Hard.Init(255, Side * Side);
+	for (const FLamp& Lamp : Lamps)
 	{
-		int32 Count = 0;
-		for (const FLamp& Lamp : Lamps)
-			Count += Lamp.Covered.GetData()[Texel];
-		Hard.GetData()[Texel] = static_cast<uint8>(Shares[Count] - 1);
+		// What one lamp doesn't reach, others still light.
+		constexpr int32 Left = 150;
+		const uint8* Covered = Lamp.Covered.GetData();
+		uint8* Texels = Hard.GetData();
+		for (int32 Texel = 0; Texel < Side * Side; ++Texel)
+			Texels[Texel] = static_cast<uint8>(Covered[Texel] ? Texels[Texel] * Left >> 8 : Texels[Texel]);
 	}
 	// Large lamps throw soft shadows.
 	Light.Init(255, Side * Side);
 	for (int32 Row = 1; Row + 1 < Side; ++Row)
 	{
+		const uint8* Middle = Hard.GetData() + Row * Side;
+		uint8* Out = Light.GetData() + Row * Side;
+		const auto GetRow = [](const uint8* Texel) { return Texel[-1] + 2 * Texel[0] + Texel[1]; };
 		for (int32 Column = 1; Column + 1 < Side; ++Column)
-		{
-			const uint8* Middle = Hard.GetData() + Row * Side + Column;
-			const auto GetRow = [](const uint8* Texel) { return Texel[-1] + 2 * Texel[0] + Texel[1]; };
-			Light.GetData()[Row * Side + Column] =
-				static_cast<uint8>((GetRow(Middle - Side) + 2 * GetRow(Middle) + GetRow(Middle + Side)) / 16);
-		}
+			Out[Column] = static_cast<uint8>(
+				(GetRow(Middle + Column - Side) + 2 * GetRow(Middle + Column) + GetRow(Middle + Column + Side)) / 16);
 	}
 }

@@ -104,8 +104,9 @@ void Swell(FSceneItem& Item, const TMap<FName, float>& Weights)
 			continue;
 		if (Item.Swelling.IsEmpty())
 			Item.Swelling.Init(0.0f, Item.Mesh->Vertices.Num());
+		float* Swelling = Item.Swelling.GetData();
 		for (int32 Index = 0; Index < Morph.Vertices.Num(); ++Index)
-			Item.Swelling[Morph.Vertices[Index]] += Morph.Distances[Index] * Weight;
+			Swelling[Morph.Vertices.GetData()[Index]] += Morph.Distances.GetData()[Index] * Weight;
 	}
 }
 
