@@ -301,6 +301,27 @@ TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
 	}
 }
 
+TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
+{
+	const FSceneMeshRef Floor = Read("Still", "facets 4\nbox - 0 0 -60 size 300 300 10\nbox - 90 20 0 size 10 40 40\n");
+	const FSceneMeshRef Ball = Read("Moving", "facets 4\nbox - 60 0 0 size 10 10 10\n");
+	FSceneFrame Frame = Gather({Ball, Floor}, true);
+	FSceneItem& Still = Frame.Items[1];
+	Still.bStill = true;
+	const TFunction<void()> Changes[] = {[] {}, [&] { Frame.Items[0].Bones[0].Rows[1].X = 0.3f; },
+		[&] { Frame.View.Rotation.Yaw = 20.0f; }, [&] { Still.Bones[0] = FAffine(FTransform(FVector(0, 15, 0))); },
+		[&] { Still.Colors[0] = FLinearColor::Red; }, [&] { Frame.Lights[0].Color = FLinearColor::Blue; },
+		[&] { Frame.Items.RemoveAt(0); }};
+	FProcessorScenePainter Painter;
+	for (const TFunction<void()>& Change : Changes)
+	{
+		Painter.Draw(Frame, {100, 100});
+		Change();
+		EXPECT_EQ(Painter.Draw(Frame, {100, 100}).Pixels, FProcessorScenePainter().Draw(Frame, {100, 100}).Pixels)
+			<< &Change - Changes;
+	}
+}
+
 TEST_F(SceneTest, BothPaintersShowTheSame)
 {
 	const FSceneMeshRef Wall = Read("Wall", "element 0 color C06040\nfacets 20\nbox - 150 0 0 size 10 80 80\n");

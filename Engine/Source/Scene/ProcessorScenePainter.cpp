@@ -129,8 +129,22 @@ void FProcessorScenePainter::SetView(const FIntPoint& TargetSize)
 	Zoom = CentreX / FMath::Tan(FMath::DegreesToRadians(FMath::Clamp(Frame->View.FOV, 1.0f, 170.0f) * 0.5f));
 }
 
+void FProcessorScenePainter::CompareStanding()
+{
+	FStanding Now{Frame->View, Size, {}, {}};
+	for (const FSceneItem& Item : Frame->Items)
+	{
+		Now.Meshes.Add(Item.Mesh);
+		if (Item.bStill)
+			Now.Places.Add(Item.Bones[0]);
+	}
+	bStandsAsBefore = Now == Standing;
+	Standing = MoveTemp(Now);
+}
+
 void FProcessorScenePainter::PlaceVertices()
 {
+	CompareStanding();
 	struct FPiece
 	{
 		int32 Item;
@@ -164,6 +178,8 @@ void FProcessorScenePainter::PlaceVertices()
 			const TArray<FSceneVertex>& Source = Item.Mesh->Vertices;
 			FSeenVertex* Out = Vertices.GetData() + FirstVertices[Piece.Item];
 			const int32 End = FMath::Min(Piece.First + PieceSize, Source.Num());
+			if (Item.bStill && bStandsAsBefore)
+				return;
 			if (Item.bStill)
 				return PlaceStillVertices(Item, Piece.First, End, Out);
 			for (int32 Vertex = Piece.First; Vertex < End; ++Vertex)
@@ -190,6 +206,7 @@ void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 		return;
 	}
 
+	bStandsAsBefore = false;
 	FStillLight& Light = StillLights.AddDefaulted_GetRef();
 	Light.Mesh = Item.Mesh;
 	Light.Place = Item.Bones[0];
@@ -361,6 +378,9 @@ void FProcessorScenePainter::FPart::Begin()
 
 void FProcessorScenePainter::CollectPart(FPart& Part)
 {
+	// What is cut gets other vertices each time.
+	if (bStandsAsBefore && Frame->Items.GetData()[Part.Item].bStill && Part.Cut.IsEmpty())
+		return;
 	Part.Begin();
 	const int32* Corners = Frame->Items.GetData()[Part.Item].Mesh->Triangles.GetData();
 	const int32 First = FirstVertices.GetData()[Part.Item];

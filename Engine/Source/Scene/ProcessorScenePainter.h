@@ -74,12 +74,27 @@ private:
 		bool bUsed = true;
 	};
 
+	/** All that decides where on the picture things lie that never move. */
+	struct FStanding
+	{
+		FMinimalViewInfo View;
+		FIntPoint Size;
+		TArray<FSceneMeshRef> Meshes;
+		/** Of those things only. */
+		TArray<FAffine> Places;
+
+		bool operator==(const FStanding&) const = default;
+	};
+
 	/** Pixels are painted as squares of this many, for smooth edges. */
 	int32 Smoothness = 2;
 	float Duration = 0.0f;
 	FPicture Painted;
 
 	const FSceneFrame* Frame = nullptr;
+	FStanding Standing;
+	/** What never moves looks as it did in the picture before, vertex by vertex. */
+	bool bStandsAsBefore = false;
 	TArray<FSceneLight> StillLamps;
 	TArray<FStillLight> StillLights;
 	FVector Axes[3];
@@ -102,6 +117,7 @@ private:
 
 	void Paint(FPicture& Target);
 	void SetView(const FIntPoint& TargetSize);
+	void CompareStanding();
 	void PlaceVertices();
 	void FindStillLight(const FSceneItem& Item);
 	/** What moved after all needs no light at its old place. */
