@@ -42,7 +42,7 @@ void ReadAll(const TArray<FReadingRef>& Readings)
 }
 }
 
-void FPicturesAhead::Read(const TArray<FString>& Files)
+void FPicturesAhead::Read(const TArray<FString>& Files, int32 MostThreads)
 {
 	TArray<FReadingRef> Readings;
 	for (const FString& File : Files)
@@ -54,9 +54,7 @@ void FPicturesAhead::Read(const TArray<FString>& Files)
 		Reading->File = File;
 		Readings.Add(Reading);
 	}
-	// The game itself needs the other cores.
-	constexpr int32 ThreadCount = 2;
-	for (int32 Thread = 0; Thread < FMath::Min(ThreadCount, Readings.Num()); ++Thread)
+	for (int32 Thread = 0; Thread < FMath::Min(MostThreads, Readings.Num()); ++Thread)
 		std::thread(ReadAll, Readings).detach();
 }
 
@@ -86,7 +84,8 @@ bool FPicturesAhead::HasAll(const FDrawList& List)
 		bHasAll = bHasAll && Reading && Reading->bDone;
 		Missing.Add(Batch.Texture->GetName());
 	}
-	Read(Missing);
+	// Nothing is painted meanwhile, so all cores are free for it.
+	Read(Missing, FMath::Max(static_cast<int32>(std::thread::hardware_concurrency()), 1));
 	return bHasAll;
 }
 
