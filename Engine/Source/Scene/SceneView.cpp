@@ -65,8 +65,8 @@ void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
 
 bool FSceneView::IsAlike(const FPainted& Painted, const FPainted& Wanted, int32 Width)
 {
-	// Who only breathes takes two or three frames for the next pixel. Pictures of a play are taken too seldom to gain by
-	// that, and are the same on every machine.
+	// Who only breathes takes two or three frames for the next pixel. Pictures of a play are taken too seldom to gain
+	// by that, and are the same on every machine.
 	const float MostPixels = FClock::IsStopped() ? 0.0f : 1.0f;
 	return Painted.Mood == Wanted.Mood && Painted.Economy == Wanted.Economy && Painted.Generation == Wanted.Generation
 		&& Wanted.Frame.LooksLike(Painted.Frame, Width, MostPixels);
