@@ -127,6 +127,23 @@ TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
 	}
 }
 
+TEST(DailyTasks, PayOnceWhoeverLeavesTheGameInTheRingAfterMidnight)
+{
+	const FDailyTasksFixture Day;
+	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
+	const int32 Coins = Profile->GetCoins();
+	for (int32 Step = 0; Step < 2; ++Step)
+		Day.Tasks->AddProgress(EType::DT_DODGE);
+	Day.Tasks->SetDirty(true);
+	Day.Game->GetControllerTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight});
+	FClock::Advance(FTimespan::FromDays(1));
+	Day.Tasks->AddProgress(EType::DT_KO);
+	// The next start reads what was saved.
+	Day.Tasks->OnProfileReplaced();
+	DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
+	EXPECT_EQ(Profile->GetCoins(), Coins + 72);
+}
+
 TEST(DailyTasks, SurviveAClockThatWasAhead)
 {
 	const FDailyTasksFixture Day;

@@ -177,7 +177,10 @@ void UPG2ControllerDailyTasks::RestartTasks()
 		ReadTasks();
 	UpdateUnlocks(true);
 	bPanelStatus = bUserNotified = false;
+	// Also in a fight: whoever leaves the game there isn't paid for the last day again.
+	const bool bWasDirty = std::exchange(bDirty, false);
 	SaveState();
+	bDirty = bWasDirty;
 }
 
 void UPG2ControllerDailyTasks::ReadTasks()
