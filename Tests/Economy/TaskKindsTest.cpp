@@ -1,4 +1,5 @@
 #include "Career/CareerMapFixture.h"
+#include "Core/Clock.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/Deeds.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -30,6 +31,7 @@ public:
 
 	FAccomplishedPlayer()
 	{
+		FClock::Stop(FClock::GetUtc());
 		for (int32 Stage = 0; Stage < Menus.Career->GetStageCount(0, true); ++Stage)
 			Menus.WinStage(0, Stage);
 		Profile.AddCoins(1000000);
@@ -49,6 +51,8 @@ public:
 		Game->GetControllerTournaments()->OnCheckedIn();
 	}
 
+	~FAccomplishedPlayer() { FClock::Restart(); }
+
 	static constexpr int32 BossStage = 5;
 	/** He hasn't beaten him yet. */
 	void LeaveBoss() const { Menus.Career->GetNewCareerManager()->SetTierProgress(0, BossStage, MainTier, 0); }
@@ -56,6 +60,8 @@ public:
 	/** The first one on the list shows where it can be done. */
 	void FollowTask() const
 	{
+		// A second tap at once, where a screen has just opened, would count for nothing.
+		FClock::Advance(FTimespan::FromSeconds(1.0));
 		Menus.GetNavigation()->ShowPanel(Menus.Map);
 		Menus.Run(0.5f);
 		Menus.GetHUD()->GetPopupController()->CloseAllPopups();
