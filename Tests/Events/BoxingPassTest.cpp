@@ -101,3 +101,27 @@ TEST_F(BoxingPass, EachSeasonKeepsItsPointsWhateverTheClockSays)
 		EXPECT_EQ(Pass->CanClaimReward(1, false), Days > 0);
 	}
 }
+
+TEST_F(BoxingPass, AFightThatWasLeftLongAgoBringsNoSeasonBack)
+{
+	Pass->AddExperience(150);
+	EnterRing();
+	const FTimedEvent Fight = *GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight);
+	LeaveRing();
+	PassHours(24.0 * 13);
+	EXPECT_TRUE(Pass->UpdateSeason());
+	Pass->AddExperience(120);
+	Pass->BuyPremiumPass();
+	TakeForgottenGifts();
+	// He has played on with another device, and comes back to the one where he left it.
+	GameInstance->GetControllerTimedEvents()->AddTimedEvent(Fight);
+	const int32 Gems = Profile->GetGems();
+	for (int32 Time = 0; Time < 2; ++Time)
+	{
+		EXPECT_TRUE(Pass->UpdateSeason());
+		EXPECT_FLOAT_EQ(Pass->GetFractionalLevel(), 1.2f);
+		LeaveRing();
+	}
+	TakeForgottenGifts();
+	EXPECT_EQ(Profile->GetGems(), Gems);
+}

@@ -70,10 +70,13 @@ UPG2ControllerBoxingPass::FSeason UPG2ControllerBoxingPass::FindSeason(int64 Now
 
 bool UPG2ControllerBoxingPass::UpdateSeason()
 {
-	const int64 Now = GameInstance->GetControllerTimedEvents()->GetTimeOfDeeds();
+	const int64 Now = ServerTime::GetNow();
 	if (!bEnabled || Now <= 0)
 		return false;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	// Whoever is in the ring when a season ends has boxed in it: the menu begins the next one.
+	if (Pass.bInitialised && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+		return true;
 	const FKeyedRecord Other = GetOtherSeason();
 	const int64 OtherEnd = FCString::Atoi64(*Other.Get(EndKey));
 	// Then the clock was ahead, or is behind.
@@ -152,7 +155,6 @@ int32 UPG2ControllerBoxingPass::GetSecondsLeft() const
 
 void UPG2ControllerBoxingPass::AddExperience(int32 Amount)
 {
-	// Whoever is in the ring when the season ends has boxed in it: the menu begins the next one.
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
 	if (Amount > 0 && bEnabled && Pass.bInitialised)
 		Pass.Points = static_cast<int32>(FMath::Min<int64>(static_cast<int64>(Pass.Points) + Amount, MAX_int32));
