@@ -21,11 +21,13 @@ install_packages()
 # build PRESET TARGET...: a person sees the progress; elsewhere only what went wrong is printed.
 build()
 {
-	local preset=$1 log="$here/Build/$1.log"
+	local preset=$1 log="$here/Build/$1.log" areas=
 	shift
+	# Whoever plays between two tests of one area goes on with that area.
+	[[ " $* " != *" Pugnar2Tests "* ]] || areas=-DTEST_AREAS=
 	install_packages
 	mkdir -p "$here/Build"
-	(cd "$here" && cmake --preset "$preset" -DTEST_AREAS=) >"$log" 2>&1 || { cat "$log"; exit 1; }
+	(cd "$here" && cmake --preset "$preset" $areas) >"$log" 2>&1 || { cat "$log"; exit 1; }
 	if [ -t 1 ]; then
 		cmake --build "$here/Build/$preset" --target "$@" || exit 1
 	else
