@@ -63,10 +63,9 @@ void UPG2PanelTutorial::MakeTapToContinue()
 	TapToContinueButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton* Button)
 		{
-			if (Tutorial.IsValid())
+			if (Tutorial.IsValid() && TapToContinueText->bVisible)
 				Tutorial->OnTapToContinue(Button);
 		});
-	// Whoever boxes with the keys has no finger on the screen.
 	GetHUD()->AddTapAnywhere(TapToContinueButton);
 	TapToContinueText =
 		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
@@ -130,10 +129,12 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	const FTutorialView View = Tutorial->GetView();
 	if (ShownNumber != View.Number)
 		ShowView(View);
-	// Whoever is busy punching needs a moment to see that the fight stands still.
 	constexpr float LeastSeconds = 2.0f, SecondsToRead = 6.0f;
 	SecondsShown += DeltaSeconds;
-	TapToContinueButton->SetActive(View.bTapToContinue && (!View.bInterrupts || SecondsShown > LeastSeconds));
+	TapToContinueButton->SetActive(View.bTapToContinue);
+	// Whoever is busy punching needs a moment to see that the fight stands still. Nothing else can be tapped meanwhile:
+	// after the menu of a pause it would go on.
+	TapToContinueText->bVisible = !View.bInterrupts || SecondsShown > LeastSeconds;
 	SetHintChecked(View.bDone);
 	if (std::exchange(bShownDone, View.bDone) != View.bDone)
 		DimHalves(View);
