@@ -52,13 +52,6 @@ EFightResult GetResult(const FGameProcess& Process)
 
 constexpr double GoodLag = 0.5, BadLag = 1.0;
 
-bool IsCompared(int32 Value, double Lag)
-{
-	// Each machine ends combos by its own clock, and on a bad line that is too late now and then.
-	const bool bCombo = Value == FGameProcess::Combo1 || Value == FGameProcess::Combo2;
-	return Value != FGameProcess::Result && (!bCombo || Lag <= GoodLag);
-}
-
 /** Whether the host has seen it between that moment of his and this one. */
 bool HasDecided(const TArray<FMoment>& Decided, int32 First, const FMoment& Shown, int32 Value)
 {
@@ -90,7 +83,7 @@ void ExpectSameCourse(const TArray<FMoment>& Decided, const TArray<FMoment>& Sho
 			++First;
 		for (int32 Value = 0; Value < FGameProcess::ValueCount; ++Value)
 		{
-			if (IsCompared(Value, Lag) && !HasDecided(Decided, First, Moment, Value))
+			if (Value != FGameProcess::Result && !HasDecided(Decided, First, Moment, Value))
 				Wrong[Value].Add(Moment.Time - Shown[0].Time);
 		}
 	}

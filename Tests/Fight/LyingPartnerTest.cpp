@@ -7,6 +7,7 @@
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2WorldSettings.h"
+#include "FightTuning/FightTuning.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Json/JsonObject.h"
@@ -115,6 +116,16 @@ protected:
 			return false;
 		GEngine->SetClientTravel(Game.GetWorld(), *FString::Printf(TEXT("127.0.0.1:%d"), Port));
 		return WaitFor(Host, Ring, [&] { return Host.IsHeard(); });
+	}
+	bool BeginRound(FLiar& Host)
+	{
+		if (!JoinLiar(Host))
+			return false;
+		Describe(Host);
+		if (!WaitFor(Host, Ring, [this] { return GetFight() && GetFight()->IsFightPossible(); }))
+			return false;
+		ChangeState(Host, EFightState::FS_Fight);
+		return WaitFor(Host, Ring, [this] { return IsBoxing(); });
 	}
 	bool InviteLiar(FLiar& Guest)
 	{
@@ -256,13 +267,26 @@ TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
 TEST_F(LyingPartner, NobodyStandsBeforeAGuestWhoIsCounted)
 {
 	FLiar Host(11);
-	ASSERT_TRUE(JoinLiar(Host));
-	Describe(Host);
-	ASSERT_TRUE(WaitFor(Host, Ring, [this] { return GetFight() && GetFight()->IsFightPossible(); }));
-	ChangeState(Host, EFightState::FS_Fight);
+	ASSERT_TRUE(BeginRound(Host));
 	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiStartKD"), [](FArchive&) {});
 	const auto IsHidden = [](const APG2BoxerFight* Boxer) { return Boxer && Boxer->IsHidden(); };
 	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return IsHidden(GetFight()->Boxer1) != IsHidden(GetFight()->Boxer2); }));
+}
+
+/** The next punch may only be late. */
+TEST_F(LyingPartner, AGuestsComboEndsWhenHisHostSaysSo)
+{
+	FLiar Host(13);
+	ASSERT_TRUE(BeginRound(Host));
+	const auto GetCombo = [this]
+	{ return FMath::Max(GetFight()->Boxer1->ComboCounter, GetFight()->Boxer2->ComboCounter); };
+	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiExtendCombo"), [](FArchive&) {});
+	ASSERT_EQ(GetCombo(), 0);
+	ASSERT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 1; }));
+	PassFrames(Host, FMath::CeilToInt(2.0f * TIME_TO_BREAK_COMBO / Step), Ring);
+	EXPECT_EQ(GetCombo(), 1);
+	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiEndCombo"), [](FArchive&) {});
+	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 0; }));
 }
 
 TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)

@@ -617,8 +617,7 @@ public:
 	/** Who dodges or parries in the middle of a combo goes on with it. */
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiExtendCombo();
-	void EndCombo();
-	/** A guest doesn't know by himself that a punch has missed. */
+	/** For both machines: a guest neither knows that a punch has missed, nor whether the next one is only late. */
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiEndCombo();
 	float GetComboTimeRemaining(bool bNormalized) const;
