@@ -54,6 +54,8 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	MakeScore();
 	MakeStatistic();
 	MakeButtons();
+	// Behind the pause, which is what the back key leads to.
+	GetHUD()->AddTapAnywhere(StartButton);
 	ChallengeHUD = Make<UPG2PanelTrainingMinigameChallengeStarsHUD>(this);
 	MessageText = UPG2ControlShadowText::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, TBA_Centered);
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
