@@ -299,6 +299,8 @@ TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
 	APlayerController& Player = *Game.GetWorld()->GetFirstPlayerController();
 	const APG2BoxerFight& Boxer = *GetFight()->GetBoxerPlayer();
 	const auto IsPunching = [&] { return Boxer.Action > EActionType::AT_AttackBegin; };
+	// On a busy machine the line has been silent meanwhile, and then no key counts.
+	PassFrames(Guest, 20);
 	Player.InputKey(TEXT("U"), IE_Pressed);
 	Player.InputKey(TEXT("U"), IE_Released);
 	Game.Tick(Step);
