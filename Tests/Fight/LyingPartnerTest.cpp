@@ -285,7 +285,7 @@ TEST_F(LyingPartner, AGuestsComboEndsWhenHisHostSaysSo)
 	ASSERT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 1; }));
 	PassFrames(Host, FMath::CeilToInt(2.0f * TIME_TO_BREAK_COMBO / Step), Ring);
 	EXPECT_EQ(GetCombo(), 1);
-	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiEndCombo"), [](FArchive&) {});
+	Host.Call(APG2BoxerFight::StaticClass(), TEXT("EndCombo"), [](FArchive&) {});
 	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 0; }));
 }
 

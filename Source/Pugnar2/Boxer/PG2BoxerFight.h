@@ -619,7 +619,7 @@ public:
 	void MultiExtendCombo();
 	/** For both machines: a guest neither knows that a punch has missed, nor whether the next one is only late. */
 	UFUNCTION(NetMulticast, Reliable)
-	void MultiEndCombo();
+	void EndCombo();
 	float GetComboTimeRemaining(bool bNormalized) const;
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSpecialHitAction(FVector HitLocation, uint8 SurfaceType);

@@ -35,7 +35,7 @@ float GetPart(const TArray<int16>& Parts, int32 Index, float Default)
 void APG2BoxerFight::RegisterComboHit(bool bPunch)
 {
 	if (bPunch && bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
-		return MultiEndCombo();
+		return EndCombo();
 
 	// Who learns shall see what his stamina is good for.
 	const bool bCountsAlways = STAMINA_EMPTY_COMBO_COUNT != 0 && !IsInLesson(APG2TutorialManager::FirstStageType);
@@ -59,7 +59,7 @@ void APG2BoxerFight::RegisterComboHit(bool bPunch)
 		if (bRewards && STAMINA_COMBO_REGEN_BONUS_THRESHOLD != 0
 			&& ComboCounter % STAMINA_COMBO_REGEN_BONUS_THRESHOLD == 0)
 			ChangeStamina(true, MaxStamina * STAMINA_COMBO_REGEN_BONUS);
-		GetWorldTimerManager().SetTimer(ComboTimer, this, &APG2BoxerFight::MultiEndCombo, TIME_TO_BREAK_COMBO);
+		GetWorldTimerManager().SetTimer(ComboTimer, this, &APG2BoxerFight::EndCombo, TIME_TO_BREAK_COMBO);
 	}
 	OnShowOff.Broadcast(
 		this, ComboCounter >= MassiveCombo ? EBoxerShowOffType::EBSOT_MassiveCombo : EBoxerShowOffType::EBSOT_Combo);
@@ -70,7 +70,7 @@ void APG2BoxerFight::MultiExtendCombo_Implementation()
 	RegisterComboHit(false);
 }
 
-void APG2BoxerFight::MultiEndCombo_Implementation()
+void APG2BoxerFight::EndCombo_Implementation()
 {
 	GetWorldTimerManager().ClearTimer(ComboTimer);
 	if (ComboCounter > 1 && IsLocalPlayer())

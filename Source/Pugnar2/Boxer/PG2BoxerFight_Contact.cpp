@@ -239,10 +239,10 @@ void APG2BoxerFight::OnPunchBlocked(UPG2BoxerGloveHandle& Glove)
 	PlayCameraShake(0.4f, HitCameraShake);
 
 	if (BLOCK_BREAK_COMBO != 0)
-		MultiEndCombo();
+		EndCombo();
 	else if (ComboCounter > 0)
 		GetWorldTimerManager().SetTimer(
-			ComboTimer, this, &APG2BoxerFight::MultiEndCombo, FMath::Max(TIME_TO_BREAK_COMBO_AFTER_BLOCK, 0.01f));
+			ComboTimer, this, &APG2BoxerFight::EndCombo, FMath::Max(TIME_TO_BREAK_COMBO_AFTER_BLOCK, 0.01f));
 	Glove.SetMode(0);
 	SpendFocusOnPunch();
 }
@@ -254,7 +254,7 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 		ConsciousnessHitMultiplier = 0.0f;
 	ChangeConsciousness(true, MaxConsciousness * CONSCIOUSNESS_BONUS_HIT_BLOCK);
 	PlayCameraShake(Visuals ? Visuals->GetGuardingCameraShakeMultiplier() : 0.4f, HitCameraShake);
-	MultiEndCombo();
+	EndCombo();
 
 	FTimerManager& Timers = GetWorldTimerManager();
 	const bool bInTime = Timers.IsTimerActive(Opponent->PerfectBlockTimer);

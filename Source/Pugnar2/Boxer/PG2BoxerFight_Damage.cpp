@@ -178,7 +178,7 @@ void APG2BoxerFight::PayForMiss(const UPG2BoxerGloveHandle* Glove)
 
 	if (Steering)
 		Steering->OnAttackMissed();
-	MultiEndCombo();
+	EndCombo();
 }
 
 void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)

@@ -322,7 +322,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 
 	DropConsciousnessOnHit();
 	LoseStaminaToPunch(Punch);
-	MultiEndCombo();
+	EndCombo();
 	return bStrong ? EActionResultType::AR_HaymakerReceiveHit : EActionResultType::AR_ReceiveHit;
 }
 
