@@ -173,6 +173,8 @@ TEST_F(ShippedOffers, ComeUpByThemselvesOnlyWhereTheyCanBeTaken)
 		Game.Run(0.1f);
 		Game.GameInstance->GetControllerStore()->TriggerQuery();
 		Game.Run(0.1f);
+		EXPECT_EQ(Offers.ShowOfferIfAllowed(TEXT("StarterPackOffer"), EOfferTrigger::CareerEvents), bSold);
+		Popups.CloseAllPopups();
 		EXPECT_EQ(Offers.ShowTriggerOffer(EOfferTrigger::Gym, {}, true), bSold);
 	}
 }

@@ -348,7 +348,7 @@ void UPG2PanelLotteryOpenDeck::OfferCards()
 {
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("LotteryNoCardsOffer"));
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
-	if (Offers && !Offer.IsEmpty() && Offers->CanBeTaken(Offer))
+	if (Offers && !Offer.IsEmpty())
 		Offers->ShowOfferIfAllowed(Offer, EOfferTrigger::LotteryNoCards);
 }
 

@@ -252,7 +252,7 @@ bool UPG2ControllerOffers::ShowTriggerOffer(EOfferTrigger Trigger, const FSimple
 		return false;
 	const FString Offer = IsChosenRemotely() ? GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger)
 											 : GetTimelineOffer(Trigger);
-	if (IsBlocked(Offer, true) || !CanBeTaken(Offer))
+	if (IsBlocked(Offer, true))
 		return false;
 	if (Offer.IsEmpty() || !TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true))
 		return false;
@@ -279,7 +279,7 @@ bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool
 	const bool bTooSoon =
 		LastOfferShownTime > 0.0 && Profile->GetTotalPlayTime() < LastOfferShownTime + OffersCooldownTime;
 	if (!GameInstance->GetMenuHUD() || Request.Offer.IsEmpty() || !IsOfferAvailable(Request.Offer)
-		|| (!bForce && (OfferLock.IsLocked() || bTooSoon)))
+		|| (!bForce && (OfferLock.IsLocked() || bTooSoon || !CanBeTaken(Request.Offer))))
 		return false;
 
 	// One that ends soon goes first.
@@ -314,8 +314,11 @@ bool UPG2ControllerOffers::ShowAppLaunchOffer()
 	for (const FString& Offer :
 		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AppLaunchOffers")).GetTexts(TEXT("AppLaunchOffers")))
 	{
-		if (IsOfferAvailable(Offer))
-			return ShowOfferIfAllowed(Offer, EOfferTrigger::AppLaunch);
+		if (!IsOfferAvailable(Offer))
+			continue;
+		// Its store may be there at the next visit.
+		bAppLaunchOfferDone = CanBeTaken(Offer);
+		return ShowOfferIfAllowed(Offer, EOfferTrigger::AppLaunch);
 	}
 	return false;
 }
@@ -335,6 +338,6 @@ void UPG2ControllerOffers::ShowInterstitialOffer()
 {
 	const FString Offer = FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"));
 	const FSimpleDelegate Unlock = FSimpleDelegate::CreateUObject(this, &UPG2ControllerOffers::UnlockInterstitialOffer);
-	if (!TryShowOffer({Offer, EOfferTrigger::Interstitial, FString(), Unlock}, true, false))
+	if (!CanBeTaken(Offer) || !TryShowOffer({Offer, EOfferTrigger::Interstitial, FString(), Unlock}, true, false))
 		Unlock.ExecuteIfBound();
 }
