@@ -74,7 +74,6 @@ void UPG2CheatManager::ProfileSetProgress(const FString& Param)
 void UPG2CheatManager::DebugSetProfileTutorial(bool bInstate)
 {
 	GetGame().GetPlayerProfile()->SetServerValue(EPlayerStep::ProfileSeen, bInstate);
-	GetGame().GetPlayerProfile()->Save();
 }
 
 void UPG2CheatManager::ShowBNUnlockedPopup()

@@ -198,7 +198,6 @@ FRefillPrice UPG2PopupConditionRefill::PayFirstRefill()
 	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 	GetHUD()->GetPlayerProfileManager()->AddCurrency(
 		Price.Amount, Price.Currency, true, TEXT("TutorialConditionRefill"));
-	GetProfile().Save();
 	return Price;
 }
 
