@@ -246,8 +246,11 @@ void UPG2PopupSubscription::MakeClaimButton()
 	if (bCanClaim)
 		return;
 	Claim->SetCaption(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));
-	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(this, TEXT("area_btn_claim"), PalettePaleGold, true,
-		TBA_Centered, static_cast<float>(GetStore().GetSecondsToNextReward()));
+	const int32 Left = GetStore().GetSecondsToNextReward();
+	if (Left == 0)
+		return;
+	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(
+		this, TEXT("area_btn_claim"), PalettePaleGold, true, TBA_Centered, static_cast<float>(Left));
 	Timer->SetPositionY(Timer->GetPosition().Y - 1.1f * Timer->GetSize().Y);
 }
 
