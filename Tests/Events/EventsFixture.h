@@ -50,7 +50,11 @@ protected:
 		GameInstance->GetControllerTimedEvents()->AddTimedEvent(
 			{.Type = ETimedEvent::Fight, .StartTime = FClock::GetUtc().ToUnixTimestamp()});
 	}
-	void LeaveRing() const { GameInstance->GetControllerTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight); }
+	void LeaveRing() const
+	{
+		GameInstance->GetControllerTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
+		GameInstance->GetControllerTimedEvents()->OnBackFromFight.Broadcast();
+	}
 	static void PassHours(double Hours) { FClock::Advance(FTimespan::FromHours(Hours)); }
 
 	void SetStats(int32 Level) const

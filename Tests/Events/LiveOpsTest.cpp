@@ -115,6 +115,18 @@ TEST_F(LiveOps, WhoBoxesWhenAnEventEndsHasBoxedInIt)
 	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
 }
 
+TEST_F(LiveOps, TheOnlyFightInAnEventMayOutlastIt)
+{
+	Start(TEXT(R"({"Task1": "PerformDodge 4"})"));
+	PassHours(47.9);
+	EnterRing();
+	PassHours(0.2);
+	Game.Tick(720.0f);
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PerformDodge));
+	LeaveRing();
+	EXPECT_TRUE(Controller->IsFinished());
+}
+
 TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 {
 	StartTurns();

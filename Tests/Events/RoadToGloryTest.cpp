@@ -106,12 +106,15 @@ TEST_F(RoadToGlory, WhoFightsWhenItEndsHasFoughtInIt)
 	Road->SelectTeam(false);
 	Road->AddPoints(4);
 	Road->StartFight(2);
+	EnterRing();
 	PassHours(48.0);
 	Road->PostInit();
 	FClock::SetUtc(FDateTime(2026, 3, 9, 12));
 	Road->PostInit();
 	const int64 Experience = Profile->GetCurrentFighter()->BasicInfo.Stats.Experience;
-	EXPECT_EQ(Road->OnFightWon().Points, 3);
+	Road->OnFightWon();
+	EXPECT_EQ(Road->GetCurrentPoints(), 7);
+	LeaveRing();
 	EXPECT_EQ(Road->TakeFinalPoints(), 7);
 	TakeForgottenGifts();
 	EXPECT_EQ(Profile->GetCurrentFighter()->BasicInfo.Stats.Experience, Experience + 220);

@@ -93,6 +93,17 @@ TEST_F(Condition, WhoeverQuitsInTheRingPaysNextTime)
 	EXPECT_EQ(GetConditionAfter(86400), 3);
 }
 
+TEST_F(Condition, WhatEndedDuringAFightEndsOnceThatIsPaid)
+{
+	TArray<int32> Conditions;
+	Game.GameInstance->GetControllerTimedEvents()->OnBackFromFight.AddWeakLambda(
+		Profile, [&] { Conditions.Add(Profile->GetCondition()); });
+	Popup->RecordFightStart();
+	GetConditionAfter(60);
+	GetConditionAfter(60);
+	EXPECT_EQ(Conditions, TArray<int32>({2}));
+}
+
 TEST_F(Condition, AFightThatBeganForFreeStaysFree)
 {
 	Profile->bUnlimitedCondition = true;

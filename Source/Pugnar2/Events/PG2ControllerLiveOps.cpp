@@ -8,6 +8,7 @@
 #include "Events/EventOffers.h"
 #include "Events/EventRewards.h"
 #include "Events/EventSchedule.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -105,6 +106,8 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 		Widgets->Follow(*this);
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
 		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
+	InGameInstance->GetControllerTimedEvents()->OnBackFromFight.AddUObject(
+		this, &UPG2ControllerLiveOps::OnConfigUpdated);
 	// The timer to the next event stands still while the device sleeps.
 	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
 }
@@ -117,6 +120,7 @@ void UPG2ControllerLiveOps::ReadConfig(const UPG2ControllerOnlineSettings&)
 
 void UPG2ControllerLiveOps::OnProfileReplaced()
 {
+	Event = {};
 	OnConfigUpdated();
 	MarkShown();
 }
@@ -195,6 +199,9 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 {
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ScheduleSection);
 	const int64 Now = GetCurrentTimestamp();
+	// Whoever is in the ring may still do something in an event that has ended since.
+	if (!Event.Tasks.IsEmpty() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+		return;
 	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"));
 	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));

@@ -6,6 +6,7 @@
 #include "Events/EventOffers.h"
 #include "Events/EventRewards.h"
 #include "Events/EventSchedule.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
@@ -21,6 +22,8 @@ const TCHAR* const ConfigSection = TEXT("RoadToGlory");
 const TCHAR* const RewardsSection = TEXT("RoadToGloryRewards");
 const TCHAR* const DiscountWord = TEXT("boxerdiscount");
 constexpr int32 DiscountCount = 3;
+/** The profile's copy of the event that was over last. */
+const TCHAR* const LastEvent = TEXT("LastRoadToGlory");
 }
 
 void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
@@ -29,6 +32,7 @@ void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
 	// The start of the game may bring another profile.
 	if (UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch())
 		Launch->GameLaunchFinihsed.AddUniqueDynamic(this, &UPG2ControllerRoadToGlory::PostInit);
+	GameInstance->GetControllerTimedEvents()->OnBackFromFight.AddUObject(this, &UPG2ControllerRoadToGlory::PostInit);
 	// The timer to its end stands still while the device sleeps.
 	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRoadToGlory::PostInit);
 }
@@ -107,12 +111,15 @@ void UPG2ControllerRoadToGlory::PostInit()
 	const int64 Now = ServerTime::GetNow();
 	if (!bEnabled || Now <= 0)
 		return;
+	// Whoever is in the ring when it ends has fought in it.
+	if (HasJoined() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+		return;
 	if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
 		EndEvent();
 	// Nobody is told of the end of an event that isn't over.
 	if (ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now))
 		FinalPoints = -1;
-	if (!IsEventRunning() || !IsAvailable())
+	if (!IsAvailable())
 		TakeEvent(Now);
 	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerRoadToGlory::PostInit,
 		IsEventRunning() ? static_cast<float>(GetSecondsLeft()) : SecondsToLookAgain);
@@ -162,7 +169,7 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 
 void UPG2ControllerRoadToGlory::EndEvent()
 {
-	if (GetTime(TEXT("JoinTimestamp")) > 0)
+	if (HasJoined())
 		FinalPoints = GetCurrentPoints();
 	FLeftRewards Left;
 	for (const bool bRight : {false, true})
@@ -180,9 +187,14 @@ int64 UPG2ControllerRoadToGlory::GetSecondsLeft() const
 	return bEnabled && Now > 0 ? GetTime(TEXT("EndTimestamp")) - Now : 0;
 }
 
+bool UPG2ControllerRoadToGlory::HasJoined() const
+{
+	return GetTime(TEXT("JoinTimestamp")) > 0;
+}
+
 bool UPG2ControllerRoadToGlory::IsAvailable() const
 {
-	return IsEventRunning() && GetTime(TEXT("JoinTimestamp")) > 0;
+	return IsEventRunning() && HasJoined();
 }
 
 bool UPG2ControllerRoadToGlory::IsUnlocked() const

@@ -13,13 +13,6 @@ struct FKeyedRecord;
 
 DECLARE_MULTICAST_DELEGATE(FPG2OnRoadToGlory);
 
-/** What a won fight has brought. */
-struct FRoadToGloryGain
-{
-	int32 Points = 0;
-	bool bDoubled = false;
-};
-
 /**
  * Two famous boxers, left and right, and the player takes a side. He fights the other one's people for points, which
  * open one reward after the other. He may change sides; each has its own points and rewards. The profile keeps all of
@@ -87,7 +80,7 @@ public:
 	/** In points. */
 	int32 GetFightReward(int32 CostLevel) const;
 	FString GetFightRewardText() const;
-	FRoadToGloryGain OnFightWon();
+	void OnFightWon();
 
 	// Points and rewards
 
@@ -130,8 +123,6 @@ private:
 	int32 ChangeTeamFight = 0;
 	int32 FinalPoints = -1;
 	FTimerHandle EndTimer;
-	/** The profile's copy of the event that was over last. */
-	static constexpr const TCHAR* LastEvent = TEXT("LastRoadToGlory");
 
 	// Keys of the profile
 	static FString GetSide(bool bRight);
@@ -150,8 +141,8 @@ private:
 	void TakeEvent(int64 Now);
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
+	bool HasJoined() const;
 
-	FRoadToGloryGain BookWin();
 	int32 GetTier(bool bRight) const;
 	int32 GetRiskReward(int32 CostLevel, int32 Element) const;
 	TArray<FString> GetTierRewards(int32 Tier, bool bRight) const;

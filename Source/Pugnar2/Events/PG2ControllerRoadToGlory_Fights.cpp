@@ -72,30 +72,14 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 	EventFights::Open(*GameInstance, Fight);
 }
 
-FRoadToGloryGain UPG2ControllerRoadToGlory::OnFightWon()
+void UPG2ControllerRoadToGlory::OnFightWon()
 {
-	if (GetTime(TEXT("JoinTimestamp")) > 0)
-		return BookWin();
-	// It ended while he fought, and he has fought in it. He can't have joined the next one yet.
-	std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
-	FRoadToGloryGain Gain;
-	if (GetTime(TEXT("JoinTimestamp")) > 0)
-	{
-		Gain = BookWin();
-		EndEvent();
-	}
-	std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
-	return Gain;
-}
-
-FRoadToGloryGain UPG2ControllerRoadToGlory::BookWin()
-{
-	const int32 PointsBefore = GetCurrentPoints();
+	if (!HasJoined())
+		return;
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
 	// Without a reward in the configuration, a win must not take points away.
 	AddPoints(FMath::Max(GetFightReward(GetCurrentFightCostLevel()), 0));
-	return {GetCurrentPoints() - PointsBefore, IsBoxerOfferOwned()};
 }
 
 FString UPG2ControllerRoadToGlory::GetStake() const

@@ -50,6 +50,9 @@ class UPG2ControllerTimedEvents : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	/** What has ended while the player was in the ring ends now. */
+	FSimpleMulticastDelegate OnBackFromFight;
+
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 
 	/** One that is there already isn't added again. */

@@ -14,10 +14,11 @@ void PayRoad(UPG2ControllerPostFight& PostFight)
 	FPostFightSummaryData& Summary = PostFight.GetSummary();
 	if (IsWonInRing(Summary.FightResult))
 	{
+		const int32 PointsBefore = Road.GetCurrentPoints();
 		PostFight.GiveStake(TEXT("RtgFight"));
-		const FRoadToGloryGain Gain = Road.OnFightWon();
-		Summary.RoadPoints = Gain.Points;
-		Summary.bRoadPointsDoubled = Gain.bDoubled;
+		Road.OnFightWon();
+		Summary.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
+		Summary.bRoadPointsDoubled = Road.IsBoxerOfferOwned();
 	}
 	PostFight.GiveFightPay(TEXT("RoadToGloryFight"));
 }

@@ -94,6 +94,7 @@ void UPG2PopupConditionRefill::UpdateCondition()
 
 	// Whoever was full didn't rest for the fight that he pays now.
 	const bool bWasFull = Before >= Profile.GetMaxCondition();
+	const bool bFromFight = GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
 	const int64 FightStart = PayForFight(Now);
 	// Whoever left the game in the middle of it has rested since.
 	const int64 AfterFight = FMath::Max<int64>(Now - FightStart - LongestFight, 0);
@@ -110,6 +111,8 @@ void UPG2PopupConditionRefill::UpdateCondition()
 		GetGameInstance().GetControllerAnalytics()->LogDesignEvent(TEXT("[Profile] Lack of condition"), {});
 	StartCountdown(Level, Progress);
 	RefreshView();
+	if (bFromFight)
+		GetTimedEvents()->OnBackFromFight.Broadcast();
 }
 
 int32 UPG2PopupConditionRefill::Rest(int64 Until, int64 AfterFight, float& OutProgress) const
