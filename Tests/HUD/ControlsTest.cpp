@@ -308,6 +308,64 @@ TEST(Controls, WhoTapsTwicePaysOnce)
 	FClock::Restart();
 }
 
+TEST(Controls, QuickFingersGetWhatTheyMean)
+{
+	FClock::Stop(FClock::GetUtc());
+	const FVector2D Place(0.0f, 0.0f), Elsewhere(300.0f, 0.0f);
+	const auto Wait = [](double Seconds) { FClock::Advance(FTimespan::FromSeconds(Seconds)); };
+	const auto Tap = [&](const FVector2D& Where, void (*Change)())
+	{
+		FPayingTap::Touch(Where, true);
+		Wait(0.08);
+		const FPayingTap Tap(Where);
+		if (!Tap.IsRepeated())
+			Change();
+		return !Tap.IsRepeated();
+	};
+
+	const struct
+	{
+		const char* What;
+		void (*Change)();
+		int32 Taps;
+		double Interval;
+		int32 Counted;
+	} Cases[] = {
+		{"buys three cards", FPayingTap::Note, 3, 0.4, 3},
+		{"taps twice and pays once", FPayingTap::Note, 2, 0.2, 1},
+		{"hammers and pays once", FPayingTap::Note, 40, 0.125, 1},
+		{"knows his way", FPayingTap::NoteView, 3, 0.4, 3},
+		{"opens with a double tap", FPayingTap::NoteView, 2, 0.2, 1},
+		{"hammers his way through", FPayingTap::NoteView, 16, 0.125, 6},
+	};
+	for (const auto& Case : Cases)
+	{
+		Wait(3.0);
+		int32 Counted = 0;
+		for (int32 Index = 0; Index < Case.Taps; ++Index)
+		{
+			Counted += Tap(Place, Case.Change);
+			Wait(Case.Interval - 0.08);
+		}
+		EXPECT_EQ(Counted, Case.Counted) << Case.What;
+	}
+
+	// Whoever opens something, closes it and opens it again has tapped each of them once.
+	Wait(3.0);
+	for (const FVector2D& Where : {Place, Elsewhere, Place})
+	{
+		EXPECT_TRUE(Tap(Where, FPayingTap::NoteView));
+		Wait(0.2);
+	}
+
+	// Something comes up by itself under a finger that is down.
+	Wait(3.0);
+	FPayingTap::Touch(Place, true);
+	FPayingTap::Note();
+	EXPECT_FALSE(Tap(Place, FPayingTap::Note));
+	FClock::Restart();
+}
+
 TEST(Controls, NamesMayNotHaveEverything)
 {
 	const struct

@@ -238,7 +238,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	const bool bLoads = Panel->IsA<UPG2PanelLoadingScreen>(), bLoaded = Cast<UPG2PanelLoadingScreen>(CurrentPanel);
 	// Whoever goes back quickly knows the way.
 	if (!CurrentPanel || (Panel != GetReturnPanel() && !Way.Contains(Panel)))
-		FPayingTap::Note();
+		FPayingTap::NoteView();
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	// Nothing can be answered then.
 	if (CurrentPanel && bLoads)

@@ -228,11 +228,10 @@ bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVe
 	// What fills the HUD can be touched beside it as well. A finger that was taken away ends outside of the window.
 	if (FMath::IsWithinInclusive(Location.X, 0.0f, Window.X) && FMath::IsWithinInclusive(Location.Y, 0.0f, Window.Y))
 		Place = {FMath::Clamp(Place.X, 0.0f, Screen.X), FMath::Clamp(Place.Y, 0.0f, Screen.Y)};
-	const bool bTaken = TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Place);
-	// A button may come up where there was none.
-	if (!bTaken && TouchType == ETouchType::Began)
-		const FPayingTap Tap(Location);
-	return bTaken;
+	// A button may come up where there is none yet.
+	if (TouchType != ETouchType::Moved)
+		FPayingTap::Touch(Location, TouchType == ETouchType::Began);
+	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Place);
 }
 
 bool ATWHUD::TurnMouseWheel(const FVector2D& Location, float Notches)

@@ -128,7 +128,7 @@ void UPG2PopupController::Show(const FPopupRef& Popup)
 		HUDPopup->OnShow();
 	OnPopupShown.Broadcast(Popup->IsWidgetPopup());
 	// What is under the finger now isn't what he has tapped.
-	FPayingTap::Note();
+	FPayingTap::NoteView();
 }
 
 void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
@@ -147,7 +147,7 @@ void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
 	Popup->SetPopupActive(false);
 	if (!RemoveFromStack(Closed))
 		return HideMenuWidgets(false);
-	FPayingTap::Note();
+	FPayingTap::NoteView();
 	Popup->OnPopupClosed();
 	OnPopupClosed.Broadcast(Popup->IsWidgetPopup());
 	if (PopupStack.IsEmpty())

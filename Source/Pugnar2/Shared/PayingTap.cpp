@@ -2,40 +2,89 @@
 
 #include "Core/Clock.h"
 
+#include <limits>
+
+const FPayingTap* FPayingTap::Current = nullptr;
+
 namespace
 {
-constexpr double Pause = 0.5;
+/** What comes up by itself has to be seen first. */
+constexpr double LongPause = 0.5;
+/** A double tap is over by then. */
+constexpr double ShortPause = 0.35;
 
-struct FRecentTap
+struct FRecentTouch
 {
 	FVector2D Place;
 	double Time;
-	/** When something changed under this finger; before all times if nothing has. */
-	double ChangeTime = -Pause;
+	/** No tap counts there until then. */
+	double ClosedUntil = 0.0;
+	/** Until then it stays closed to whoever hammers on. */
+	double HammeredUntil = 0.0;
+
+	bool IsNear(const FVector2D& Other) const
+	{
+		constexpr float Finger = 80.0f;
+		return (Place - Other).Size() < Finger;
+	}
 };
-TArray<FRecentTap> RecentTaps;
-
-bool IsRecent(double Time)
-{
-	return FPlatformTime::Seconds() - Time < Pause;
-}
+TArray<FRecentTouch> RecentTouches;
 }
 
-FPayingTap::FPayingTap(const FVector2D& Place)
+FPayingTap::FPayingTap(const FVector2D& InPlace) : Outer(Current), Place(InPlace)
 {
-	constexpr float Finger = 80.0f;
-	RecentTaps.RemoveAll([](const FRecentTap& Tap) { return !IsRecent(Tap.Time) && !IsRecent(Tap.ChangeTime); });
-	bRepeated = RecentTaps.ContainsByPredicate(
-		[&Place](const FRecentTap& Tap) { return IsRecent(Tap.ChangeTime) && (Place - Tap.Place).Size() < Finger; });
-	if (!bRepeated)
-		RecentTaps.Add({Place, FPlatformTime::Seconds()});
+	const double Now = FPlatformTime::Seconds();
+	Touch(Place, false);
+	bRepeated = RecentTouches.ContainsByPredicate(
+		[&](const FRecentTouch& Recent) { return Now < Recent.ClosedUntil && Recent.IsNear(Place); });
+	Current = this;
+}
+
+FPayingTap::~FPayingTap()
+{
+	Current = Outer;
+}
+
+void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
+{
+	constexpr double Rhythm = 0.2;
+	const double Now = FPlatformTime::Seconds();
+	RecentTouches.RemoveAll(
+		[Now](const FRecentTouch& Recent) { return Now >= Recent.Time + LongPause && Now >= Recent.ClosedUntil; });
+	bool bKnown = false;
+	for (FRecentTouch& Recent : RecentTouches)
+	{
+		if (!Recent.IsNear(Place))
+			continue;
+		const bool bHammers = bBegins && Now < Recent.Time + Rhythm;
+		if (bHammers && Now < Recent.ClosedUntil && Now < Recent.HammeredUntil)
+			Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + ShortPause);
+		Recent.Time = Now;
+		bKnown = true;
+	}
+	if (!bKnown)
+		RecentTouches.Add({Place, Now});
 }
 
 void FPayingTap::Note()
 {
-	for (FRecentTap& Tap : RecentTaps)
+	Close(std::numeric_limits<double>::infinity());
+}
+
+void FPayingTap::NoteView()
+{
+	constexpr double Attention = 2.0;
+	Close(Current ? 0.0 : Attention);
+}
+
+void FPayingTap::Close(double HammeredPause)
+{
+	const double Now = FPlatformTime::Seconds();
+	for (FRecentTouch& Recent : RecentTouches)
 	{
-		if (IsRecent(Tap.Time))
-			Tap.ChangeTime = FPlatformTime::Seconds();
+		if (Now >= Recent.Time + LongPause || (Current && !Recent.IsNear(Current->Place)))
+			continue;
+		Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + (Current ? ShortPause : LongPause));
+		Recent.HammeredUntil = FMath::Max(Recent.HammeredUntil, Now + HammeredPause);
 	}
 }

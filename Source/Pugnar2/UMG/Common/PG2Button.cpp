@@ -55,6 +55,12 @@ void UPG2Button::PlaySound(int32 Index) const
 		HUD->PlayUISound(HUD->Images->GetSound(Index));
 }
 
+bool UPG2Button::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)
+{
+	FPayingTap::Touch(Event.ScreenSpacePosition, true);
+	return Super::OnPointerPressed(Geometry, Event);
+}
+
 void UPG2Button::OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event)
 {
 	const FPayingTap Tap(Event.ScreenSpacePosition);

@@ -25,6 +25,7 @@ public:
 protected:
 	virtual void RebuildWidget() override;
 	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
+	virtual bool OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event) override;
 	virtual void OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event) override;
 	virtual void Paint(FWidgetPainter& Painter) const override;
 
