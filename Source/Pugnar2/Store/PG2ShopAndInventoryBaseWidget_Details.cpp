@@ -13,6 +13,7 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
@@ -246,6 +247,8 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 		Refresh();
 		return FollowChoice();
 	}
+	// TAKE OFF stands where WEAR was.
+	FPayingTap::NoteView();
 	if (GetShop()->EquipItem(Changed))
 		FinishLesson(EShopLessonAction::Wear);
 	// Worn items come first, so the card may be another one now.
