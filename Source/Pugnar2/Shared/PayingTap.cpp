@@ -50,8 +50,7 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 	constexpr double Rhythm = 0.2;
 	const double Now = FPlatformTime::Seconds();
 	// The clock of a new game begins anew.
-	RecentTouches.RemoveAll(
-		[Now](const FRecentTouch& Recent)
+	RecentTouches.RemoveAll([Now](const FRecentTouch& Recent)
 		{ return Now < Recent.Time || (Now >= Recent.Time + LongPause && Now >= Recent.ClosedUntil); });
 	bool bKnown = false;
 	for (FRecentTouch& Recent : RecentTouches)
