@@ -99,6 +99,11 @@ TEST_F(Condition, WhatEndedDuringAFightEndsOnceThatIsPaid)
 	Game.GameInstance->GetControllerTimedEvents()->OnBackFromFight.AddWeakLambda(
 		Profile, [&] { Conditions.Add(Profile->GetCondition()); });
 	Popup->RecordFightStart();
+	// He may look at something else while the ring is loading.
+	Game.GameInstance->bFightLevelRequested = true;
+	Game.GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TRUE(Conditions.IsEmpty());
+	Game.GameInstance->bFightLevelRequested = false;
 	GetConditionAfter(60);
 	GetConditionAfter(60);
 	EXPECT_EQ(Conditions, TArray<int32>({2}));

@@ -94,8 +94,10 @@ void UPG2PopupConditionRefill::UpdateCondition()
 
 	// Whoever was full didn't rest for the fight that he pays now.
 	const bool bWasFull = Before >= Profile.GetMaxCondition();
-	const bool bFromFight = GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
-	const int64 FightStart = PayForFight(Now);
+	// Whoever still waits for the ring hasn't been there.
+	const bool bFromFight =
+		GetTimedEvents()->GetEventOfType(ETimedEvent::Fight) && !GetGameInstance().bFightLevelRequested;
+	const int64 FightStart = bFromFight ? PayForFight(Now) : Now;
 	// Whoever left the game in the middle of it has rested since.
 	const int64 AfterFight = FMath::Max<int64>(Now - FightStart - LongestFight, 0);
 	float Progress = 0.0f;
@@ -148,12 +150,10 @@ void UPG2PopupConditionRefill::RecordFightStart()
 
 int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 {
-	const FTimedEvent* Fight = GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
-	if (!Fight)
-		return Now;
-	const FGameEventParam* Param = Fight->FindParam(CostParam);
+	const FTimedEvent& Fight = *GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
+	const FGameEventParam* Param = Fight.FindParam(CostParam);
 	const int32 Cost = Param ? Param->IntValue : 0;
-	const int64 Start = Fight->StartTime;
+	const int64 Start = Fight.StartTime;
 	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
 	if (Cost <= 0)
 		return Now;
