@@ -243,10 +243,15 @@ TEST_F(LiveOps, WhoNeverBeginsTheFightThatHeHasPaidForGetsHisMoneyBackOnce)
 		// As when the game begins again.
 		Controller->OnConfigUpdated();
 		EXPECT_EQ(Controller->ReturnUnusedFightFee().IsEmpty(), bBegun);
+		Controller->ArchiveFinishedEvent();
+		// The clock was ahead, and the event goes on.
+		PassHours(24.0 * -5);
 		Controller->OnConfigUpdated();
+		EXPECT_EQ(Controller->GetEvent().bFightFeePaid, bBegun);
 		EXPECT_TEXT(Controller->ReturnUnusedFightFee(), TEXT(""));
 		EXPECT_EQ(Profile->GetGems(), Before + Money);
-		Controller->ArchiveFinishedEvent();
+		PassHours(24.0 * 5);
+		Controller->OnConfigUpdated();
 	}
 }
 

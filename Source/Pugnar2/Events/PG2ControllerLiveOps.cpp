@@ -525,6 +525,8 @@ FString UPG2ControllerLiveOps::ReturnUnusedFightFee()
 	const FString Money = std::exchange(Event.UnusedFightFee, FString());
 	if (Money.IsEmpty())
 		return Money;
+	// A clock that was ahead may bring the event back.
+	Event.bFightFeePaid = false;
 	GrantEventReward(*GameInstance, Money, TEXT("LiveOpsFightFee"));
 	SaveToProfile();
 	return Money;
