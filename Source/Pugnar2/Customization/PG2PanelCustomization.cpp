@@ -31,6 +31,7 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
@@ -246,6 +247,9 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 	if (NewGroup != Group && NewGroup < GetArrayCount(GroupEvents))
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(GroupEvents[NewGroup]);
 	Group = NewGroup;
+	// Prices stand where the tiles of the groups were.
+	if (Group != Overview)
+		FPayingTap::Note();
 	SkinsPanel->SetActive(Group == Skins);
 	SectionsPanel->SetActive(Group != Skins);
 	for (int32 Index = 0; Index < TabBars.Num(); ++Index)

@@ -8,6 +8,7 @@
 #include "Lottery/PG2PanelLotteryBuy.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 
 void UPG2PanelLottery::Build()
 {
@@ -21,6 +22,8 @@ void UPG2PanelLottery::Build()
 
 void UPG2PanelLottery::OnShow()
 {
+	// Its prices stand where the hub has its tiles.
+	FPayingTap::Note();
 	GetHUD()->ChangeTopBarState(true);
 	BuyPanel->OnShow();
 	NameWayBack();
