@@ -11,6 +11,7 @@
 #include "Profile/ProfileNews.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ProductName.h"
@@ -100,6 +101,8 @@ void UPG2ControllerStore::Trigger(const FString& ProductId)
 	// The platform's store asks the player; a second question would only confuse him.
 	if (ProductId.IsEmpty() || std::exchange(bPurchaseRunning, true))
 		return;
+	// It may answer before a double tap is over.
+	FPayingTap::Note();
 	USystemSpinnerStatics::ShowSystemSpinner();
 	const auto OnDone = [this, ProductId](EStoreResult Result, const FStoreTransaction& Transaction)
 	{ OnBought(ProductId, Result, Transaction.Id); };
