@@ -13,6 +13,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "UI/Widgets/WidgetScreen.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
@@ -350,7 +351,24 @@ TEST(CareerMap, LeadsToTheLiveEventOnceItIsOpen)
 	Game.GetHUD()->GetPopupController()->CloseAllPopups();
 	EXPECT_TRUE(Button->bVisible);
 	Game.Tap(TEXT("LiveOpsButton"));
-	EXPECT_TRUE(Game.GameInstance->GetControllerLiveOpsWidgets()->LiveOpsMainWidget);
+	UPG2ControllerLiveOpsWidgets* Widgets = Game.GameInstance->GetControllerLiveOpsWidgets();
+	EXPECT_TRUE(Widgets->LiveOpsMainWidget);
+
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	FClock::Stop(FClock::GetUtc() + FTimespan::FromSeconds(3.0));
+	const FVector2D Place(0.0f, 0.0f);
+	{
+		const FPayingTap Tap(Place);
+		Widgets->ShowMainWidget(TEXT("Test"));
+	}
+	// Whoever hammers on doesn't pay for its fight.
+	for (int32 Tap = 0; Tap < 16; ++Tap)
+	{
+		FClock::Advance(FTimespan::FromSeconds(0.125));
+		FPayingTap::Touch(Place, true);
+		EXPECT_TRUE(FPayingTap(Place).IsRepeated());
+	}
+	FClock::Restart();
 }
 
 TEST(CareerMap, WhoIsLedAwayMeetsTheBoxerHeHasWonAllTheSame)

@@ -22,6 +22,7 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/PayingTap.h"
 #include "Shared/PriceText.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -91,6 +92,8 @@ void UPG2LiveOpsWidget::SetTexts() const
 void UPG2LiveOpsWidget::Setup(const FString& Source)
 {
 	constexpr int32 WarningSeconds = 3600;
+	// After a fight its price stands where NEXT was.
+	FPayingTap::Note();
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	const FLiveOpsEvent& Event = LiveOps.GetEvent();
 	LiveOps.MarkShown();
