@@ -14,6 +14,7 @@
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 static const FName Frames[] = {
@@ -64,6 +65,8 @@ bool UPG2PanelPreFightSuggestions::Prepare()
 
 void UPG2PanelPreFightSuggestions::OnShow()
 {
+	// Its prices stand where the opponents were.
+	FPayingTap::Note();
 	GetHUD()->ChangeTopBarState(true);
 }
 
