@@ -191,6 +191,8 @@ void UPG2PanelBoosts::OnShow()
 	ChooseLesson();
 	DrawOffer();
 	ShowLesson();
+	// Whoever goes on boxing after the bell hasn't seen the prices.
+	FPayingTap::Note();
 }
 
 // --- The first times
