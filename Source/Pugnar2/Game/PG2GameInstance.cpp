@@ -5,6 +5,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
@@ -238,6 +239,12 @@ void UPG2GameInstance::EndOfflineMode()
 
 void UPG2GameInstance::TravelToStartMap()
 {
+	// The ring that was loading doesn't open any more, and costs no condition.
+	if (std::exchange(bFightLevelRequested, false))
+	{
+		ControllerTimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
+		ControllerTimedEvents->OnBackFromFight.Broadcast();
+	}
 	if (GetWorld())
 		GEngine->SetClientTravel(GetWorld(), TEXT("?closed"));
 }
