@@ -29,6 +29,14 @@ protected:
 		FEventsFixture::Start();
 		Controller = GameInstance->GetControllerLiveOps();
 	}
+	/** One task is done, another one isn't yet. */
+	void PlayLotteryTwice()
+	{
+		SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10", "Task2": "PlayLottery 3"})"));
+		StartTurns();
+		Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+		Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	}
 	void TearDown() override
 	{
 		FEventOffers::IsAvailable = nullptr;
@@ -160,10 +168,7 @@ TEST_F(LiveOps, AnHourOfAClockThatWasAheadCounts)
 
 TEST_F(LiveOps, AClockThatWasAheadEndsNothing)
 {
-	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10", "Task2": "PlayLottery 3"})"));
-	StartTurns();
-	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
-	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	PlayLotteryTwice();
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromDays(3));
 	Controller->OnConfigUpdated();
 	Controller->ClaimAllCompletedRewards();
@@ -179,10 +184,7 @@ TEST_F(LiveOps, AClockThatWasAheadEndsNothing)
 
 TEST_F(LiveOps, AClockThatWasBehindTakesNothingBack)
 {
-	SetSection(TEXT("Two"), TEXT(R"({"Task1": "PlayLottery, Coins 10", "Task2": "PlayLottery 3"})"));
-	StartTurns();
-	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
-	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	PlayLotteryTwice();
 	Controller->ClaimAllCompletedRewards();
 	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) - FTimespan::FromDays(3));
 	GameInstance->OnApplicationHasReactivated.Broadcast();
