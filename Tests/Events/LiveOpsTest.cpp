@@ -333,6 +333,10 @@ TEST_F(LiveOps, OffersTakeTurns)
 	}
 	EXPECT_TEXT(Seen, "BCB");
 	Controller->RefreshOffer();
+	// He has paid for it, so that it outlasts his fights.
+	EnterRing();
+	Profile->AddMenuTime(1800.0);
+	LeaveRing();
 	EXPECT_TEXT(Controller->GetCurrentOffer(), "C");
 	Available = TEXT("ABC");
 	Controller->OnConfigUpdated();

@@ -106,8 +106,7 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 		Widgets->Follow(*this);
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
 		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
-	InGameInstance->GetControllerTimedEvents()->OnBackFromFight.AddUObject(
-		this, &UPG2ControllerLiveOps::OnConfigUpdated);
+	InGameInstance->GetControllerTimedEvents()->OnBackFromFight.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
 	// The timer to the next event stands still while the device sleeps.
 	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
 }
@@ -199,12 +198,12 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 {
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ScheduleSection);
 	const int64 Now = GetCurrentTimestamp();
-	// Whoever is in the ring may still do something in an event that has ended since.
-	if (!Event.Tasks.IsEmpty() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
-		return;
 	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"));
 	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));
+	// Whoever is in the ring may still do something in an event that has ended since.
+	if (!Event.Tasks.IsEmpty() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+		return;
 	ClearUnlockTimers();
 	const bool bFirst = Event.Tasks.IsEmpty();
 	Event = {};
