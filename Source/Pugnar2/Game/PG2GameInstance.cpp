@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Career/FightMode.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
@@ -239,9 +240,10 @@ void UPG2GameInstance::EndOfflineMode()
 
 void UPG2GameInstance::TravelToStartMap()
 {
-	// The ring that was loading doesn't open any more, and costs no condition.
+	// The ring that was loading doesn't open any more: nobody has lost there, and it costs no condition.
 	if (std::exchange(bFightLevelRequested, false))
 	{
+		ControllerCareer->CallOffFight();
 		ControllerTimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
 		ControllerTimedEvents->OnBackFromFight.Broadcast();
 	}
