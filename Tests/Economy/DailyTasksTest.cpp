@@ -113,17 +113,23 @@ TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
 	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Profile);
 	const int32 Coins = Profile->GetCoins();
-	for (const bool bInRing : {false, true})
+	UPG2ControllerTimedEvents* TimedEvents = Day.Game->GetControllerTimedEvents();
+	for (const bool bInRing : {true, false})
 	{
+		Day.Tasks->AddProgress(EType::DT_DODGE);
 		if (bInRing)
-			Day.Game->GetControllerTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight});
-		for (int32 Step = 0; Step < 2; ++Step)
+			TimedEvents->AddTimedEvent({.Type = ETimedEvent::Fight});
+		else
 			Day.Tasks->AddProgress(EType::DT_DODGE);
 		FClock::Advance(FTimespan::FromDays(1));
-		Day.Tasks->AddProgress(EType::DT_KO);
-		EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 0);
+		Day.Tasks->AddProgress(EType::DT_DODGE);
+		EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), bInRing ? 2 : 1);
+		// As the menu does when it opens.
+		Day.Tasks->Update(false);
+		TimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
+		EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), bInRing ? 0 : 1);
 		DueGifts::GiveForgotten(*Purse);
-		EXPECT_EQ(Profile->GetCoins(), Coins + (bInRing ? 72 : 0));
+		EXPECT_EQ(Profile->GetCoins(), Coins + 72);
 	}
 }
 

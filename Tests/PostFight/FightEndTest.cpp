@@ -403,6 +403,10 @@ TEST_P(FightEnds, TheSameWhenTheProgramEndsOrTheEvent)
 	EXPECT_EQ(Late.Points, 0);
 	Late.Points = Won.Points;
 	Late.Tasks = Won.Tasks;
+	// The day has ended, too, and a knockout was one of its tasks.
+	constexpr int32 KnockoutReward = 200;
+	Late.Coins -= KnockoutReward;
+	Late.Experience -= KnockoutReward;
 	EXPECT_EQ(Late, Won);
 }
 

@@ -32,7 +32,7 @@ void UPG2ControllerDailyTasks::Init(UPG2GameInstance* InGameInstance)
 	InGameInstance->OnApplicationHasReactivated.AddWeakLambda(this,
 		[this]
 		{
-			if (HasBegun())
+			if (HasBegun() && !IsInRing())
 				Update(false);
 		});
 	InGameInstance->GetTimerManager().SetTimer(
@@ -87,8 +87,19 @@ void UPG2ControllerDailyTasks::OnUpdateTimer()
 {
 	if (bWaitsForClock)
 		return Update(false);
-	if (HasBegun() && GetSecondsLeft() <= 0)
+	if (HasBegun() && IsDayOver())
 		BeginDay();
+}
+
+bool UPG2ControllerDailyTasks::IsInRing() const
+{
+	return GetGameInstance()->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight);
+}
+
+bool UPG2ControllerDailyTasks::IsDayOver() const
+{
+	// Whoever boxes at midnight has boxed on the day before: the menu begins the next one.
+	return GetSecondsLeft() <= 0 && !IsInRing();
 }
 
 void UPG2ControllerDailyTasks::BeginDay()
@@ -167,8 +178,8 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 
 void UPG2ControllerDailyTasks::RestartTasks()
 {
-	// In the ring nobody can claim what he has done.
-	if (GetGameInstance()->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+	// In the ring nobody could claim what he has done.
+	if (IsInRing())
 		GiveUnclaimedRewards();
 	ReadDay(GetNow());
 	ExpirationAhead = 0;
@@ -177,10 +188,7 @@ void UPG2ControllerDailyTasks::RestartTasks()
 		ReadTasks();
 	UpdateUnlocks(true);
 	bPanelStatus = bUserNotified = false;
-	// Also in a fight: whoever leaves the game there isn't paid for the last day again.
-	const bool bWasDirty = std::exchange(bDirty, false);
 	SaveState();
-	bDirty = bWasDirty;
 }
 
 void UPG2ControllerDailyTasks::ReadTasks()

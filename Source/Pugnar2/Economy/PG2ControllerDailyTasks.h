@@ -117,6 +117,8 @@ private:
 	void OnUpdateTimer();
 	/** While the game runs. */
 	void BeginDay();
+	bool IsInRing() const;
+	bool IsDayOver() const;
 
 	bool CountsNow();
 	bool IsInLesson() const;

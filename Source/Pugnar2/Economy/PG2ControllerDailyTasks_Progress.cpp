@@ -227,7 +227,7 @@ bool UPG2ControllerDailyTasks::CountsNow()
 		Update(false);
 	if (!HasBegun())
 		return false;
-	if (GetSecondsLeft() <= 0)
+	if (IsDayOver())
 		BeginDay();
 	return State == EDailyTaskDay::Active && !GetGameInstance()->IsOfflineMode() && !IsInLesson();
 }
