@@ -122,6 +122,25 @@ TEST_F(RoadToGlory, WhoFightsWhenItEndsHasFoughtInIt)
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 }
 
+TEST_F(RoadToGlory, WhoHasPaidForAFightBeforeItEndsFightsInIt)
+{
+	Road->SelectTeam(false);
+	Road->AddPoints(4);
+	Road->StartFight(2);
+	FClock::SetUtc(FDateTime(2026, 3, 9, 12));
+	Road->PostInit();
+	EXPECT_EQ(Road->GetCurrentPoints(), 0);
+	Road->OnFightStarting();
+	EnterRing();
+	Road->PostInit();
+	Road->OnFightWon();
+	EXPECT_EQ(Road->GetCurrentPoints(), 7);
+	LeaveRing();
+	EXPECT_EQ(Road->TakeFinalPoints(), 7);
+	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
+	EXPECT_EQ(Road->GetCurrentPoints(), 0);
+}
+
 TEST_F(RoadToGlory, OpponentsAreMadeForThePlayer)
 {
 	// The bracket of 80 points has none of its own, nor has the next one down.

@@ -22,8 +22,6 @@ const TCHAR* const ConfigSection = TEXT("RoadToGlory");
 const TCHAR* const RewardsSection = TEXT("RoadToGloryRewards");
 const TCHAR* const DiscountWord = TEXT("boxerdiscount");
 constexpr int32 DiscountCount = 3;
-/** The profile's copy of the event that was over last. */
-const TCHAR* const LastEvent = TEXT("LastRoadToGlory");
 }
 
 void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
@@ -114,10 +112,11 @@ void UPG2ControllerRoadToGlory::PostInit()
 	// Whoever is in the ring when it ends has fought in it.
 	if (HasJoined() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
 		return;
-	if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
+	const bool bEnds = GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning();
+	if (bEnds)
 		EndEvent();
 	// Nobody is told of the end of an event that isn't over.
-	if (ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now))
+	if (ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now) && !bEnds)
 		FinalPoints = -1;
 	if (!IsAvailable())
 		TakeEvent(Now);

@@ -80,6 +80,7 @@ public:
 	/** In points. */
 	int32 GetFightReward(int32 CostLevel) const;
 	FString GetFightRewardText() const;
+	void OnFightStarting();
 	void OnFightWon();
 
 	// Points and rewards
@@ -123,6 +124,8 @@ private:
 	int32 ChangeTeamFight = 0;
 	int32 FinalPoints = -1;
 	FTimerHandle EndTimer;
+	/** The profile's copy of the event that was over last. */
+	static constexpr const TCHAR* LastEvent = TEXT("LastRoadToGlory");
 
 	// Keys of the profile
 	static FString GetSide(bool bRight);

@@ -72,6 +72,13 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 	EventFights::Open(*GameInstance, Fight);
 }
 
+void UPG2ControllerRoadToGlory::OnFightStarting()
+{
+	// It has ended since he paid. For this fight it goes on.
+	if (!HasJoined())
+		std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
+}
+
 void UPG2ControllerRoadToGlory::OnFightWon()
 {
 	if (!HasJoined())

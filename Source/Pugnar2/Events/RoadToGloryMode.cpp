@@ -65,6 +65,7 @@ extern const FFightMode RoadToGloryMode = {
 	.CostKey = TEXT("RoadToGloryFightCost"),
 	.bOpponentsHaveStats = true,
 	.bNeedsCareerLessons = true,
+	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerRoadToGlory()->OnFightStarting(); },
 	.CountFightsBefore = [](const UPG2GameInstance& Game)
 	{ return Game.GetControllerRoadToGlory()->GetCurrentFightDifficulty(); },
 	.Pay = &PayRoad,
