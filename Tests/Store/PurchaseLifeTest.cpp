@@ -1,5 +1,6 @@
 #include "Core/Clock.h"
 #include "Core/Files/FileManager.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -483,4 +484,18 @@ TEST_F(PurchaseLife, AMembershipOutlivesAClockThatWasAhead)
 		Wait(1.0f);
 		EXPECT_EQ(IsMember(), Days < 0);
 	}
+}
+
+TEST_F(PurchaseLife, WhoeverBeginsAFightAsAMemberEndsItAsOne)
+{
+	Buy(TEXT("sub_a_week"));
+	FScriptedStore::Get().Cancel(Bundle + TEXT("sub_a_week"));
+	UPG2ControllerTimedEvents* TimedEvents = GameInstance->GetControllerTimedEvents();
+	TimedEvents->AddTimedEvent({.Type = ETimedEvent::Fight});
+	WaitDays(7);
+	EXPECT_TRUE(IsMember());
+	TimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
+	FClock::Advance(FTimespan::FromMinutes(1.0));
+	Wait(1.0f);
+	EXPECT_FALSE(IsMember());
 }

@@ -2,6 +2,7 @@
 
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
 #include "Core/Console.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -181,6 +182,9 @@ void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscrip
 	const bool bWasActive = IsSubscriptionActive(Type);
 	// Long gone, and perhaps another profile's.
 	if (!bWasActive && !bRuns)
+		return;
+	// Whoever is in the ring when it ends boxes as a member to the last bell.
+	if (!bRuns && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
 		return;
 	FPurchaseRecord& Record = GetSubscriptionRecord(Subscription.ProductId);
 	if (Record.bValid == bRuns && Record.ValidUntil == Subscription.Until)
