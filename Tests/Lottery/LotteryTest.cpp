@@ -159,6 +159,20 @@ TEST(Lottery, GiftsGrowWithTheDaysInARow)
 	EXPECT_EQ(Lottery.GetDailyGift(-1).Count, 0);
 }
 
+TEST(Lottery, AGiftThatIsShownAtMidnightIsStillThatOfTheDay)
+{
+	const FLotteryFixture Game;
+	Game.Lottery->ClaimDailyGift(true);
+	FClock::Advance(FTimespan::FromDays(1));
+	Game.Lottery->OfferDailyGift();
+	FClock::Advance(FTimespan::FromDays(1));
+	EXPECT_EQ(Game.Lottery->GetTodaysStreak(), 1);
+	Game.Lottery->ClaimDailyGift(true);
+	EXPECT_EQ(Game.Lottery->GetCardCount(TEXT("BRONZE")), 3);
+	EXPECT_TRUE(Game.Lottery->IsGiftWaiting());
+	EXPECT_EQ(Game.Lottery->GetTodaysStreak(), 2);
+}
+
 TEST(Lottery, DaysBeginAtThePlayersMidnight)
 {
 	FClock::SetUtcOffset(FTimespan::FromHours(2));

@@ -149,7 +149,7 @@ int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
 	// Until the server's clock is known, it is still the day of the last gift.
 	if (!Profile || ServerTime::GetLocalNow() < 0)
 		return 0;
-	const int64 Today = GetLotteryDay(), Last = Profile->GetLastLocalDay(Today);
+	const int64 Today = GetGiftDay(), Last = Profile->GetLastLocalDay(Today);
 	if (Last < Profile->GetLastLocalDay())
 		MendStreak(*Profile, Last);
 	return Today - Last;
@@ -184,6 +184,7 @@ void UPG2DailyLotteryManager::ClaimDailyGift(bool bGrant)
 	const FDailyLotteryGift Gift = GetDailyGift(Streak);
 	if (bGrant && !Gift.CardName.IsEmpty())
 		GiveReward(Gift.CardName, Gift.Count, TEXT("DailyRewards"));
-	Profile->SetLastLocalDay(GetLotteryDay());
+	Profile->SetLastLocalDay(GetGiftDay());
+	OfferedDay = 0;
 	Profile->Save();
 }

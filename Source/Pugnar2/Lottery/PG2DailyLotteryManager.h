@@ -161,6 +161,8 @@ public:
 	/** The days in a row that today's gift counts; 0 is the first day. */
 	int32 GetTodaysStreak() const;
 	bool IsGiftWaiting() const;
+	/** The player sees today's gift. For him it stays today's until he has answered. */
+	void OfferDailyGift() { OfferedDay = GetLotteryDay(); }
 	/** Once a day. Without giving, the day counts all the same. Saves. */
 	void ClaimDailyGift(bool bGrant);
 
@@ -176,12 +178,15 @@ private:
 	TMap<FString, TArray<FDailyLotteryCard>> DeckCards;
 	TMap<FString, FDailyLotteryDeckConfig> DeckConfigs;
 	TMap<FString, FString> AliasToDeck;
+	/** 0 unless the player is looking at its gift. */
+	int64 OfferedDay = 0;
 
 	UPG2PlayerProfile* GetProfile() const;
 	void ConvertAliasCards();
 	int32 GetDeckPosition(const FString& CardName) const;
 	void AddCardTickets(FString Name, int32 Count);
 	bool PruneOwnedReward(UPG2PlayerProfile* Profile, FDailyLotteryReward& Reward) const;
+	int64 GetGiftDay() const { return OfferedDay > 0 ? OfferedDay : GetLotteryDay(); }
 	/** In days of the lottery, how long ago the last gift was. */
 	int64 GetDaysSinceGift() const;
 	/** For players who get more. */

@@ -66,6 +66,7 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 {
 	Super::Init(NewParent);
 	bFree = bNewFree;
+	UPG2DailyLotteryManager::Get()->OfferDailyGift();
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
 	SetSize(Owner->GetScreenSize());
