@@ -133,6 +133,21 @@ TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
 	}
 }
 
+TEST(DailyTasks, PayWhoeverHasDoneThemJustBeforeMidnight)
+{
+	const FDailyTasksFixture Day;
+	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
+	const int32 Coins = Profile->GetCoins();
+	Day.Tasks->Update(false);
+	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - 60.0));
+	for (int32 Step = 0; Step < 2; ++Step)
+		Day.Tasks->AddProgress(EType::DT_DODGE);
+	FClock::Advance(FTimespan::FromMinutes(2.0));
+	Day.Tasks->Update(false);
+	DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
+	EXPECT_EQ(Profile->GetCoins(), Coins + 72);
+}
+
 TEST(DailyTasks, PayOnceWhoeverLeavesTheGameInTheRingAfterMidnight)
 {
 	const FDailyTasksFixture Day;

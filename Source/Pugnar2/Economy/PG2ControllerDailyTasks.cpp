@@ -178,11 +178,12 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 
 void UPG2ControllerDailyTasks::RestartTasks()
 {
-	// In the ring nobody could claim what he has done.
-	if (IsInRing())
+	// Nobody could claim what he has done in the ring, or so late that he still looks at how the fight ended.
+	constexpr int64 SecondsToClaim = 600;
+	if (IsInRing() || ExpirationTimestamp - LastCompletion < SecondsToClaim)
 		GiveUnclaimedRewards();
 	ReadDay(GetNow());
-	ExpirationAhead = 0;
+	ExpirationAhead = LastCompletion = 0;
 	Tasks.Empty();
 	if (State == EDailyTaskDay::Active)
 		ReadTasks();
@@ -257,6 +258,8 @@ bool UPG2ControllerDailyTasks::LoadState()
 	bPanelStatus = Object->GetBoolField(TEXT("DtPanelStatus"));
 	ExpirationAhead = 0;
 	Object->TryGetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
+	LastCompletion = 0;
+	Object->TryGetNumberField(TEXT("DtLastCompletion"), LastCompletion);
 	ExpirationTimestamp = SavedExpiration;
 	UpdateState();
 
@@ -288,6 +291,7 @@ void UPG2ControllerDailyTasks::SaveState()
 	Object->SetBoolField(TEXT("DtPanelResetStatus"), false);
 	Object->SetNumberField(TEXT("DtExpirationTimestamp"), ExpirationTimestamp);
 	Object->SetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
+	Object->SetNumberField(TEXT("DtLastCompletion"), LastCompletion);
 	Saved->Empty();
 	FJsonSerializer::Serialize(Object, TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(Saved));
 	GetGameInstance()->GetPlayerProfile()->Save();

@@ -17,6 +17,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/ServerTime.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2StoreUtils.h"
 #include "Training/PG2TutorialManager.h"
@@ -252,6 +253,7 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
 	if (Task->IsComplete())
 	{
+		LastCompletion = ServerTime::GetLocalNow();
 		ReportCompletion(Type);
 		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
 	}
