@@ -239,6 +239,9 @@ TEST_F(LiveOps, WhoNeverBeginsTheFightThatHeHasPaidForGetsHisMoneyBackOnce)
 		Controller->SetFightFeePaid(TEXT("Diamonds 40"));
 		// He may only have looked at the opponent.
 		Controller->StartLiveOpsFight();
+		// The line broke while the ring was loading.
+		Controller->OnHostFightStarting();
+		Controller->OnHostFightCalledOff();
 		if (bBegun)
 			Controller->OnHostFightStarting();
 		PassHours(24.0 * 5);

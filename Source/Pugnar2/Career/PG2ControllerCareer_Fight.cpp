@@ -158,6 +158,7 @@ void UPG2ControllerCareer::CallOffFight()
 {
 	bFightOpen = false;
 	TakeLossBack();
+	FFightMode::Chosen(*GameInstance).OnCalledOff(*GameInstance);
 	GameInstance->GetPlayerProfile()->Save();
 }
 

@@ -64,6 +64,7 @@ extern const FFightMode LiveOpsMode = {
 	.Difficulty = EDifficultyFightKind::Challenges,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerLiveOps()->OnHostFightStarting(); },
+	.OnCalledOff = [](const UPG2GameInstance& Game) { Game.GetControllerLiveOps()->OnHostFightCalledOff(); },
 	.Pay = &PayChallenge,
 	.RewardKey = TEXT("PF_LiveOps"),
 	.ReportStart = &ReportChallengeStart,

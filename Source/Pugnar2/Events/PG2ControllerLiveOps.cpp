@@ -515,7 +515,13 @@ void UPG2ControllerLiveOps::SetFightFeePaid(const FString& Money)
 
 void UPG2ControllerLiveOps::OnHostFightStarting()
 {
-	Event.UnusedFightFee.Empty();
+	FeeOfFight = std::exchange(Event.UnusedFightFee, FString());
+	SaveToProfile();
+}
+
+void UPG2ControllerLiveOps::OnHostFightCalledOff()
+{
+	Event.UnusedFightFee = FeeOfFight;
 	SaveToProfile();
 }
 

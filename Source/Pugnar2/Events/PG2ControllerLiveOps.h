@@ -85,6 +85,7 @@ public:
 	void OnFightFeeVideoWatched();
 	void StartLiveOpsFight();
 	void OnHostFightStarting();
+	void OnHostFightCalledOff();
 	/** Once, when the event is over. Empty when there is nothing to give back. */
 	FString ReturnUnusedFightFee();
 	/** He has handed over the main reward. */
@@ -120,6 +121,8 @@ private:
 	FLiveOpsEvent Event;
 	/** Of the event whose host was challenged last. */
 	int64 HostFightEnd = 0;
+	/** Empty for another try. */
+	FString FeeOfFight;
 	TMap<int32, FTimerHandle> UnlockTimers;
 	FTimerHandle ScheduleTimer;
 	int32 CurrentOfferIndex = 0;

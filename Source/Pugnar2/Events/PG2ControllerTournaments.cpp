@@ -396,6 +396,11 @@ void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 	GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
 }
 
+void UPG2ControllerTournaments::OnFightCalledOff()
+{
+	GetOwedPoints().Clear();
+}
+
 void UPG2ControllerTournaments::RankFight(EFightResult Result)
 {
 	OwePoints(Result);

@@ -78,6 +78,12 @@ void UPG2ControllerOnlineFight::NotifyFightStarting()
 	BookLoss();
 }
 
+void UPG2ControllerOnlineFight::CallOffFight()
+{
+	bNotCounted = true;
+	FinishFight(EFightResult::EFR_None, {});
+}
+
 int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
 {
 	constexpr int32 DefaultBase = 50;
