@@ -1,5 +1,6 @@
 #include "Events/EventsFixture.h"
 #include "Events/PG2ControllerBoxingPass.h"
+#include "Store/PG2ControllerStore.h"
 
 namespace
 {
@@ -83,6 +84,22 @@ TEST_F(BoxingPass, AFightCountsInTheSeasonInWhichItBegan)
 	TakeForgottenGifts();
 	EXPECT_EQ(Profile->GetCoins(), Coins + 10);
 	EXPECT_EQ(Pass->GetFractionalLevel(), 0.0f);
+}
+
+TEST_F(BoxingPass, WhoeverPaysForItWhenTheSeasonEndsGetsAllThatHeHasReached)
+{
+	Pass->AddExperience(250);
+	const int32 Gems = Profile->GetGems();
+	GameInstance->GetControllerStore()->Trigger(TEXT("offer_boxingpass"));
+	PassHours(24.0 * 12);
+	EXPECT_TRUE(Pass->UpdateSeason());
+	Pass->BuyPremiumPass();
+	// The store has answered.
+	Game.Tick(1.0f);
+	EXPECT_TRUE(Pass->UpdateSeason());
+	TakeForgottenGifts();
+	EXPECT_EQ(Profile->GetGems(), Gems + 3);
+	EXPECT_EQ(Pass->GetCurrentLevel(), 0);
 }
 
 TEST_F(BoxingPass, EachSeasonKeepsItsPointsWhateverTheClockSays)

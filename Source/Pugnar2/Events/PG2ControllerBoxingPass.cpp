@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2ControllerStore.h"
 
 namespace
 {
@@ -74,8 +75,12 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	if (!bEnabled || Now <= 0)
 		return false;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	// Whoever is in the ring when a season ends has boxed in it: the menu begins the next one.
-	if (Pass.bInitialised && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
+	// Whoever is in the ring when a season ends has boxed in it: the menu begins the next one. And whoever is paying
+	// for the pass has been promised all that he has reached.
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	if (Pass.bInitialised
+		&& (GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight)
+			|| (Store && Store->IsPurchaseRunning())))
 		return true;
 	const FKeyedRecord Other = GetOtherSeason();
 	const int64 OtherEnd = FCString::Atoi64(*Other.Get(EndKey));
