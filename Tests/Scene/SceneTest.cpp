@@ -315,7 +315,9 @@ TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
 	FProcessorScenePainter Painter;
 	for (const TFunction<void()>& Change : Changes)
 	{
-		Painter.Draw(Frame, {100, 100});
+		// What stands for a while is kept as a picture.
+		for (int32 Picture = 0; Picture < 12; ++Picture)
+			Painter.Draw(Frame, {100, 100});
 		Change();
 		EXPECT_EQ(Painter.Draw(Frame, {100, 100}).Pixels, FProcessorScenePainter().Draw(Frame, {100, 100}).Pixels)
 			<< &Change - Changes;

@@ -2,12 +2,13 @@
 
 #include "Core/Vector.h"
 
-/** Something that changes evenly over a triangle. */
-struct FPlane
+/** Something that changes evenly over a triangle, or several such things. */
+template <typename T>
+struct TPlane
 {
-	float PerX;
-	float PerY;
-	float AtOrigin;
+	T PerX;
+	T PerY;
+	T AtOrigin;
 
 	/** Of one place in a row, or of several at once. */
 	template <typename TPlaces>
@@ -15,7 +16,14 @@ struct FPlane
 	{
 		return AtOrigin + PerX * X + PerY * Y;
 	}
+	TPlane operator*(float Scale) const { return {PerX * Scale, PerY * Scale, AtOrigin * Scale}; }
+	TPlane operator+(const TPlane& Other) const
+	{
+		return {PerX + Other.PerX, PerY + Other.PerY, AtOrigin + Other.AtOrigin};
+	}
+	TPlane operator-(const TPlane& Other) const { return *this + Other * -1.0f; }
 };
+using FPlane = TPlane<float>;
 
 /** The rows and the parts of them that a triangle covers. */
 class FTriangleSpans : FNoncopyable
@@ -47,14 +55,22 @@ public:
 	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
 	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
 
-	/** The columns of a row, the second one excluded. */
-	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
+	/** Where a row's centres enter the triangle and leave it, from left to right. */
+	void GetEdges(int32 Row, float& Left, float& Right) const
 	{
 		const float Centre = Row + 0.5f;
 		const float Long = Corners[0]->X + Slopes[0] * (Centre - Corners[0]->Y);
 		const float Short = Centre < Corners[1]->Y ? Corners[0]->X + Slopes[1] * (Centre - Corners[0]->Y)
 												   : Corners[1]->X + Slopes[2] * (Centre - Corners[1]->Y);
-		GetColumnsBetween(Long, Short, Width, First, End);
+		Left = FMath::Min(Long, Short);
+		Right = FMath::Max(Long, Short);
+	}
+	/** The columns of a row, the second one excluded. */
+	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
+	{
+		float Left, Right;
+		GetEdges(Row, Left, Right);
+		GetColumnsBetween(Left, Right, Width, First, End);
 	}
 	static void GetColumnsBetween(float OneSide, float OtherSide, int32 Width, int32& First, int32& End)
 	{
@@ -67,9 +83,10 @@ public:
 	float GetArea() const { return Area; }
 
 	/** Of something that has these values in the three corners. */
-	FPlane GetPlane(float ValueA, float ValueB, float ValueC) const
+	template <typename T>
+	TPlane<T> GetPlane(const T& ValueA, const T& ValueB, const T& ValueC) const
 	{
-		FPlane Plane;
+		TPlane<T> Plane;
 		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) * PerArea;
 		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) * PerArea;
 		Plane.AtOrigin = ValueA - Plane.PerX * A.X - Plane.PerY * A.Y;

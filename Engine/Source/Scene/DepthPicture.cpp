@@ -1,7 +1,6 @@
 #include "Scene/DepthPicture.h"
 
 #include "Platform/Picture.h"
-#include "Platform/TriangleSpans.h"
 #include "Scene/FloorShadows.h"
 
 namespace
@@ -15,6 +14,24 @@ constexpr uint32 Opaque = 0xFF000000;
 FFloats Spread(float Value)
 {
 	return FFloats{Value, Value, Value, Value};
+}
+
+/** The part of a row in which all planes are positive, and a little more. */
+void FindPositive(const TArray<FPlane>& Planes, float Row, int32 Width, int32& First, int32& End)
+{
+	float Left = 0.0f, Right = static_cast<float>(Width);
+	for (const FPlane& Plane : Planes)
+	{
+		const float AtLeft = Plane.At(0.0f, Row);
+		if (Plane.PerX > 0.0f)
+			Left = FMath::Max(Left, -AtLeft / Plane.PerX);
+		else if (Plane.PerX < 0.0f)
+			Right = FMath::Min(Right, -AtLeft / Plane.PerX);
+		else if (AtLeft <= 0.0f)
+			Right = 0.0f;
+	}
+	First = static_cast<int32>(FMath::Min(Left, static_cast<float>(Width))) / Lanes * Lanes;
+	End = FMath::Min(static_cast<int32>(FMath::Max(Right, 0.0f)) + Lanes, Width);
 }
 
 /** Between the four nearest pixels; nothing beyond the edge. */
@@ -80,6 +97,12 @@ void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
 	std::fill(GetDepths(First), GetDepths(End), 0.0f);
 }
 
+void FDepthPicture::CopyRows(int32 First, int32 End, const FDepthPicture& Source)
+{
+	std::copy(Source.GetColors(First), Source.GetColors(End), GetColors(First));
+	std::copy(Source.GetDepths(First), Source.GetDepths(End), GetDepths(First));
+}
+
 void FDepthPicture::FillRows(
 	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C)
 {
@@ -87,27 +110,29 @@ void FDepthPicture::FillRows(
 	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
 	if (Top >= Bottom)
 		return;
-	const FPlane Depth = Spans.GetPlane(A.Nearness, B.Nearness, C.Nearness);
-	FPlane Channels[3];
-	for (int32 Channel = 0; Channel < 3; ++Channel)
-		Channels[Channel] = Spans.GetPlane(A.Color[Channel], B.Color[Channel], C.Color[Channel]);
+	// Nearness and colours at once.
+	const auto Load = [](const FScreenVertex& Vertex) {
+		return FFloats{Vertex.Nearness, Vertex.Color[0], Vertex.Color[1], Vertex.Color[2]};
+	};
+	const TPlane<FFloats> Surface = Spans.GetPlane(Load(A), Load(B), Load(C));
 
+	const float Width = static_cast<float>(Size.X);
 	for (int32 Row = Top; Row < Bottom; ++Row)
 	{
-		int32 Left, Right;
-		Spans.GetColumns(Row, Size.X, Left, Right);
-		const float Centre = Row + 0.5f;
-		const FFloats First4 = Spread(static_cast<float>(Left)), End4 = Spread(static_cast<float>(Right));
-		const FFloats Start = Spread(Depth.At(0.0f, Centre));
+		float Left, Right;
+		Spans.GetEdges(Row, Left, Right);
+		Left = FMath::Clamp(Left, 0.0f, Width);
+		Right = FMath::Min(Right, Width);
+		const FFloats Start = Surface.AtOrigin + Surface.PerY * (Row + 0.5f);
 		float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
-		int32 X = Left / Lanes * Lanes;
-		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); X < Right;
+		int32 X = static_cast<int32>(Left) / Lanes * Lanes;
+		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); Places[0] < Right;
 			 X += Lanes, Places += Lanes)
 		{
 			FFloats& Depths4 = *reinterpret_cast<FFloats*>(RowDepths + X);
-			const FFloats Nearness = Places * Depth.PerX + Start;
-			const FInts Shown = (Places > First4) & (Places < End4) & (Nearness > Depths4);
+			const FFloats Nearness = Places * Surface.PerX[0] + Start[0];
+			const FInts Shown = (Places >= Left) & (Places < Right) & (Nearness > Depths4);
 			if (!(Shown[0] | Shown[1] | Shown[2] | Shown[3]))
 				continue;
 
@@ -115,7 +140,7 @@ void FDepthPicture::FillRows(
 			Pixels <<= 24;
 			for (int32 Channel = 0; Channel < 3; ++Channel)
 			{
-				FFloats Value = Places * Channels[Channel].PerX + Channels[Channel].At(0.0f, Centre);
+				FFloats Value = Places * Surface.PerX[Channel + 1] + Start[Channel + 1];
 				Value = Value < 0.0f ? Spread(0.0f) : Value;
 				Value = Value > 255.0f ? Spread(255.0f) : Value;
 				Pixels |= __builtin_convertvector(Value, FInts) << (16 - 8 * Channel);
@@ -130,16 +155,18 @@ void FDepthPicture::FillRows(
 void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
 	const FFloorShadows& Shadows)
 {
+	constexpr float Last = FFloorShadows::Side - 1;
+	// Above the horizon there is no floor, and beyond the texels no shadow.
+	const TArray<FPlane> Limits = {Nearness, Across, Along, Nearness * Last - Across, Nearness * Last - Along};
 	for (int32 Row = First; Row < End; ++Row)
 	{
 		const float Centre = Row + 0.5f;
-		// Above the horizon there is no floor.
-		if (FMath::Max(Nearness.At(0.0f, Centre), Nearness.At(static_cast<float>(Size.X), Centre)) <= 0.0f)
-			continue;
+		int32 Left, Right;
+		FindPositive(Limits, Centre, Size.X, Left, Right);
 		const float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
-		FFloats Places = {0.5f, 1.5f, 2.5f, 3.5f};
-		for (int32 X = 0; X < Size.X; X += Lanes, Places += Lanes)
+		FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(Left);
+		for (int32 X = Left; X < Right; X += Lanes, Places += Lanes)
 		{
 			// The floor is where its distance is the picture's.
 			const FFloats There = *reinterpret_cast<const FFloats*>(RowDepths + X);
@@ -150,7 +177,6 @@ void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, co
 				continue;
 			const FFloats Distance = 1.0f / Floor;
 			const FFloats Column = Across.At(Places, Centre) * Distance, Line = Along.At(Places, Centre) * Distance;
-			constexpr float Last = FFloorShadows::Side - 1;
 			const FInts Shaded = OnFloor & (Column >= 0.0f) & (Column < Last) & (Line >= 0.0f) & (Line < Last);
 			if (!(Shaded[0] | Shaded[1] | Shaded[2] | Shaded[3]))
 				continue;

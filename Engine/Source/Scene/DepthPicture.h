@@ -2,12 +2,11 @@
 
 #include "Core/Array.h"
 #include "Core/Color.h"
-#include "Core/Vector.h"
+#include "Platform/TriangleSpans.h"
 #include "Scene/EdgeSmoother.h"
 
 class FFloorShadows;
 struct FPicture;
-struct FPlane;
 
 /** A corner of a triangle on the screen. */
 struct FScreenVertex
@@ -28,8 +27,11 @@ class FDepthPicture
 public:
 	/** Only these rows of a picture are kept, the last one excluded. */
 	void Reset(const FIntPoint& InSize, int32 InFirstRow, int32 EndRow);
+	bool IsEmpty() const { return Size.Y == 0; }
 
 	void ClearRows(int32 First, int32 End, const FColor& Background);
+	/** Those of another picture of the same size. */
+	void CopyRows(int32 First, int32 End, const FDepthPicture& Source);
 	void FillRows(int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C);
 	/**
 	 * Darkens a floor where shadows fall. The planes say how near it is at each pixel, and which texel of the shadows
@@ -67,6 +69,7 @@ private:
 	uint32* GetColors(int32 Row) { return Colors.GetData() + (Row - FirstRow) * Stride; }
 	const uint32* GetColors(int32 Row) const { return Colors.GetData() + (Row - FirstRow) * Stride; }
 	float* GetDepths(int32 Row) { return Depths.GetData() + (Row - FirstRow) * Stride; }
+	const float* GetDepths(int32 Row) const { return Depths.GetData() + (Row - FirstRow) * Stride; }
 	/** The quick way; false when something in the row is transparent. */
 	bool ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const;
 };

@@ -10,8 +10,10 @@ void FEdgeSmoother::Reset(const FIntPoint& InSize)
 
 void FEdgeSmoother::MeasureRow(int32 Row, const uint32* Colors)
 {
-	uint8* Out = Lights.GetData() + Row * Size.X;
-	for (int32 Column = 0; Column < Size.X; ++Column)
+	// A copy, which no byte that is written can change: so the loop takes many pixels at once.
+	const int32 Width = Size.X;
+	uint8* Out = Lights.GetData() + Row * Width;
+	for (int32 Column = 0; Column < Width; ++Column)
 	{
 		const uint32 Color = Colors[Column];
 		Out[Column] = static_cast<uint8>(((Color >> 16 & 0xFF) + (Color >> 7 & 0x1FE) + (Color & 0xFF)) >> 2);

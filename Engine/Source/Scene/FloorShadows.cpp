@@ -2,6 +2,8 @@
 
 #include "Platform/TriangleSpans.h"
 
+#include <atomic>
+
 void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
 {
 	FloorHeight = Frame.FloorHeight;
@@ -56,14 +58,16 @@ void FFloorShadows::Measure(const TArray<FRange>& Casters)
 	Scale = (Side - 1) / FMath::Max(High.X - Low.X, High.Y - Low.Y);
 }
 
-void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>& Triangles)
+void FFloorShadows::Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, int32 CornerCount)
 {
-	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + Caster.First;
+	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + FirstVertex;
 	uint8* Covered = Lamps[Lamp].Covered.GetData();
+	// Others may cover the same one.
+	const auto CoverTexel = [Covered](int32 Row, int32 Column)
+	{ std::atomic_ref(Covered[Row * Side + Column]).store(1, std::memory_order_relaxed); };
 	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Low) * Scale + FVector2D(0.5f, 0.5f); };
-	for (int32 Corner = 0; Corner + 2 < Triangles.Num(); Corner += 3)
+	for (const int32* End = Corners + CornerCount; Corners < End; Corners += 3)
 	{
-		const int32* Corners = Triangles.GetData() + Corner;
 		const FVector2D &P = Fallen[Corners[0]], &Q = Fallen[Corners[1]], &R = Fallen[Corners[2]];
 		// One side of a body throws its whole shadow.
 		if ((Q.X - P.X) * (R.Y - P.Y) < (R.X - P.X) * (Q.Y - P.Y))
@@ -80,17 +84,20 @@ void FFloorShadows::Cover(int32 Lamp, const FRange& Caster, const TArray<int32>&
 		if (Right - Left <= 1 && Bottom - Top <= 1)
 		{
 			for (int32 Row = Top; Row <= Bottom; ++Row)
-				Covered[Row * Side + Left] = Covered[Row * Side + Right] = 1;
+			{
+				CoverTexel(Row, Left);
+				CoverTexel(Row, Right);
+			}
 			continue;
 		}
 		const FTriangleSpans Spans(A, B, C);
-		const int32 End = FMath::Min(Spans.GetBottom(Side), Side);
-		for (int32 Row = FMath::Max(Spans.GetTop(), 0); Row < End; ++Row)
+		const int32 LastRow = FMath::Min(Spans.GetBottom(Side), Side);
+		for (int32 Row = FMath::Max(Spans.GetTop(), 0); Row < LastRow; ++Row)
 		{
 			int32 From, To;
 			Spans.GetColumns(Row, Side, From, To);
 			for (int32 Column = From; Column < To; ++Column)
-				Covered[Row * Side + Column] = 1;
+				CoverTexel(Row, Column);
 		}
 	}
 }

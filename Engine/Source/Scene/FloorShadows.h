@@ -27,9 +27,9 @@ public:
 	void Throw(int32 Vertex, const FVector& Place);
 	/** Once the vertices of all that casts shadows are thrown. */
 	void Measure(const TArray<FRange>& Casters);
-	/** Darkens what lies behind something. Lamps can be done at the same time. */
-	void Cover(int32 Lamp, const FRange& Caster, const TArray<int32>& Triangles);
-	/** Once all lamps are done. */
+	/** Darkens what lies behind triangles. Any number can be done at the same time. */
+	void Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, int32 CornerCount);
+	/** Once all of that is done. */
 	void Blend();
 
 	bool IsEmpty() const { return Lamps.IsEmpty() || High.X < Low.X; }

@@ -4,6 +4,7 @@
 #include "Platform/DrawTexture.h"
 #include "Platform/TriangleSpans.h"
 
+#include <atomic>
 #include <chrono>
 
 namespace
@@ -11,6 +12,8 @@ namespace
 constexpr float NearPlane = 4.0f;
 /** Vertices that one thread works on at a time. */
 constexpr int32 PieceSize = 1024;
+/** Parts of a picture that are painted at the same time. */
+constexpr int32 BandCount = 64;
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
 float Expose(float Light)
@@ -18,6 +21,18 @@ float Expose(float Light)
 	const float Shown = Light * (2.51f * Light + 0.03f) / (Light * (2.43f * Light + 0.59f) + 0.14f);
 	// Close enough to the sRGB curve.
 	return 255.0f * FMath::Sqrt(FMath::Clamp(Shown, 0.0f, 1.0f));
+}
+
+/** In the level. */
+FVector FindPlace(const FSceneItem& Item, const FSceneVertex& Vertex)
+{
+	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
+	const FVector Position =
+		Item.Swelling.IsEmpty() ? Vertex.Position : Vertex.Position + Vertex.Normal * Item.Swelling.GetData()[Index];
+	FVector Place;
+	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones && Vertex.Shares[Slot] > 0.0f; ++Slot)
+		Place += Item.Bones.GetData()[Vertex.Bones[Slot]].TransformPosition(Position) * Vertex.Shares[Slot];
+	return Place;
 }
 
 float RaiseTo16(float Value)
@@ -79,8 +94,8 @@ void FProcessorScenePainter::Paint(FPicture& Target)
 	SetView(Target.Size);
 	PlaceVertices();
 	Collect();
+	KeepStillPicture();
 
-	constexpr int32 BandCount = 64;
 	const auto ForEachBand = [&Target](TFunctionRef<void(int32 First, int32 End)> Run)
 	{
 		ShareOut(BandCount,
@@ -110,10 +125,38 @@ void FProcessorScenePainter::Paint(FPicture& Target)
 	ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
 }
 
+void FProcessorScenePainter::KeepStillPicture()
+{
+	// Not for a camera that only rests on its way.
+	constexpr int32 LongEnough = 8;
+	if (PicturesStood < LongEnough || !StillPicture.IsEmpty())
+		return;
+	StillPicture.Reset(Size, 0, Size.Y);
+	ShareOut(BandCount,
+		[&](int32 Band)
+		{
+			const int32 First = Size.Y * Band / BandCount, End = Size.Y * (Band + 1) / BandCount;
+			StillPicture.ClearRows(First, End, Frame->Background);
+			for (const FPart& Part : Parts)
+			{
+				if (Part.bStill)
+					FillRows(StillPicture, First, End, Part);
+			}
+		});
+}
+
 void FProcessorScenePainter::PaintRows(FDepthPicture& Out, int32 First, int32 End)
 {
-	Out.ClearRows(First, End, Frame->Background);
-	FillRows(Out, First, End);
+	if (StillPicture.IsEmpty())
+		Out.ClearRows(First, End, Frame->Background);
+	else
+		Out.CopyRows(First, End, StillPicture);
+	for (const FPart& Part : Parts)
+	{
+		if (!IsKept(Part))
+			FillRows(Out, First, End, Part);
+	}
+	AdornRows(Out, First, End);
 	ShadeRows(Out, First, End);
 }
 
@@ -131,64 +174,72 @@ void FProcessorScenePainter::SetView(const FIntPoint& TargetSize)
 
 void FProcessorScenePainter::CompareStanding()
 {
-	FStanding Now{Frame->View, Size, {}, {}};
+	FStanding Now{Frame->View, Size, Frame->Background, {}, {}};
 	for (const FSceneItem& Item : Frame->Items)
 	{
 		Now.Meshes.Add(Item.Mesh);
 		if (Item.bStill)
 			Now.Places.Add(Item.Bones[0]);
 	}
-	bStandsAsBefore = Now == Standing;
+	PicturesStood = Now == Standing ? PicturesStood + 1 : 0;
 	Standing = MoveTemp(Now);
 }
 
 void FProcessorScenePainter::PlaceVertices()
 {
 	CompareStanding();
-	struct FPiece
-	{
-		int32 Item;
-		int32 First;
-	};
-	TArray<FPiece> Pieces;
+	Pieces.Reset();
 	int32 Count = 0;
 	FirstVertices.Reset();
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
 		const int32 Own = Frame->Items[Index].Mesh->Vertices.Num();
 		for (int32 First = 0; First < Own; First += PieceSize)
-			Pieces.Add({Index, First});
+			Pieces.Add({Index, First, FMath::Min(First + PieceSize, Own)});
 		FirstVertices.Add(Count);
 		Count += Own;
 		if (Frame->Items[Index].bStill)
 			FindStillLight(Frame->Items[Index]);
 	}
 	DropStillLights();
+	if (PicturesStood == 0)
+		StillPicture = FDepthPicture();
 	// What reaches behind the camera gets new corners; for the first of them, all others would have to move.
 	constexpr int32 MostCuts = 4096;
 	Vertices.Reserve(Count + MostCuts);
 	Vertices.SetNum(Count);
 	Shadows.Reset(*Frame, Count);
 
-	ShareOut(Pieces.Num(),
-		[&](int32 Index)
-		{
-			const FPiece& Piece = Pieces[Index];
-			const FSceneItem& Item = Frame->Items[Piece.Item];
-			const TArray<FSceneVertex>& Source = Item.Mesh->Vertices;
-			FSeenVertex* Out = Vertices.GetData() + FirstVertices[Piece.Item];
-			const int32 End = FMath::Min(Piece.First + PieceSize, Source.Num());
-			if (Item.bStill && bStandsAsBefore)
-				return;
-			if (Item.bStill)
-				return PlaceStillVertices(Item, Piece.First, End, Out);
-			for (int32 Vertex = Piece.First; Vertex < End; ++Vertex)
-			{
-				const FVector Place = PlaceVertex(Item, Source.GetData()[Vertex], Out[Vertex]);
-				if (Item.bCastsShadow)
-					Shadows.Throw(FirstVertices[Piece.Item] + Vertex, Place);
-			}
-		});
+	SeenVertices.Init(0, Count);
+	ShareOut(Pieces.Num(), [&](int32 Index) { PlacePiece(Pieces[Index]); });
+}
+
+void FProcessorScenePainter::PlacePiece(const FPiece& Piece)
+{
+	const FSceneItem& Item = Frame->Items[Piece.Item];
+	FSeenVertex* Out = Vertices.GetData() + FirstVertices[Piece.Item];
+	if (Item.bStill && PicturesStood > 0)
+		return;
+	if (Item.bStill)
+		return PlaceStillPiece(Piece, Out);
+	for (int32 Vertex = Piece.First; Vertex < Piece.End; ++Vertex)
+	{
+		const FVector Place = FindPlace(Item, Item.Mesh->Vertices.GetData()[Vertex]);
+		SeePoint(Place, Out[Vertex]);
+		if (Item.bCastsShadow)
+			Shadows.Throw(FirstVertices[Piece.Item] + Vertex, Place);
+	}
+}
+
+void FProcessorScenePainter::LightPiece(const FPiece& Piece)
+{
+	const FSceneItem& Item = Frame->Items[Piece.Item];
+	const int32 Before = FirstVertices[Piece.Item];
+	for (int32 Vertex = Piece.First; !Item.bStill && Vertex < Piece.End; ++Vertex)
+	{
+		if (SeenVertices.GetData()[Before + Vertex])
+			LightVertex(Item, Item.Mesh->Vertices.GetData()[Vertex], Vertices.GetData()[Before + Vertex]);
+	}
 }
 
 void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
@@ -206,7 +257,7 @@ void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 		return;
 	}
 
-	bStandsAsBefore = false;
+	PicturesStood = 0;
 	FStillLight& Light = StillLights.AddDefaulted_GetRef();
 	Light.Mesh = Item.Mesh;
 	Light.Place = Item.Bones[0];
@@ -219,7 +270,7 @@ void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 			for (int32 Vertex = Piece * PieceSize; Vertex < FMath::Min((Piece + 1) * PieceSize, Source.Num()); ++Vertex)
 			{
 				FSeenVertex Lit;
-				PlaceVertex(Item, Source.GetData()[Vertex], Lit);
+				LightVertex(Item, Source.GetData()[Vertex], Lit);
 				Light.Shown.GetData()[Vertex] = {Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]};
 			}
 		});
@@ -235,12 +286,13 @@ void FProcessorScenePainter::DropStillLights()
 		Light.bUsed = false;
 }
 
-void FProcessorScenePainter::PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const
+void FProcessorScenePainter::PlaceStillPiece(const FPiece& Piece, FSeenVertex* Out) const
 {
+	const FSceneItem& Item = Frame->Items[Piece.Item];
 	const FStillLight& Light = *StillLights.FindByPredicate([&](const FStillLight& Candidate)
 		{ return Candidate.Mesh == Item.Mesh && Candidate.Place == Item.Bones[0] && Candidate.Colors == Item.Colors; });
 	const FSceneVertex* Source = Item.Mesh->Vertices.GetData();
-	for (int32 Vertex = First; Vertex < End; ++Vertex)
+	for (int32 Vertex = Piece.First; Vertex < Piece.End; ++Vertex)
 	{
 		SeePoint(Item.Bones[0].TransformPosition(Source[Vertex].Position), Out[Vertex]);
 		const FVector& Shown = Light.Shown.GetData()[Vertex];
@@ -250,24 +302,15 @@ void FProcessorScenePainter::PlaceStillVertices(const FSceneItem& Item, int32 Fi
 	}
 }
 
-FVector FProcessorScenePainter::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
+void FProcessorScenePainter::LightVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
 {
-	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
-	const FVector Position =
-		Item.Swelling.IsEmpty() ? Vertex.Position : Vertex.Position + Vertex.Normal * Item.Swelling.GetData()[Index];
-	FVector Place, Normal;
+	FVector Normal;
 	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones && Vertex.Shares[Slot] > 0.0f; ++Slot)
-	{
-		const FAffine& Bone = Item.Bones.GetData()[Vertex.Bones[Slot]];
-		Place += Bone.TransformPosition(Position) * Vertex.Shares[Slot];
-		Normal += Bone.TransformDirection(Vertex.Normal) * Vertex.Shares[Slot];
-	}
-	SeePoint(Place, Out);
-	const FLinearColor Lit = Light(Item, Vertex, Place, Normal.GetSafeNormal());
+		Normal += Item.Bones.GetData()[Vertex.Bones[Slot]].TransformDirection(Vertex.Normal) * Vertex.Shares[Slot];
+	const FLinearColor Lit = Light(Item, Vertex, FindPlace(Item, Vertex), Normal.GetSafeNormal());
 	Out.Screen.Color[0] = Expose(Lit.R);
 	Out.Screen.Color[1] = Expose(Lit.G);
 	Out.Screen.Color[2] = Expose(Lit.B);
-	return Place;
 }
 
 void FProcessorScenePainter::SeePoint(const FVector& Point, FSeenVertex& Out) const
@@ -321,13 +364,13 @@ FLinearColor FProcessorScenePainter::Light(
 
 void FProcessorScenePainter::Collect()
 {
-	constexpr int32 PartSize = 3 * 4096;
+	constexpr int32 PartSize = 3 * 1024;
 	int32 Count = 0;
 	TArray<FFloorShadows::FRange> Casters;
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
-		const FSceneMesh& Mesh = *Frame->Items[Index].Mesh;
-		for (int32 First = 0; First < Mesh.Triangles.Num(); First += PartSize)
+		const FSceneItem& Item = Frame->Items[Index];
+		for (int32 First = 0; First < Item.Mesh->Triangles.Num(); First += PartSize)
 		{
 			// They keep the room that they needed before.
 			if (Count == Parts.Num())
@@ -335,37 +378,61 @@ void FProcessorScenePainter::Collect()
 			FPart& Part = Parts[Count++];
 			Part.Item = Index;
 			Part.First = First;
-			Part.End = FMath::Min(First + PartSize, Mesh.Triangles.Num());
+			Part.End = FMath::Min(First + PartSize, Item.Mesh->Triangles.Num());
+			Part.bStill = Item.bStill;
 		}
-		if (Frame->Items[Index].bCastsShadow && !Frame->Items[Index].bStill)
-			Casters.Add({FirstVertices[Index], Mesh.Vertices.Num()});
+		if (Item.bCastsShadow && !Item.bStill)
+			Casters.Add({FirstVertices[Index], Item.Mesh->Vertices.Num()});
 	}
 	Parts.SetNum(Count + 1);
-	const int32 LampCount = Shadows.GetLampCount();
-	if (LampCount > 0)
-		Shadows.Measure(Casters);
+	Adornments.SetNum(Frame->Items.Num());
 
-	// The longest work comes first.
-	ShareOut(LampCount + Count + 2,
+	ShareOut(Frame->Items.Num() + Count,
 		[&](int32 Work)
 		{
-			if (Work < LampCount)
-				CastShadows(Work);
-			else if (Work == LampCount)
-				CollectPrints();
-			else if (Work == LampCount + 1)
-				CollectHair();
+			if (Work < Frame->Items.Num())
+				CollectAdornment(Work);
 			else
-				CollectPart(Parts[Work - LampCount - 2]);
+				CollectPart(Parts[Work - Frame->Items.Num()]);
 		});
-	if (LampCount > 0)
-		Shadows.Blend();
+	CastShadowsAndLight(Casters);
 	CollectParticles(Parts.Last());
 	for (FPart& Part : Parts)
 	{
-		for (const FTriangle& Triangle : TArray<FTriangle>(Part.Cut))
+		for (const FTriangle& Triangle : IsKept(Part) ? TArray<FTriangle>() : TArray<FTriangle>(Part.Cut))
 			AddClipped(Part, Triangle);
 	}
+}
+
+void FProcessorScenePainter::CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters)
+{
+	struct FShadow
+	{
+		int32 Lamp;
+		const FPart* Part;
+	};
+	TArray<FShadow> Thrown;
+	if (Shadows.GetLampCount() > 0)
+		Shadows.Measure(Casters);
+	for (int32 Lamp = 0; Lamp < Shadows.GetLampCount(); ++Lamp)
+	{
+		for (int32 Index = 0; Index + 1 < Parts.Num(); ++Index)
+		{
+			if (!Parts[Index].bStill && Frame->Items[Parts[Index].Item].bCastsShadow)
+				Thrown.Add({Lamp, &Parts[Index]});
+		}
+	}
+	ShareOut(Thrown.Num() + Pieces.Num(),
+		[&](int32 Work)
+		{
+			if (Work >= Thrown.Num())
+				return LightPiece(Pieces[Work - Thrown.Num()]);
+			const FPart& Part = *Thrown[Work].Part;
+			Shadows.Cover(Thrown[Work].Lamp, FirstVertices[Part.Item],
+				Frame->Items[Part.Item].Mesh->Triangles.GetData() + Part.First, Part.End - Part.First);
+		});
+	if (Shadows.GetLampCount() > 0)
+		Shadows.Blend();
 }
 
 void FProcessorScenePainter::FPart::Begin()
@@ -379,13 +446,24 @@ void FProcessorScenePainter::FPart::Begin()
 void FProcessorScenePainter::CollectPart(FPart& Part)
 {
 	// What is cut gets other vertices each time.
-	if (bStandsAsBefore && Frame->Items.GetData()[Part.Item].bStill && Part.Cut.IsEmpty())
+	if (IsKept(Part) || (PicturesStood > 0 && Part.bStill && Part.Cut.IsEmpty()))
 		return;
 	Part.Begin();
 	const int32* Corners = Frame->Items.GetData()[Part.Item].Mesh->Triangles.GetData();
 	const int32 First = FirstVertices.GetData()[Part.Item];
 	for (int32 Corner = Part.First; Corner + 2 < Part.End; Corner += 3)
 		AddTriangle(Part, First + Corners[Corner], First + Corners[Corner + 1], First + Corners[Corner + 2], false);
+	if (Part.bStill)
+		return;
+	for (const TArray<FTriangle>* Triangles : {&Part.Seen, &Part.Cut})
+	{
+		for (const FTriangle& Triangle : *Triangles)
+		{
+			// Other parts of the same thing may have them, too.
+			for (const int32 Corner : Triangle.Corners)
+				std::atomic_ref(SeenVertices.GetData()[Corner]).store(1, std::memory_order_relaxed);
+		}
+	}
 }
 
 void FProcessorScenePainter::AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind)
@@ -457,63 +535,74 @@ bool FProcessorScenePainter::IsWholeSeen(FTriangle& Triangle) const
 	return (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y) > 0.001f;
 }
 
-void FProcessorScenePainter::CollectPrints()
+void FProcessorScenePainter::CollectAdornment(int32 Item)
 {
-	Prints.Reset();
-	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
+	FAdornment& Adornment = Adornments[Item];
+	CollectPrints(Item, Adornment.Prints);
+	CollectHair(Item, Adornment.Hair);
+	Adornment.Top = MAX_FLT;
+	Adornment.Bottom = -MAX_FLT;
+	const auto Include = [&](const FTriangle& Triangle)
 	{
-		for (const FScenePrintPicture& Shown : Frame->Items[Index].Prints)
+		Adornment.Top = FMath::Min(Adornment.Top, Triangle.Top);
+		Adornment.Bottom = FMath::Max(Adornment.Bottom, Triangle.Bottom);
+	};
+	std::for_each(Adornment.Prints.begin(), Adornment.Prints.end(), Include);
+	std::for_each(Adornment.Hair.begin(), Adornment.Hair.end(), Include);
+}
+
+void FProcessorScenePainter::CollectPrints(int32 Item, TArray<FPrintTriangle>& Out) const
+{
+	Out.Reset();
+	for (const FScenePrintPicture& Shown : Frame->Items[Item].Prints)
+	{
+		const FPicture& Picture = Shown.Picture->GetPicture();
+		const FScenePrint& Print = Frame->Items[Item].Mesh->Prints[Shown.Print];
+		for (int32 Corner = 0; !Picture.IsEmpty() && Corner + 2 < Print.Corners.Num(); Corner += 3)
 		{
-			const FPicture& Picture = Shown.Picture->GetPicture();
-			const FScenePrint& Print = Frame->Items[Index].Mesh->Prints[Shown.Print];
-			for (int32 Corner = 0; !Picture.IsEmpty() && Corner + 2 < Print.Corners.Num(); Corner += 3)
+			FPrintTriangle Triangle;
+			for (int32 Side = 0; Side < 3; ++Side)
 			{
-				FPrintTriangle Triangle;
-				for (int32 Side = 0; Side < 3; ++Side)
-				{
-					Triangle.Corners[Side] = FirstVertices[Index] + Print.Corners[Corner + Side];
-					Triangle.Places[Side] = Print.Places[Corner + Side];
-				}
-				Triangle.Picture = &Picture;
-				Triangle.Color = Shown.Color;
-				if (IsWholeSeen(Triangle))
-					Prints.Add(Triangle);
+				Triangle.Corners[Side] = FirstVertices[Item] + Print.Corners[Corner + Side];
+				Triangle.Places[Side] = Print.Places[Corner + Side];
 			}
+			Triangle.Picture = &Picture;
+			Triangle.Color = Shown.Color;
+			if (IsWholeSeen(Triangle))
+				Out.Add(Triangle);
 		}
 	}
 }
 
-void FProcessorScenePainter::CollectHair()
+void FProcessorScenePainter::CollectHair(int32 Item, TArray<FHairTriangle>& Out) const
 {
-	Hair.Reset();
-	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
+	Out.Reset();
+	const FSceneMesh& Mesh = *Frame->Items[Item].Mesh;
+	if (!Mesh.Elements.ContainsByPredicate([](const FSceneElement& Element) { return Element.Strands > 0.0f; }))
+		return;
+	for (int32 Corner = 0; Corner + 2 < Mesh.Triangles.Num(); Corner += 3)
 	{
-		const FSceneMesh& Mesh = *Frame->Items[Index].Mesh;
-		if (!Mesh.Elements.ContainsByPredicate([](const FSceneElement& Element) { return Element.Strands > 0.0f; }))
+		const int32* Source = Mesh.Triangles.GetData() + Corner;
+		const FSceneElement& Element = Mesh.Elements[Mesh.Vertices[Source[0]].Element];
+		if (Element.Strands <= 0.0f)
 			continue;
-		for (int32 Corner = 0; Corner + 2 < Mesh.Triangles.Num(); Corner += 3)
+		FHairTriangle Triangle;
+		for (int32 Side = 0; Side < 3; ++Side)
 		{
-			const int32* Source = Mesh.Triangles.GetData() + Corner;
-			const FSceneElement& Element = Mesh.Elements[Mesh.Vertices[Source[0]].Element];
-			if (Element.Strands <= 0.0f)
-				continue;
-			FHairTriangle Triangle;
-			for (int32 Side = 0; Side < 3; ++Side)
-			{
-				Triangle.Corners[Side] = FirstVertices[Index] + Source[Side];
-				Triangle.Places[Side] =
-					Mesh.Vertices[Source[Side]].Position - FVector(Element.Crown.X, Element.Crown.Y, 0.0f);
-			}
-			Triangle.StrandWidth = Element.bCurly ? -Element.Strands : Element.Strands;
-			if (IsWholeSeen(Triangle))
-				Hair.Add(Triangle);
+			Triangle.Corners[Side] = FirstVertices[Item] + Source[Side];
+			Triangle.Places[Side] =
+				Mesh.Vertices[Source[Side]].Position - FVector(Element.Crown.X, Element.Crown.Y, 0.0f);
 		}
+		Triangle.StrandWidth = Element.bCurly ? -Element.Strands : Element.Strands;
+		if (IsWholeSeen(Triangle))
+			Out.Add(Triangle);
 	}
 }
 
 void FProcessorScenePainter::CollectParticles(FPart& Part)
 {
 	Part.Begin();
+	Part.bStill = false;
 	static const FVector2D Corners[] = {{0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}, {-1.0f, 0.0f}};
 	for (const FParticle& Particle : Frame->Particles)
 	{
@@ -534,44 +623,41 @@ void FProcessorScenePainter::CollectParticles(FPart& Part)
 	}
 }
 
-void FProcessorScenePainter::CastShadows(int32 Lamp)
+void FProcessorScenePainter::FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part)
 {
-	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
+	if (Part.Bottom < First || Part.Top > End)
+		return;
+	const FSeenVertex* Seen = Vertices.GetData();
+	for (const FTriangle& Triangle : Part.Seen)
 	{
-		const FSceneItem& Item = Frame->Items[Index];
-		if (Item.bCastsShadow && !Item.bStill)
-			Shadows.Cover(Lamp, {FirstVertices[Index], Item.Mesh->Vertices.Num()}, Item.Mesh->Triangles);
+		const int32(&Corners)[3] = Triangle.Corners;
+		if (Triangle.Bottom >= First && Triangle.Top <= End)
+			Out.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
 	}
 }
 
-void FProcessorScenePainter::FillRows(FDepthPicture& Out, int32 First, int32 End)
+void FProcessorScenePainter::AdornRows(FDepthPicture& Out, int32 First, int32 End)
 {
 	const FSeenVertex* Seen = Vertices.GetData();
 	const auto IsHere = [&](const FTriangle& Triangle) { return Triangle.Bottom >= First && Triangle.Top <= End; };
-	for (const FPart& Part : Parts)
+	for (const FAdornment& Adornment : Adornments)
 	{
-		if (Part.Bottom < First || Part.Top > End)
+		if (Adornment.Bottom < First || Adornment.Top > End)
 			continue;
-		for (const FTriangle& Triangle : Part.Seen)
+		for (const FPrintTriangle& Triangle : Adornment.Prints)
 		{
 			const int32(&Corners)[3] = Triangle.Corners;
 			if (IsHere(Triangle))
-				Out.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
+				Out.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+					Triangle.Places, *Triangle.Picture, Triangle.Color);
 		}
-	}
-	for (const FPrintTriangle& Triangle : Prints)
-	{
-		const int32(&Corners)[3] = Triangle.Corners;
-		if (IsHere(Triangle))
-			Out.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
-				Triangle.Places, *Triangle.Picture, Triangle.Color);
-	}
-	for (const FHairTriangle& Triangle : Hair)
-	{
-		const int32(&Corners)[3] = Triangle.Corners;
-		if (IsHere(Triangle))
-			Out.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
-				Triangle.Places, Triangle.StrandWidth);
+		for (const FHairTriangle& Triangle : Adornment.Hair)
+		{
+			const int32(&Corners)[3] = Triangle.Corners;
+			if (IsHere(Triangle))
+				Out.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+					Triangle.Places, Triangle.StrandWidth);
+		}
 	}
 }
 
@@ -586,15 +672,9 @@ void FProcessorScenePainter::ShadeRows(FDepthPicture& Out, int32 First, int32 En
 		const float Right = Axes[1].*Axis / Zoom, Down = -Axes[2].*Axis / Zoom;
 		return FPlane{Right, Down, Axes[0].*Axis - Right * CentreX - Down * CentreY};
 	};
-	const auto Blend = [](const FPlane& A, float ShareA, const FPlane& B, float ShareB)
-	{
-		return FPlane{A.PerX * ShareA + B.PerX * ShareB, A.PerY * ShareA + B.PerY * ShareB,
-			A.AtOrigin * ShareA + B.AtOrigin * ShareB};
-	};
-	const FPlane Down = GetWay(&FVector::Z);
-	const FPlane Nearness = Blend(Down, 1.0f / Below, Down, 0.0f);
+	const FPlane Nearness = GetWay(&FVector::Z) * (1.0f / Below);
 	const FVector2D Eye(Frame->View.Location.X, Frame->View.Location.Y);
 	const FVector2D Start = (Eye - Shadows.GetFirstPlace()) * Shadows.GetScale();
-	Out.ShadeRows(First, End, Nearness, Blend(GetWay(&FVector::X), Shadows.GetScale(), Nearness, Start.X),
-		Blend(GetWay(&FVector::Y), Shadows.GetScale(), Nearness, Start.Y), Shadows);
+	Out.ShadeRows(First, End, Nearness, GetWay(&FVector::X) * Shadows.GetScale() + Nearness * Start.X,
+		GetWay(&FVector::Y) * Shadows.GetScale() + Nearness * Start.Y, Shadows);
 }

@@ -32,12 +32,22 @@ private:
 		float Bottom;
 	};
 
+	/** Vertices that one thread works on at a time. */
+	struct FPiece
+	{
+		int32 Item;
+		int32 First;
+		int32 End;
+	};
+
 	/** A part of an item's triangles: those that are seen, and those that reach behind the camera. */
 	struct FPart
 	{
 		int32 Item;
 		int32 First;
 		int32 End;
+		/** Of something that never moves. */
+		bool bStill;
 		TArray<FTriangle> Seen;
 		TArray<FTriangle> Cut;
 		/** The rows that they touch. */
@@ -62,6 +72,16 @@ private:
 		float StrandWidth;
 	};
 
+	/** What is drawn on the surface of an item, once that is painted. */
+	struct FAdornment
+	{
+		TArray<FPrintTriangle> Prints;
+		TArray<FHairTriangle> Hair;
+		/** The rows that it touches. */
+		float Top;
+		float Bottom;
+	};
+
 	/** The light on something that never moves, and what it was worked out for. */
 	struct FStillLight
 	{
@@ -79,6 +99,7 @@ private:
 	{
 		FMinimalViewInfo View;
 		FIntPoint Size;
+		FColor Background;
 		TArray<FSceneMeshRef> Meshes;
 		/** Of those things only. */
 		TArray<FAffine> Places;
@@ -93,8 +114,8 @@ private:
 
 	const FSceneFrame* Frame = nullptr;
 	FStanding Standing;
-	/** What never moves looks as it did in the picture before, vertex by vertex. */
-	bool bStandsAsBefore = false;
+	/** For how many pictures everything that never moves has looked as it does now, vertex by vertex. */
+	int32 PicturesStood = 0;
 	TArray<FSceneLight> StillLamps;
 	TArray<FStillLight> StillLights;
 	FVector Axes[3];
@@ -104,45 +125,55 @@ private:
 	float Zoom = 0.0f;
 
 	TArray<FSeenVertex> Vertices;
+	/** 1 for those of triangles that are seen. The others need no light. */
+	TArray<uint8> SeenVertices;
 	/** Where an item's vertices begin. */
 	TArray<int32> FirstVertices;
+	TArray<FPiece> Pieces;
 	TArray<FPart> Parts;
-	TArray<FPrintTriangle> Prints;
-	TArray<FHairTriangle> Hair;
+	/** One for each item. */
+	TArray<FAdornment> Adornments;
 	FFloorShadows Shadows;
 	/** With all the pixels that are painted for one of the target's. */
 	FIntPoint Size;
 	/** For pictures whose edges are smoothed afterwards. */
 	FDepthPicture Picture;
+	/** All that never moves; empty until the camera has stood for a while. */
+	FDepthPicture StillPicture;
 
 	void Paint(FPicture& Target);
 	void SetView(const FIntPoint& TargetSize);
 	void CompareStanding();
 	void PlaceVertices();
+	void PlacePiece(const FPiece& Piece);
 	void FindStillLight(const FSceneItem& Item);
 	/** What moved after all needs no light at its old place. */
 	void DropStillLights();
-	/** Returns where it is in the level. */
-	FVector PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
-	void PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const;
+	void PlaceStillPiece(const FPiece& Piece, FSeenVertex* Out) const;
 	void SeePoint(const FVector& Point, FSeenVertex& Out) const;
 	void Project(FSeenVertex& Vertex) const;
+	void LightVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
 	FLinearColor Light(
 		const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const;
 
 	/** All that is seen, and the shadows. */
 	void Collect();
+	void CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters);
 	void CollectPart(FPart& Part);
 	void AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind);
 	void AddClipped(FPart& Part, const FTriangle& Triangle);
 	/** Whether the triangle faces the camera and is wholly before it. */
 	bool IsWholeSeen(FTriangle& Triangle) const;
-	void CollectPrints();
-	void CollectHair();
+	void CollectAdornment(int32 Item);
+	void CollectPrints(int32 Item, TArray<FPrintTriangle>& Out) const;
+	void CollectHair(int32 Item, TArray<FHairTriangle>& Out) const;
 	/** Small squares that stand on a corner. */
 	void CollectParticles(FPart& Part);
-	void CastShadows(int32 Lamp);
+	void LightPiece(const FPiece& Piece);
+	void KeepStillPicture();
+	bool IsKept(const FPart& Part) const { return Part.bStill && !StillPicture.IsEmpty(); }
 	void PaintRows(FDepthPicture& Out, int32 First, int32 End);
-	void FillRows(FDepthPicture& Out, int32 First, int32 End);
+	void FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part);
+	void AdornRows(FDepthPicture& Out, int32 First, int32 End);
 	void ShadeRows(FDepthPicture& Out, int32 First, int32 End);
 };
