@@ -312,16 +312,22 @@ TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
 		[&] { Frame.View.Rotation.Yaw = 20.0f; }, [&] { Still.Bones[0] = FAffine(FTransform(FVector(0, 15, 0))); },
 		[&] { Still.Colors[0] = FLinearColor::Red; }, [&] { Frame.Lights[0].Color = FLinearColor::Blue; },
 		[&] { Frame.Items.RemoveAt(0); }};
+	Frame.Background = FColor::Blue;
+	FGraphicsCard::Want(EPainter::Processor);
+	FGraphicsCard::Open();
+	FDrawTexture Target({100, 100});
 	FProcessorScenePainter Painter;
 	for (const TFunction<void()>& Change : Changes)
 	{
-		// What stands for a while is kept as a picture.
+		// What stands for a while is kept as a picture, and stays in the texture.
 		for (int32 Picture = 0; Picture < 12; ++Picture)
-			Painter.Draw(Frame, {100, 100});
+			Painter.Draw(Frame, Target, {}, 0);
 		Change();
-		EXPECT_EQ(Painter.Draw(Frame, {100, 100}).Pixels, FProcessorScenePainter().Draw(Frame, {100, 100}).Pixels)
+		Painter.Draw(Frame, Target, {}, 0);
+		EXPECT_EQ(Target.GetPixels().Pixels, FProcessorScenePainter().Draw(Frame, {100, 100}).Pixels)
 			<< &Change - Changes;
 	}
+	FGraphicsCard::Want(EPainter::Best);
 }
 
 TEST_F(SceneTest, BothPaintersShowTheSame)
@@ -554,7 +560,7 @@ TEST_F(SceneTest, MoodsTakeColorsAndLight)
 	const auto Change = [](const FPictureMood& Mood, const FColor& Color)
 	{
 		FPicture Picture({1, 1}, Color);
-		Mood.ApplyTo(Picture);
+		Mood.ApplyTo(Picture, {{}, Picture.Size});
 		return Picture.At(0, 0);
 	};
 	const FColor Gray = Change({.Desaturation = 1.0f}, FColor(200, 40, 40));

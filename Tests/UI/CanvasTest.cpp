@@ -1,5 +1,6 @@
 #include "Core/IntRect.h"
 #include "Core/Transform2D.h"
+#include "Platform/DrawTexture.h"
 #include "Platform/FontFace.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/ScreenPainter.h"
@@ -76,6 +77,41 @@ TEST(ScreenPainter, DrawsOnlyWhatHasChanged)
 	Painter.Forget();
 	EXPECT_TRUE(DrawAt(40.5f));
 	EXPECT_EQ(Untouched, FColor::Blue);
+	FGraphicsCard::Want(EPainter::Best);
+}
+
+TEST(ScreenPainter, DrawsOnlyThePartOfATextureThatHasChanged)
+{
+	FGraphicsCard::Want(EPainter::Processor);
+	FPicture Screen({100, 100});
+	FScreenPainter Painter;
+	Painter.SetScreen({.Size = Screen.Size, .Pixels = Screen.Pixels.GetData()});
+	const FTextureRef Texture = FTextureResource::FromPicture(TEXT("Changing"), FPicture({50, 50}, FColor::Blue));
+	const auto Draw = [&]
+	{
+		FDrawList List;
+		FTriangleCanvas Canvas(List, Screen.Size);
+		Canvas.DrawTile(Texture, Zero, One * 100.0f, Zero, One, FLinearColor::White, SE_BLEND_Opaque);
+		return Painter.Draw(List);
+	};
+	EXPECT_TRUE(Draw());
+	EXPECT_FALSE(Draw());
+	FColor& Untouched = Screen.Pixels[50 * 100 + 50];
+	Untouched = FColor::White;
+	Texture->Update({10, 10}, FPicture({5, 5}, FColor::Red));
+	EXPECT_TRUE(Draw());
+	EXPECT_EQ(Screen.At(25, 25), FColor::Red);
+	EXPECT_EQ(Untouched, FColor::White);
+
+	// Twice since the last picture: nobody remembers both parts.
+	for (const int32 Place : {0, 40})
+	{
+		Texture->Update({Place, Place}, FPicture({5, 5}, FColor::Red));
+		FDrawTexture::Prepare(*Texture);
+	}
+	EXPECT_TRUE(Draw());
+	EXPECT_EQ(Screen.At(5, 5), FColor::Red);
+	EXPECT_EQ(Screen.At(85, 85), FColor::Red);
 	FGraphicsCard::Want(EPainter::Best);
 }
 

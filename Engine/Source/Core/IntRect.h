@@ -29,4 +29,12 @@ struct FIntRect
 		return {From,
 			{FMath::Max(From.X, FMath::Min(Max.X, Other.Max.X)), FMath::Max(From.Y, FMath::Min(Max.Y, Other.Max.Y))}};
 	}
+	/** The smallest one that has both. */
+	constexpr FIntRect Unite(const FIntRect& Other) const
+	{
+		if (IsEmpty() || Other.IsEmpty())
+			return IsEmpty() ? Other : *this;
+		return {FMath::Min(Min.X, Other.Min.X), FMath::Min(Min.Y, Other.Min.Y), FMath::Max(Max.X, Other.Max.X),
+			FMath::Max(Max.Y, Other.Max.Y)};
+	}
 };

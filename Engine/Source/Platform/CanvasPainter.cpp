@@ -157,11 +157,11 @@ void FCanvasPainter::Prepare(const FDrawList& List, const FIntPoint& Size)
 
 void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background)
 {
-	Draw(List, Target, Background, {0, Target.Size.Y});
+	Draw(List, Target, Background, {{}, Target.Size});
 }
 
 void FCanvasPainter::Draw(
-	const FDrawList& List, const FDrawTarget& Target, const FColor& Background, const FDrawRows& Changed)
+	const FDrawList& List, const FDrawTarget& Target, const FColor& Background, const FIntRect& Changed)
 {
 	// Textures that are targets themselves are drawn now, before this one is begun.
 	Prepare(List, Target.Size);

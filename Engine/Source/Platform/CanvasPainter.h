@@ -14,5 +14,5 @@ public:
 	static void Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background);
 	/** The rest of the target shows the same already. A card draws it all the same. */
 	static void Draw(
-		const FDrawList& List, const FDrawTarget& Target, const FColor& Background, const FDrawRows& Changed);
+		const FDrawList& List, const FDrawTarget& Target, const FColor& Background, const FIntRect& Changed);
 };

@@ -14,6 +14,26 @@ bool IsRectangle(const FDrawVertex* Corners)
 		&& HasSameColor(0, Beside) && HasSameColor(2, Below);
 }
 
+/** All pixels that a rectangle touches. */
+static FIntRect Enclose(const FVector2D& Low, const FVector2D& High)
+{
+	constexpr float Furthest = 1e6f;
+	return {FMath::FloorToInt(FMath::Max(Low.X, -Furthest)), FMath::FloorToInt(FMath::Max(Low.Y, -Furthest)),
+		FMath::CeilToInt(FMath::Min(High.X, Furthest)), FMath::CeilToInt(FMath::Min(High.Y, Furthest))};
+}
+
+static FIntRect Enclose(const FDrawVertex* Corners, int32 Count)
+{
+	FVector2D Low = Corners[0].Position, High = Low;
+	for (int32 Corner = 1; Corner < Count; ++Corner)
+	{
+		const FVector2D& Place = Corners[Corner].Position;
+		Low = {FMath::Min(Low.X, Place.X), FMath::Min(Low.Y, Place.Y)};
+		High = {FMath::Max(High.X, Place.X), FMath::Max(High.Y, Place.Y)};
+	}
+	return Enclose(Low, High);
+}
+
 FDrawVertex* FDrawList::Add(const FTextureRef& Texture, ESimpleElementBlendMode Blend, const FIntRect& Scissor,
 	const FDrawVertex* Corners, int32 Count)
 {
@@ -31,24 +51,36 @@ void FDrawList::Reset()
 	Batches.Reset();
 }
 
-FDrawRows FDrawList::FindChange(const FDrawList& Before, int32 Height) const
+FIntRect FDrawList::FindChange(const FDrawList& Before, const FIntPoint& Size) const
 {
 	if (!(Batches == Before.Batches))
-		return {0, Height};
-	float Top = static_cast<float>(Height), Bottom = 0.0f;
+		return {{}, Size};
+	FIntRect Change;
 	for (int32 Index = 0; Index < Vertices.Num(); ++Index)
 	{
 		if (Vertices.GetData()[Index] == Before.Vertices.GetData()[Index])
 			continue;
 		// The whole triangle looks different, where it was and where it is.
-		for (int32 Corner = Index - Index % 3; Corner < Index - Index % 3 + 3; ++Corner)
-		{
-			for (const FDrawList* List : {this, &Before})
-			{
-				Top = FMath::Min(Top, List->Vertices[Corner].Position.Y);
-				Bottom = FMath::Max(Bottom, List->Vertices[Corner].Position.Y);
-			}
-		}
+		const int32 First = Index - Index % 3;
+		Change = Change.Unite(Enclose(&Vertices[First], 3)).Unite(Enclose(&Before.Vertices[First], 3));
 	}
-	return {FMath::FloorToInt(FMath::Max(Top, 0.0f)), FMath::CeilToInt(FMath::Min(Bottom, static_cast<float>(Height)))};
+	return Change.Intersect({{}, Size});
+}
+
+FIntRect FDrawList::FindShown(const FDrawBatch& Batch, const FIntRect& Part) const
+{
+	const FDrawVertex* Corners = Vertices.GetData() + Batch.FirstVertex;
+	const FIntRect Shown = Enclose(Corners, Batch.VertexCount).Intersect(Batch.Scissor);
+	const FIntPoint& Texels = Batch.Texture->GetSize();
+	const FVector2D& Start = Corners[0].Position;
+	const FVector2D Scale = (Corners[2].Position - Start) / FVector2D(Texels.X, Texels.Y);
+	// Levels are shown so: once, from edge to edge.
+	const bool bWhole = Batch.VertexCount == 6 && IsRectangle(Corners) && Corners[0].UV == FVector2D()
+		&& Corners[2].UV == FVector2D::UnitVector && Scale.X > 0.0f && Scale.Y > 0.0f;
+	if (!bWhole)
+		return Shown;
+	// Each texel is also seen a little beside its place.
+	const auto GetPlace = [&](const FIntPoint& Texel, float Beside)
+	{ return Start + FVector2D(Texel.X + Beside, Texel.Y + Beside) * Scale; };
+	return Shown.Intersect(Enclose(GetPlace(Part.Min, -1.0f), GetPlace(Part.Max, 1.0f)));
 }

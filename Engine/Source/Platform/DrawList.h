@@ -50,15 +50,6 @@ struct FDrawBatch
 	bool operator==(const FDrawBatch&) const = default;
 };
 
-/** A part of a picture, from edge to edge; the last one is excluded. */
-struct FDrawRows
-{
-	int32 Top;
-	int32 Bottom;
-
-	bool IsEmpty() const { return Top >= Bottom; }
-};
-
 /** All that a canvas drew, ready to be painted. */
 class FDrawList
 {
@@ -73,8 +64,10 @@ public:
 
 	const TArray<FDrawVertex>& GetVertices() const { return Vertices; }
 	const TArray<FDrawBatch>& GetBatches() const { return Batches; }
-	/** The rows of a picture so high that look different from those of another list with the same textures. */
-	FDrawRows FindChange(const FDrawList& Before, int32 Height) const;
+	/** The part of a picture that looks different from that of another list with the same textures. */
+	FIntRect FindChange(const FDrawList& Before, const FIntPoint& Size) const;
+	/** Where a part of a batch's texture is seen. */
+	FIntRect FindShown(const FDrawBatch& Batch, const FIntRect& Part) const;
 
 private:
 	TArray<FDrawVertex> Vertices;

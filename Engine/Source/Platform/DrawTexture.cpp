@@ -51,6 +51,7 @@ int64 FDrawTexture::Changes = 0;
 
 FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
+	NoteChange({{}, Size});
 	if (!FGraphicsCard::IsOpen())
 	{
 		Pixels = FPicture(Size);
@@ -68,6 +69,7 @@ FDrawTexture::FDrawTexture(const FIntPoint& InSize) : Size(InSize), Generation(F
 FDrawTexture::FDrawTexture(FPicture Multiplied) : FDrawTexture(FGraphicsCard::IsOpen() ? Multiplied.Size : FIntPoint())
 {
 	Size = Multiplied.Size;
+	NoteChange({{}, Size});
 	if (Id == 0)
 		Pixels = MoveTemp(Multiplied);
 	else
@@ -94,15 +96,29 @@ void FDrawTexture::Use() const
 	glBindTexture(GL_TEXTURE_2D, Id);
 }
 
-FPicture& FDrawTexture::ChangePixels()
+void FDrawTexture::NoteChange(const FIntRect& Area)
 {
-	++Changes;
+	ChangeBefore = LastChange;
+	LastChange = ++Changes;
+	LastChanged = Area;
+}
+
+FIntRect FDrawTexture::FindChange(const FTextureResource& Texture, int64 Since)
+{
+	if (!Texture.Copy || Texture.Copy->LastChange <= Since)
+		return {};
+	return Texture.Copy->ChangeBefore > Since ? FIntRect({}, Texture.Copy->Size) : Texture.Copy->LastChanged;
+}
+
+FPicture& FDrawTexture::ChangePixels(const FIntRect& Area)
+{
+	NoteChange(Area);
 	return Pixels;
 }
 
 void FDrawTexture::Upload(const FPicture& Picture, const FIntRect& Area)
 {
-	++Changes;
+	NoteChange(Area);
 	if (Id == 0)
 		return Multiply(Picture, Area, Pixels.Pixels.GetData() + Area.Min.Y * Size.X + Area.Min.X, Size.X);
 	const bool bWhole = Area == FIntRect({}, Picture.Size);
@@ -135,7 +151,7 @@ FPicture FDrawTexture::ReadFile(const FString& File)
 
 const FDrawTarget& FDrawTexture::GetTarget()
 {
-	++Changes;
+	NoteChange({{}, Size});
 	if (Target.Size == Size)
 		return Target;
 	Target.Size = Size;

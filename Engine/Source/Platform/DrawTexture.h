@@ -31,16 +31,23 @@ public:
 	void Use() const;
 	/** Empty with a card. A row and two pixels beyond the last one may be read. */
 	const FPicture& GetPixels() const { return Pixels; }
-	/** To draw into them. */
-	FPicture& ChangePixels();
+	/** To draw into a part of them. */
+	FPicture& ChangePixels(const FIntRect& Area);
 	void Upload(const FPicture& Picture, const FIntRect& Area);
 	/** To draw into it. */
 	const FDrawTarget& GetTarget();
 	/** How often any texture was changed so far. */
 	static int64 GetChanges() { return Changes; }
+	/** How often it was when this one was changed last. */
+	int64 GetLastChange() const { return LastChange; }
+	/** The part of a texture that was changed since so many changes of all. */
+	static FIntRect FindChange(const FTextureResource& Texture, int64 Since);
 
 private:
 	static int64 Changes;
+	int64 LastChange = 0;
+	int64 ChangeBefore = 0;
+	FIntRect LastChanged;
 
 	uint32 Id = 0;
 	FIntPoint Size;
@@ -48,6 +55,7 @@ private:
 	FDrawTarget Target;
 	FPicture Pixels;
 
+	void NoteChange(const FIntRect& Area);
 	void Send(const FColor* Colors, const FIntRect& Area);
 	static void DrawContent(FTextureResource& Texture);
 };

@@ -269,19 +269,21 @@ struct FFill
 		}
 	}
 
-	void Paint(FColor* Out, int32 Row, int32 Left, int32 Right) const
+	/** Pixels look the same however much of their row is painted. */
+	void Paint(FColor* Out, int32 Row, int32 Left, int32 Right, const FIntRect& Area) const
 	{
 		// Where the colour fades to the side, a few pixels share one.
 		constexpr int32 PieceSize = 4;
 		const int32 Step = bFades ? PieceSize : FMath::Max(Right - Left, 1);
-		for (int32 X = Left; X < Right; X += Step)
-			PaintPiece(Out, Row, X, FMath::Min(X + Step, Right));
+		const int32 Before = FMath::Max(Area.Min.X - Left, 0) / Step * Step, End = FMath::Min(Right, Area.Max.X);
+		for (int32 X = Left + Before; Area.Min.X < End && X < End; X += Step)
+			PaintPiece(Out, Row, X, FMath::Max(X, Area.Min.X), FMath::Min(X + Step, End));
 	}
 
 private:
-	void PaintPiece(FColor* Out, int32 Row, int32 Left, int32 Right) const
+	void PaintPiece(FColor* Out, int32 Row, int32 Start, int32 Left, int32 Right) const
 	{
-		const float X = Left + 0.5f, Y = Row + 0.5f;
+		const float X = Start + 0.5f, Y = Row + 0.5f;
 		const auto ToParts = [](float Texels)
 		{
 			constexpr float Furthest = 16000.0f;
@@ -292,8 +294,9 @@ private:
 			Color[Channel] = Color[Channel + 4] =
 				static_cast<uint16>(FMath::Clamp(Tint[Channel].At(X, Y) + 0.5f, 0.0f, 255.0f));
 		const bool bPlain = (Color[0] & Color[1] & Color[2] & Color[3]) == 255;
-		PaintRow({Out + Left, Right - Left, ToShare(Color), bPlain, Texture, ToParts(U.At(X, Y)), ToParts(V.At(X, Y)),
-					 ToParts(U.PerX), ToParts(V.PerX)},
+		const int32 UStep = ToParts(U.PerX), VStep = ToParts(V.PerX), Before = Left - Start;
+		PaintRow({Out + Left, Right - Left, ToShare(Color), bPlain, Texture, ToParts(U.At(X, Y)) + Before * UStep,
+					 ToParts(V.At(X, Y)) + Before * VStep, UStep, VStep},
 			Blend);
 	}
 };
@@ -302,17 +305,17 @@ private:
 class FBand
 {
 public:
-	FBand(const FDrawTarget& InTarget, int32 InTop, int32 InBottom) : Target(InTarget), Top(InTop), Bottom(InBottom) {}
+	FBand(const FDrawTarget& InTarget, const FIntRect& InPart) : Target(InTarget), Part(InPart) {}
 
 	void Fill(const FColor& Color) const
 	{
-		for (int32 Row = Top; Row < Bottom; ++Row)
-			std::fill_n(GetRow(Row), Target.Size.X, Color);
+		for (int32 Row = Part.Min.Y; Row < Part.Max.Y; ++Row)
+			std::fill_n(GetRow(Row) + Part.Min.X, Part.Width(), Color);
 	}
 
 	void Paint(const FDrawList& List, const FDrawBatch& Batch, const FPicture& Texture) const
 	{
-		const FIntRect Area = Batch.Scissor.Intersect({0, Top, Target.Size.X, Bottom});
+		const FIntRect Area = Batch.Scissor.Intersect(Part);
 		const FDrawVertex* Corners = List.GetVertices().GetData() + Batch.FirstVertex;
 		const FDrawVertex* End = Corners + Batch.VertexCount;
 		while (!Area.IsEmpty() && Corners + 3 <= End)
@@ -328,8 +331,7 @@ public:
 
 private:
 	const FDrawTarget& Target;
-	const int32 Top;
-	const int32 Bottom;
+	const FIntRect Part;
 
 	FColor* GetRow(int32 Row) const { return Target.Pixels + Row * Target.Size.X; }
 
@@ -349,14 +351,14 @@ private:
 				FTriangleSpans::GetColumnsBetween(A.X, C.X, Target.Size.X, Left, Right);
 			else
 				Spans.GetColumns(Row, Target.Size.X, Left, Right);
-			Fill.Paint(GetRow(Row), Row, FMath::Max(Left, Area.Min.X), FMath::Min(Right, Area.Max.X));
+			Fill.Paint(GetRow(Row), Row, Left, Right, Area);
 		}
 	}
 };
 }
 
 void FPixelPainter::Draw(
-	const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background, const FDrawRows& Rows)
+	const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background, const FIntRect& Area)
 {
 	TArray<const FPicture*> Textures;
 	for (int32 Batch = FirstBatch; Batch < List.GetBatches().Num(); ++Batch)
@@ -365,11 +367,11 @@ void FPixelPainter::Draw(
 		Textures.Add(Texture ? &Texture->GetPixels() : nullptr);
 	}
 	constexpr int32 BandHeight = 32;
-	ShareOut((Rows.Bottom - Rows.Top + BandHeight - 1) / BandHeight,
+	ShareOut((Area.Height() + BandHeight - 1) / BandHeight,
 		[&](int32 Index)
 		{
-			const int32 Top = Rows.Top + Index * BandHeight;
-			const FBand Band(Target, Top, FMath::Min(Top + BandHeight, Rows.Bottom));
+			const int32 Top = Area.Min.Y + Index * BandHeight;
+			const FBand Band(Target, {Area.Min.X, Top, Area.Max.X, FMath::Min(Top + BandHeight, Area.Max.Y)});
 			if (Background)
 				Band.Fill(*Background);
 			for (int32 Batch = 0; Batch < Textures.Num(); ++Batch)

@@ -8,7 +8,7 @@ struct FDrawTarget;
 class FPixelPainter
 {
 public:
-	/** Replaces these rows. Neither what comes before the first batch is seen, nor a background that is null. */
+	/** Replaces this part. Neither what comes before the first batch is seen, nor a background that is null. */
 	static void Draw(const FDrawList& List, int32 FirstBatch, const FDrawTarget& Target, const FColor* Background,
-		const FDrawRows& Rows);
+		const FIntRect& Area);
 };

@@ -34,14 +34,25 @@ bool FScreenPainter::Draw(const FDrawList& List, const FColor& Background)
 		return true;
 	}
 	FCanvasPainter::Prepare(List, Size);
-	const bool bSameTextures = TextureChanges == FDrawTexture::GetChanges();
-	const FDrawRows Changed = bSameTextures ? List.FindChange(Drawn, Size.Y) : FDrawRows{0, Size.Y};
+	const FIntRect Changed = TextureChanges == INDEX_NONE ? FIntRect({}, Size) : FindChange(List);
 	if (Changed.IsEmpty())
 		return false;
 	FCanvasPainter::Draw(List, Screen, Background, Changed);
 	Drawn = List;
 	TextureChanges = FDrawTexture::GetChanges();
 	return true;
+}
+
+FIntRect FScreenPainter::FindChange(const FDrawList& List) const
+{
+	FIntRect Change = List.FindChange(Drawn, Size);
+	for (const FDrawBatch& Batch : List.GetBatches())
+	{
+		const FIntRect Part = FDrawTexture::FindChange(*Batch.Texture, TextureChanges);
+		if (!Part.IsEmpty())
+			Change = Change.Unite(List.FindShown(Batch, Part));
+	}
+	return Change.Intersect({{}, Size});
 }
 
 FPicture FScreenPainter::TakePicture() const

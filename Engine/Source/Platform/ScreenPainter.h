@@ -33,4 +33,7 @@ private:
 	/** What the screen shows, and how often textures had changed by then. */
 	FDrawList Drawn;
 	int64 TextureChanges = INDEX_NONE;
+
+	/** The part of the screen that has to look different from now on. */
+	FIntRect FindChange(const FDrawList& List) const;
 };

@@ -81,7 +81,7 @@ void FTextureResource::Update(const FIntPoint& Place, const FPicture& Part)
 	for (int32 Y = Area.Min.Y; Y < Area.Max.Y; ++Y)
 		std::copy_n(
 			&Part.At(Area.Min.X - Place.X, Y - Place.Y), Area.Width(), &Picture.Pixels[Y * Size.X + Area.Min.X]);
-	MarkChanged(Area);
+	Changed = Changed.Unite(Area);
 }
 
 void FTextureResource::SetPainter(FTargetPainter NewPainter)
@@ -96,13 +96,6 @@ void FTextureResource::SetContent(FDrawList List)
 {
 	SetPainter([Drawn = MoveTemp(List)](FDrawTexture& Target)
 		{ FCanvasPainter::Draw(Drawn, Target.GetTarget(), FColor::Transparent); });
-}
-
-void FTextureResource::MarkChanged(const FIntRect& Area)
-{
-	Changed = Changed.IsEmpty() ? Area
-								: FIntRect(FMath::Min(Changed.Min.X, Area.Min.X), FMath::Min(Changed.Min.Y, Area.Min.Y),
-									FMath::Max(Changed.Max.X, Area.Max.X), FMath::Max(Changed.Max.Y, Area.Max.Y));
 }
 
 void FTextureResource::ForgetFile()

@@ -70,7 +70,6 @@ private:
 	double LastSeen = 0.0;
 
 	FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize);
-	void MarkChanged(const FIntRect& Area);
 	/** What can be read again needn't be kept twice. */
 	void ForgetFile();
 };

@@ -97,10 +97,13 @@ void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
 	std::fill(GetDepths(First), GetDepths(End), 0.0f);
 }
 
-void FDepthPicture::CopyRows(int32 First, int32 End, const FDepthPicture& Source)
+void FDepthPicture::Copy(const FIntRect& Area, const FDepthPicture& Source)
 {
-	std::copy(Source.GetColors(First), Source.GetColors(End), GetColors(First));
-	std::copy(Source.GetDepths(First), Source.GetDepths(End), GetDepths(First));
+	for (int32 Row = Area.Min.Y; Row < Area.Max.Y; ++Row)
+	{
+		std::copy_n(Source.GetColors(Row) + Area.Min.X, Area.Width(), GetColors(Row) + Area.Min.X);
+		std::copy_n(Source.GetDepths(Row) + Area.Min.X, Area.Width(), GetDepths(Row) + Area.Min.X);
+	}
 }
 
 void FDepthPicture::FillRows(
@@ -276,12 +279,12 @@ void FDepthPicture::CombRows(
 	}
 }
 
-bool FDepthPicture::ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const
+bool FDepthPicture::ShrinkOpaqueRow(int32 Row, int32 First, int32 End, FColor* Out) const
 {
 	const uint32* Upper = GetColors(Row * 2);
 	const uint32* Lower = Upper + Stride;
 	uint32 Seen = Opaque;
-	for (int32 Column = 0; Column < Width; ++Column)
+	for (int32 Column = First; Column < End; ++Column)
 	{
 		const uint32 A = Upper[Column * 2], B = Upper[Column * 2 + 1], C = Lower[Column * 2], D = Lower[Column * 2 + 1];
 		Seen &= A & B & C & D;
@@ -293,22 +296,22 @@ bool FDepthPicture::ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const
 	return Seen >> 31;
 }
 
-void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const
+void FDepthPicture::Shrink(const FIntRect& Area, int32 Scale, FPicture& Target) const
 {
 	const uint32 Count = Scale * Scale;
-	for (int32 Row = First; Row < End; ++Row)
+	for (int32 Row = Area.Min.Y; Row < Area.Max.Y; ++Row)
 	{
 		FColor* Out = Target.Pixels.GetData() + Row * Target.Size.X;
-		if (Scale == 2 && ShrinkOpaqueRow(Row, Target.Size.X, Out))
+		if (Scale == 2 && ShrinkOpaqueRow(Row, Area.Min.X, Area.Max.X, Out))
 			continue;
 		if (Scale == 1)
 		{
 			const uint32* In = GetColors(Row);
-			for (int32 Column = 0; Column < Target.Size.X; ++Column)
+			for (int32 Column = Area.Min.X; Column < Area.Max.X; ++Column)
 				reinterpret_cast<uint32*>(Out)[Column] = In[Column] >> 31 ? In[Column] | Opaque : 0;
 			continue;
 		}
-		for (int32 Column = 0; Column < Target.Size.X; ++Column)
+		for (int32 Column = Area.Min.X; Column < Area.Max.X; ++Column)
 		{
 			uint32 RedBlue = 0, Green = 0, Seen = 0;
 			for (int32 Y = 0; Y < Scale; ++Y)

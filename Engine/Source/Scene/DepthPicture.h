@@ -2,6 +2,7 @@
 
 #include "Core/Array.h"
 #include "Core/Color.h"
+#include "Core/IntRect.h"
 #include "Platform/TriangleSpans.h"
 #include "Scene/EdgeSmoother.h"
 
@@ -30,8 +31,8 @@ public:
 	bool IsEmpty() const { return Size.Y == 0; }
 
 	void ClearRows(int32 First, int32 End, const FColor& Background);
-	/** Those of another picture of the same size. */
-	void CopyRows(int32 First, int32 End, const FDepthPicture& Source);
+	/** A part of another picture of the same size. */
+	void Copy(const FIntRect& Area, const FDepthPicture& Source);
 	void FillRows(int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C);
 	/**
 	 * Darkens a floor where shadows fall. The planes say how near it is at each pixel, and which texel of the shadows
@@ -48,8 +49,8 @@ public:
 	 */
 	void CombRows(
 		int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth);
-	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
-	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
+	/** Every pixel in a part of the target is the mean of a square of this one's, so edges are smooth. */
+	void Shrink(const FIntRect& Area, int32 Scale, FPicture& Target) const;
 	/** The quicker way to smooth edges of an opaque picture: rows are smoothed once all of them are measured. */
 	void BeginSmoothing() { Smoother.Reset(Size); }
 	void MeasureRows(int32 First, int32 End);
@@ -71,5 +72,5 @@ private:
 	float* GetDepths(int32 Row) { return Depths.GetData() + (Row - FirstRow) * Stride; }
 	const float* GetDepths(int32 Row) const { return Depths.GetData() + (Row - FirstRow) * Stride; }
 	/** The quick way; false when something in the row is transparent. */
-	bool ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const;
+	bool ShrinkOpaqueRow(int32 Row, int32 First, int32 End, FColor* Out) const;
 };

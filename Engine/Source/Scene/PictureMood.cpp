@@ -1,5 +1,6 @@
 #include "Scene/PictureMood.h"
 
+#include "Core/IntRect.h"
 #include "Core/ShareOut.h"
 #include "Platform/Picture.h"
 #include "UI/Canvas/MaterialInterface.h"
@@ -31,15 +32,15 @@ FPictureMood FPictureMood::Read(const AActor* ViewTarget)
 	return Mood;
 }
 
-void FPictureMood::ApplyTo(FPicture& Picture) const
+void FPictureMood::ApplyTo(FPicture& Picture, const FIntRect& Area) const
 {
 	const float Gray = FMath::Clamp(Desaturation, 0.0f, 1.0f), Dark = FMath::Clamp(Darkening, 0.0f, 1.0f);
 	if (Gray <= 0.0f && Dark <= 0.0f)
 		return;
 	const auto ChangeRow = [&](int32 Row)
 	{
-		FColor* const First = Picture.Pixels.GetData() + Row * Picture.Size.X;
-		for (FColor* Pixel = First; Pixel < First + Picture.Size.X; ++Pixel)
+		FColor* const First = Picture.Pixels.GetData() + (Area.Min.Y + Row) * Picture.Size.X + Area.Min.X;
+		for (FColor* Pixel = First; Pixel < First + Area.Width(); ++Pixel)
 		{
 			const float Brightness = 0.3f * Pixel->R + 0.59f * Pixel->G + 0.11f * Pixel->B;
 			const float Share = Brightness < DarkeningThreshold * 255.0f ? 1.0f - Dark : 1.0f;
@@ -48,5 +49,5 @@ void FPictureMood::ApplyTo(FPicture& Picture) const
 			*Pixel = FColor(Change(Pixel->R), Change(Pixel->G), Change(Pixel->B), Pixel->A);
 		}
 	};
-	ShareOut(Picture.Size.Y, ChangeRow);
+	ShareOut(Area.Height(), ChangeRow);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 class AActor;
+struct FIntRect;
 struct FPicture;
 
 /** What a camera and its materials do to the finished picture. */
@@ -21,6 +22,6 @@ struct FPictureMood
 	bool operator==(const FPictureMood&) const = default;
 	/** That of the actor's camera; nothing for an actor without one. */
 	static FPictureMood Read(const AActor* ViewTarget);
-	/** Colours and light only. */
-	void ApplyTo(FPicture& Picture) const;
+	/** Colours and light only, of a part of the picture. */
+	void ApplyTo(FPicture& Picture, const FIntRect& Area) const;
 };

@@ -66,11 +66,16 @@ void FProcessorScenePainter::Draw(
 	const bool bDirect = !Target.GetPixels().IsEmpty();
 	if (!bDirect && !(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
-	FPicture& Out = bDirect ? Target.ChangePixels() : Painted;
-	Paint(Out);
-	Mood.ApplyTo(Out);
+	Prepare(Target.GetSize());
+	const FIntRect Moved = FindMoved(Target.GetSize());
+	const bool bKnown = Shown.Change == Target.GetLastChange() && Shown.Mood == Mood;
+	const FIntRect Area = bKnown ? Moved.Unite(Shown.Moved) : FIntRect({}, Target.GetSize());
+	FPicture& Out = bDirect ? Target.ChangePixels(Area) : Painted;
+	Paint(Out, Area);
+	Mood.ApplyTo(Out, Area);
 	if (!bDirect || Frame->Background.A < 255)
-		Target.Upload(Out, {{}, Out.Size});
+		Target.Upload(Out, Area);
+	Shown = {Target.GetLastChange(), Mood, Moved};
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 
@@ -85,44 +90,79 @@ FPicture FProcessorScenePainter::Draw(const FSceneFrame& InFrame, const FIntPoin
 	Frame = &InFrame;
 	Smoothness = 2;
 	FPicture Target(Size);
-	Paint(Target);
+	Prepare(Size);
+	Paint(Target, {{}, Size});
 	return Target;
 }
 
-void FProcessorScenePainter::Paint(FPicture& Target)
+void FProcessorScenePainter::Prepare(const FIntPoint& TargetSize)
 {
-	SetView(Target.Size);
+	SetView(TargetSize);
 	PlaceVertices();
 	Collect();
 	KeepStillPicture();
+}
 
-	const auto ForEachBand = [&Target](TFunctionRef<void(int32 First, int32 End)> Run)
+void FProcessorScenePainter::Paint(FPicture& Target, const FIntRect& Area)
+{
+	const auto ForEachBand = [&Area](TFunctionRef<void(const FIntRect& Band)> Run)
 	{
-		ShareOut(BandCount,
-			[&](int32 Band) { Run(Target.Size.Y * Band / BandCount, Target.Size.Y * (Band + 1) / BandCount); });
+		const auto GetRow = [&Area](int32 Band) { return Area.Min.Y + Area.Height() * Band / BandCount; };
+		ShareOut(BandCount, [&](int32 Band) { Run({Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}); });
 	};
 	if (Smoothness > 1 || Frame->Background.A < 255)
 	{
 		ForEachBand(
-			[&](int32 First, int32 End)
+			[&](const FIntRect& Band)
 			{
 				// Each thread has its own, which is small enough to stay near its core.
-				static thread_local FDepthPicture Band;
-				Band.Reset(Size, First * Smoothness, End * Smoothness);
-				PaintRows(Band, First * Smoothness, End * Smoothness);
-				Band.ShrinkRows(First, End, Smoothness, Target);
+				static thread_local FDepthPicture Fine;
+				const FIntRect Squares(
+					Band.Min.X * Smoothness, Band.Min.Y * Smoothness, Band.Max.X * Smoothness, Band.Max.Y * Smoothness);
+				Fine.Reset(Size, Squares.Min.Y, Squares.Max.Y);
+				PaintArea(Fine, Squares);
+				Fine.Shrink(Band, Smoothness, Target);
 			});
 		return;
 	}
 	Picture.Reset(Size, 0, Size.Y);
 	Picture.BeginSmoothing();
 	ForEachBand(
-		[&](int32 First, int32 End)
+		[&](const FIntRect& Band)
 		{
-			PaintRows(Picture, First, End);
-			Picture.MeasureRows(First, End);
+			PaintArea(Picture, Band);
+			Picture.MeasureRows(Band.Min.Y, Band.Max.Y);
 		});
-	ForEachBand([&](int32 First, int32 End) { Picture.SmoothRows(First, End, Target); });
+	ForEachBand([&](const FIntRect& Band) { Picture.SmoothRows(Band.Min.Y, Band.Max.Y, Target); });
+}
+
+FIntRect FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
+{
+	const FIntRect Whole({}, TargetSize);
+	// Edges that are smoothed afterwards depend on what lies beside them.
+	if (StillPicture.IsEmpty() || Smoothness == 1 || Frame->Background.A < 255)
+		return Whole;
+	FExtent Moved;
+	for (const FPart& Part : Parts)
+	{
+		if (!Part.bStill)
+			Moved.Include(Part.Extent);
+	}
+	const float ShadowSize = (FFloorShadows::Side - 1) / Shadows.GetScale();
+	for (int32 Corner = 0; !Shadows.IsEmpty() && Corner < 4; ++Corner)
+	{
+		const FVector2D Place = Shadows.GetFirstPlace() + FVector2D(Corner % 2 * ShadowSize, Corner / 2 * ShadowSize);
+		FSeenVertex Seen;
+		SeePoint({Place.X, Place.Y, Frame->FloorHeight}, Seen);
+		if (Seen.Seen.X < NearPlane)
+			return Whole;
+		Moved.Include({Seen.Screen.X, Seen.Screen.Y, Seen.Screen.X, Seen.Screen.Y});
+	}
+	const auto ToTarget = [this](float Place, int32 Most)
+	{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Most))) / Smoothness; };
+	return FIntRect(ToTarget(Moved.Left, Size.X), ToTarget(Moved.Top, Size.Y), ToTarget(Moved.Right, Size.X) + 1,
+		ToTarget(Moved.Bottom, Size.Y) + 1)
+		.Intersect(Whole);
 }
 
 void FProcessorScenePainter::KeepStillPicture()
@@ -145,12 +185,13 @@ void FProcessorScenePainter::KeepStillPicture()
 		});
 }
 
-void FProcessorScenePainter::PaintRows(FDepthPicture& Out, int32 First, int32 End)
+void FProcessorScenePainter::PaintArea(FDepthPicture& Out, const FIntRect& Area)
 {
+	const int32 First = Area.Min.Y, End = Area.Max.Y;
 	if (StillPicture.IsEmpty())
 		Out.ClearRows(First, End, Frame->Background);
 	else
-		Out.CopyRows(First, End, StillPicture);
+		Out.Copy(Area, StillPicture);
 	for (const FPart& Part : Parts)
 	{
 		if (!IsKept(Part))
@@ -435,12 +476,19 @@ void FProcessorScenePainter::CastShadowsAndLight(const TArray<FFloorShadows::FRa
 		Shadows.Blend();
 }
 
+void FProcessorScenePainter::FExtent::Include(const FExtent& Other)
+{
+	Left = FMath::Min(Left, Other.Left);
+	Top = FMath::Min(Top, Other.Top);
+	Right = FMath::Max(Right, Other.Right);
+	Bottom = FMath::Max(Bottom, Other.Bottom);
+}
+
 void FProcessorScenePainter::FPart::Begin()
 {
 	Seen.Reset();
 	Cut.Reset();
-	Top = MAX_FLT;
-	Bottom = -MAX_FLT;
+	Extent = {};
 }
 
 void FProcessorScenePainter::CollectPart(FPart& Part)
@@ -490,8 +538,7 @@ void FProcessorScenePainter::AddTriangle(FPart& Part, int32 A, int32 B, int32 C,
 	if (GetPixel(Left) == GetPixel(Right) || GetPixel(Top) == GetPixel(Bottom))
 		return;
 	Part.Seen.Add({{A, B, C}, Top, Bottom});
-	Part.Top = FMath::Min(Part.Top, Top);
-	Part.Bottom = FMath::Max(Part.Bottom, Bottom);
+	Part.Extent.Include({Left, Top, Right, Bottom});
 }
 
 void FProcessorScenePainter::AddClipped(FPart& Part, const FTriangle& Triangle)
@@ -625,7 +672,7 @@ void FProcessorScenePainter::CollectParticles(FPart& Part)
 
 void FProcessorScenePainter::FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part)
 {
-	if (Part.Bottom < First || Part.Top > End)
+	if (Part.Extent.Bottom < First || Part.Extent.Top > End)
 		return;
 	const FSeenVertex* Seen = Vertices.GetData();
 	for (const FTriangle& Triangle : Part.Seen)

@@ -32,6 +32,17 @@ private:
 		float Bottom;
 	};
 
+	/** The part of the picture that something touches. */
+	struct FExtent
+	{
+		float Left = MAX_FLT;
+		float Top = MAX_FLT;
+		float Right = -MAX_FLT;
+		float Bottom = -MAX_FLT;
+
+		void Include(const FExtent& Other);
+	};
+
 	/** Vertices that one thread works on at a time. */
 	struct FPiece
 	{
@@ -50,9 +61,7 @@ private:
 		bool bStill;
 		TArray<FTriangle> Seen;
 		TArray<FTriangle> Cut;
-		/** The rows that they touch. */
-		float Top;
-		float Bottom;
+		FExtent Extent;
 
 		void Begin();
 	};
@@ -107,10 +116,20 @@ private:
 		bool operator==(const FStanding&) const = default;
 	};
 
+	/** What is in a texture since its latest change. */
+	struct FShown
+	{
+		int64 Change = INDEX_NONE;
+		FPictureMood Mood;
+		/** Beside this, only what never moves. */
+		FIntRect Moved;
+	};
+
 	/** Pixels are painted as squares of this many, for smooth edges. */
 	int32 Smoothness = 2;
 	float Duration = 0.0f;
 	FPicture Painted;
+	FShown Shown;
 
 	const FSceneFrame* Frame = nullptr;
 	FStanding Standing;
@@ -141,7 +160,9 @@ private:
 	/** All that never moves; empty until the camera has stood for a while. */
 	FDepthPicture StillPicture;
 
-	void Paint(FPicture& Target);
+	/** All that has to be known before anything is painted. */
+	void Prepare(const FIntPoint& TargetSize);
+	void Paint(FPicture& Target, const FIntRect& Area);
 	void SetView(const FIntPoint& TargetSize);
 	void CompareStanding();
 	void PlaceVertices();
@@ -172,7 +193,10 @@ private:
 	void LightPiece(const FPiece& Piece);
 	void KeepStillPicture();
 	bool IsKept(const FPart& Part) const { return Part.bStill && !StillPicture.IsEmpty(); }
-	void PaintRows(FDepthPicture& Out, int32 First, int32 End);
+	/** The part of a target in which something may have moved since the camera stands. */
+	FIntRect FindMoved(const FIntPoint& TargetSize) const;
+	/** Without a still picture, whole rows are painted. */
+	void PaintArea(FDepthPicture& Out, const FIntRect& Area);
 	void FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part);
 	void AdornRows(FDepthPicture& Out, int32 First, int32 End);
 	void ShadeRows(FDepthPicture& Out, int32 First, int32 End);
