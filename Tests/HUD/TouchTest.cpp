@@ -107,14 +107,18 @@ TEST(Touch, GoesToWhomItIsFor)
 
 TEST(Touch, EndsForAScreenThatWasLockedMeanwhile)
 {
-	const TStrongObjectPtr<UTWHUDObject> Root(MakeScreen());
-	FTouchRouter Router;
-	UTestHUDObject::Log.Empty();
-	EXPECT_TRUE(Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Began, {10.0f, 10.0f}));
-	Root->bInputEnabled = false;
-	Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Ended, {10.0f, 10.0f});
-	EXPECT_FALSE(Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Began, {10.0f, 10.0f}));
-	EXPECT_TEXT(UTestHUDObject::Log, TEXT("A+ Ax "));
+	// A pause's menu is gone when the fight goes on.
+	for (const ETouchRouting Afterwards : {ETouchRouting::Menu, ETouchRouting::Direct})
+	{
+		const TStrongObjectPtr<UTWHUDObject> Root(MakeScreen());
+		FTouchRouter Router;
+		UTestHUDObject::Log.Empty();
+		EXPECT_TRUE(Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Began, {10.0f, 10.0f}));
+		Root->bInputEnabled = false;
+		Router.Handle(*Root, Afterwards, 0, ETouchType::Ended, {10.0f, 10.0f});
+		EXPECT_FALSE(Router.Handle(*Root, Afterwards, 0, ETouchType::Began, {10.0f, 10.0f}));
+		EXPECT_TEXT(UTestHUDObject::Log, TEXT("A+ Ax "));
+	}
 }
 
 TEST(Touch, GoesWhereATutorialAllowsIt)

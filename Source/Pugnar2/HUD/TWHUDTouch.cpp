@@ -98,7 +98,10 @@ bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& 
 	if (!Held)
 		return Routing == ETouchRouting::Menu && Ended.bAccepted;
 	LastTouched.Reset();
-	if (Routing == ETouchRouting::Direct || KeepsTouch(Held) || FindTarget(Root, Location) == Held)
+	// The menu that the finger was in may be closed by now.
+	const bool bThere =
+		Routing == ETouchRouting::Direct ? Held->IsInputEnabledInTree() : FindTarget(Root, Location) == Held;
+	if (bThere || KeepsTouch(Held))
 		Held->OnTouchEnded(Ended);
 	else
 		Held->OnTouchCancelled(Ended);
