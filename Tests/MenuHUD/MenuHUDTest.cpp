@@ -1,9 +1,11 @@
+#include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Gym/PG2PanelTrainingMain.h"
+#include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelMainHub.h"
@@ -108,6 +110,30 @@ TEST(Navigation, VisitedScreensLeadBackToWhereTheyWereOpened)
 			Back += Navigation->GetCurrentMenuName() + TEXT(" ");
 		}
 		EXPECT_TEXT(Back, Way.Back);
+	}
+}
+
+TEST(Navigation, AFingerPressesNothingBehindAPopupThatCameUpMeanwhile)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	APG2HUD* HUD = Game.GetHUD();
+	UTWHUDButton* Button = UTWHUDButton::Create(HUD->RootObject);
+	Button->SetSize(HUD->GetScreenSize());
+	int32 Clicks = 0;
+	Button->OnReleased.AddLambda([&](UTWHUDButton*) { ++Clicks; });
+	const FVector2D Place = HUD->GetScreenSize() * 0.5f;
+	for (const bool bPopup : {false, true})
+	{
+		HUD->HandleTouch(0, ETouchType::Began, Place);
+		if (bPopup)
+			HUD->ShowMessagePopup(false, {{SMK_Message, TEXT("Stop")}, {SMK_CenterButton, TEXT("OK")}});
+		FClock::Stop(FClock::GetUtc());
+		FClock::Advance(FTimespan::FromSeconds(1.0));
+		HUD->HandleTouch(0, ETouchType::Ended, Place);
+		FClock::Restart();
+		EXPECT_EQ(Clicks, 1);
 	}
 }
 

@@ -286,8 +286,10 @@ bool UPG2PopupController::IsPopupKnown(const UObject* Popup) const
 void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
 {
 	const bool bWidget = Popup.IsWidgetPopup();
-	Dim->SetActive(!bWidget && Popup.bShowDim);
-	Dim->bTouchable = !bWidget;
+	Dim->SetActive(Popup.bShowDim);
+	Dim->bTouchable = true;
+	// Widgets have one of their own, but a finger may still hold a button behind them.
+	Dim->bVisible = !bWidget;
 	HideMenuWidgets(Popup.bHidesMenuWidgets);
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
 		Widgets->SetPopupDimVisible(bWidget && Popup.bShowDim);
