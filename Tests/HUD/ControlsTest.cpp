@@ -358,11 +358,16 @@ TEST(Controls, QuickFingersGetWhatTheyMean)
 		Wait(0.2);
 	}
 
-	// Something comes up by itself under a finger that is down.
-	Wait(3.0);
-	FPayingTap::Touch(Place, true);
-	FPayingTap::Note();
-	EXPECT_FALSE(Tap(Place, FPayingTap::Note));
+	// Something comes up by itself under a finger that is down, however long it has been.
+	for (const double Held : {0.0, 2.0})
+	{
+		Wait(3.0);
+		FPayingTap::Touch(Place, true);
+		Wait(Held);
+		FPayingTap::Note();
+		FPayingTap::Touch(Place, false);
+		EXPECT_FALSE(Tap(Place, FPayingTap::Note));
+	}
 	FClock::Restart();
 }
 

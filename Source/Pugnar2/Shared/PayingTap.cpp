@@ -21,7 +21,10 @@ struct FRecentTouch
 	double ClosedUntil = 0.0;
 	/** Until then it stays closed to whoever hammers on. */
 	double HammeredUntil = 0.0;
+	/** The finger that came down there hasn't been lifted yet. */
+	bool bHeld = false;
 
+	bool IsRecent(double Now) const { return bHeld || Now < Time + LongPause; }
 	bool IsNear(const FVector2D& Other) const
 	{
 		constexpr float Finger = 80.0f;
@@ -29,6 +32,19 @@ struct FRecentTouch
 	}
 };
 TArray<FRecentTouch> RecentTouches;
+
+/** Fingers slide, so it may have come down elsewhere. */
+void LiftFinger(const FVector2D& Place)
+{
+	FRecentTouch* Lifted = nullptr;
+	for (FRecentTouch& Recent : RecentTouches)
+	{
+		if (Recent.bHeld && (!Lifted || (Recent.Place - Place).Size() < (Lifted->Place - Place).Size()))
+			Lifted = &Recent;
+	}
+	if (Lifted)
+		Lifted->bHeld = false;
+}
 }
 
 FPayingTap::FPayingTap(const FVector2D& InPlace) : Outer(Current), Place(InPlace)
@@ -51,7 +67,9 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 	const double Now = FPlatformTime::Seconds();
 	// The clock of a new game begins anew.
 	RecentTouches.RemoveAll([Now](const FRecentTouch& Recent)
-		{ return Now < Recent.Time || (Now >= Recent.Time + LongPause && Now >= Recent.ClosedUntil); });
+		{ return Now < Recent.Time || (!Recent.IsRecent(Now) && Now >= Recent.ClosedUntil); });
+	if (!bBegins)
+		LiftFinger(Place);
 	bool bKnown = false;
 	for (FRecentTouch& Recent : RecentTouches)
 	{
@@ -61,10 +79,11 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 		if (bHammers && Now < Recent.ClosedUntil && Now < Recent.HammeredUntil)
 			Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + ShortPause);
 		Recent.Time = Now;
+		Recent.bHeld |= bBegins && !bKnown;
 		bKnown = true;
 	}
 	if (!bKnown)
-		RecentTouches.Add({Place, Now});
+		RecentTouches.Add({.Place = Place, .Time = Now, .bHeld = bBegins});
 }
 
 void FPayingTap::Note()
@@ -83,7 +102,7 @@ void FPayingTap::Close(double HammeredPause)
 	const double Now = FPlatformTime::Seconds();
 	for (FRecentTouch& Recent : RecentTouches)
 	{
-		if (Now >= Recent.Time + LongPause || (Current && !Recent.IsNear(Current->Place)))
+		if (!Recent.IsRecent(Now) || (Current && !Recent.IsNear(Current->Place)))
 			continue;
 		Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + (Current ? ShortPause : LongPause));
 		Recent.HammeredUntil = FMath::Max(Recent.HammeredUntil, Now + HammeredPause);
