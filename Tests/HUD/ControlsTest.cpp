@@ -19,6 +19,8 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "Shared/PayingTap.h"
 
+#include <thread>
+
 namespace
 {
 /** A finger that touches, moves and leaves without the HUD. */
@@ -369,6 +371,19 @@ TEST(Controls, QuickFingersGetWhatTheyMean)
 		EXPECT_FALSE(Tap(Place, FPayingTap::Note));
 	}
 	FClock::Restart();
+}
+
+TEST(Controls, WhoTapsTwiceWhileTheGameHangsPaysOnce)
+{
+	const FVector2D Place(0.0f, 0.0f);
+	FPayingTap::PassFrame();
+	{
+		const FPayingTap Tap(Place);
+		FPayingTap::Note();
+	}
+	std::this_thread::sleep_for(std::chrono::milliseconds(500));
+	FPayingTap::PassFrame();
+	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 }
 
 TEST(Controls, NamesMayNotHaveEverything)

@@ -3,6 +3,7 @@
 #include "Core/Clock.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Shared/PayingTap.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -22,6 +23,7 @@ class FFreshStart : public testing::EmptyTestEventListener
 		// The last test may have paid a moment ago, where this one taps first.
 		FClock::Stop(FClock::GetUtc());
 		FClock::Advance(FTimespan::FromSeconds(1.0));
+		FPayingTap::PassFrame();
 		FClock::Restart();
 	}
 	void OnTestEnd(const testing::TestInfo&) override { IFileManager::Get().DeleteDirectory(*Folder, false, true); }

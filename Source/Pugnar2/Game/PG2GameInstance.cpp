@@ -23,6 +23,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerRemoteMLChurn.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/PayingTap.h"
 #include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
 #include "World/PlayerController.h"
@@ -110,6 +111,7 @@ static bool HasSleptSinceLastFrame()
 
 bool UPG2GameInstance::TickCore(float DeltaTime)
 {
+	FPayingTap::PassFrame();
 	CheckReachability();
 	// Timers count played seconds, so whoever waits for a date has to look at the clock again.
 	if (HasSleptSinceLastFrame() && bHasControllers && !bIsInBackground)

@@ -25,6 +25,12 @@ struct FRecentTouch
 	bool bHeld = false;
 
 	bool IsRecent(double Now) const { return bHeld || Now < Time + LongPause; }
+	void Delay(double Seconds, double Now)
+	{
+		Time = FMath::Min(Time + Seconds, Now);
+		ClosedUntil += Seconds;
+		HammeredUntil += Seconds;
+	}
 	bool IsNear(const FVector2D& Other) const
 	{
 		constexpr float Finger = 80.0f;
@@ -84,6 +90,19 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 	}
 	if (!bKnown)
 		RecentTouches.Add({.Place = Place, .Time = Now, .bHeld = bBegins});
+}
+
+void FPayingTap::PassFrame()
+{
+	constexpr double LongestFrame = 0.1;
+	static double LastFrame = 0.0;
+	const double Now = FPlatformTime::Seconds();
+	const double Unseen = Now - std::exchange(LastFrame, Now) - LongestFrame;
+	// In plays and tests time passes in leaps.
+	if (FClock::IsStopped())
+		return;
+	for (FRecentTouch& Recent : RecentTouches)
+		Recent.Delay(FMath::Max(Unseen, 0.0), Now);
 }
 
 void FPayingTap::Note()

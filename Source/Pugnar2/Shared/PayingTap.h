@@ -25,6 +25,8 @@ public:
 	static void Note();
 	/** The same for a screen or a popup. Whoever has opened it himself may know it by heart, and goes on sooner. */
 	static void NoteView();
+	/** While a long frame lasts, nobody sees what has changed. */
+	static void PassFrame();
 
 private:
 	static const FPayingTap* Current;
