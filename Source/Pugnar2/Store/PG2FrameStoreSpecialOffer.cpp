@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Store/ItemTrade.h"
 #include "Store/ItemTrial.h"
 
@@ -124,5 +125,7 @@ void UPG2FrameStoreSpecialOffer::StartTrial()
 	Game->GetPlayerProfile()->Save();
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(
 		EGameEvent::TrialStarted, {{.Name = TEXT("TrialType"), .StringValue = Item->ItemUID}});
+	// The price stands in the middle now.
+	FPayingTap::Note();
 	OnEnded.ExecuteIfBound();
 }
