@@ -17,6 +17,7 @@
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Shared/PayingTap.h"
 #include "Shared/ServerTime.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
@@ -193,10 +194,17 @@ void UPG2ControllerAds::RewardedVideoShown()
 void UPG2ControllerAds::RewardedVideoSucceeded()
 {
 	const ERVPlacement Placement = CurrentRVPlacement;
-	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, true);
+	TellWhoAsked(true);
 	OnRewardedVideoWatched.Broadcast(Placement);
 	Deeds::Tell(GameInstance.Get(), EDeed::VideoWatched);
 	MarkCrashContext(TEXT("RV Success"), false);
+}
+
+void UPG2ControllerAds::TellWhoAsked(bool bWatched)
+{
+	// The same button may cost money now.
+	FPayingTap::Note();
+	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(CurrentRVPlacement, bWatched);
 }
 
 void UPG2ControllerAds::RewardedVideoError(int32)
@@ -209,7 +217,7 @@ void UPG2ControllerAds::RewardedVideoError(int32)
 	if (Rule && (Rule->Window == EWindow::Recovery || Rule->Window == EWindow::InstantStandUp) && GetNow(Now))
 		AdsBlockedUntil = Now + BlockAfterFailure;
 	OnRewardedVideoOpened.Unbind();
-	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, false);
+	TellWhoAsked(false);
 	LogAdWatched(VideoType, GetRVPlacementName(Placement), false);
 }
 

@@ -145,6 +145,7 @@ private:
 	void OpenWaitingPopup();
 	void CloseWaitingPopup();
 	void RewardedVideoSucceeded();
+	void TellWhoAsked(bool bWatched);
 	void GrantPostFightReward();
 	void GiveOfferwallCredits();
 	void LogAdWatched(const TCHAR* Type, const FString& Placement, bool bSuccess);
