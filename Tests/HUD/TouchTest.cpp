@@ -121,6 +121,27 @@ TEST(Touch, EndsForAScreenThatWasLockedMeanwhile)
 	}
 }
 
+TEST(Touch, TakesNothingThatHasComeUpUnderTheFinger)
+{
+	for (const bool bKey : {false, true})
+	{
+		const TStrongObjectPtr<UTWHUDObject> Root(MakeScreen());
+		FTouchRouter Router;
+		UTestHUDObject::Log.Empty();
+		const auto Touch = [&](ETouchType::Type Type, const FVector2D& Place)
+		{ Router.Handle(*Root, ETouchRouting::Menu, 0, Type, Place); };
+		Touch(ETouchType::Began, {10.0f, 10.0f});
+		if (bKey)
+			Router.LetGo();
+		else
+			UTestHUDObject::Create(Root.Get(), TEXT("New"), {0.0f, 0.0f}, {40.0f, 40.0f});
+		// No finger lies still.
+		Touch(ETouchType::Moved, {11.0f, 10.0f});
+		Touch(ETouchType::Ended, {11.0f, 11.0f});
+		EXPECT_TEXT(UTestHUDObject::Log, TEXT("A+ Ax "));
+	}
+}
+
 TEST(Touch, GoesWhereATutorialAllowsIt)
 {
 	const FHUDFixture Game;

@@ -137,6 +137,24 @@ TEST(Navigation, AFingerPressesNothingBehindAPopupThatCameUpMeanwhile)
 	}
 }
 
+TEST(Navigation, EscapeLeadsBackAlsoWhileAFingerRestsOnAButton)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	APG2HUD* HUD = Game.GetHUD();
+	HUD->GetNavigation()->OpenPanel(TEXT("options"));
+	UTWHUDButton* Button = UTWHUDButton::Create(HUD->RootObject);
+	Button->SetSize({40.0f, 40.0f});
+	bool bPressed = false;
+	Button->OnReleased.AddLambda([&](UTWHUDButton*) { bPressed = true; });
+	HUD->HandleTouch(0, ETouchType::Began, {20.0f, 20.0f});
+	Game.TapKey(EKeys::Android_Back);
+	HUD->HandleTouch(0, ETouchType::Ended, {20.0f, 20.0f});
+	EXPECT_TEXT(HUD->GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
+	EXPECT_FALSE(bPressed);
+}
+
 TEST(Navigation, ADoubleClickOpensAScreenAndTouchesNothingInIt)
 {
 	FMenuFixture Game;

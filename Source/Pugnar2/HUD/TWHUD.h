@@ -64,6 +64,8 @@ public:
 
 	/** True when the touch was for the HUD. The player controller passes them on, in the window's pixels. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
+	/** Fingers that rest on buttons won't press them any more. */
+	void LetGo() { TouchRouter.LetGo(); }
 
 	/** Moves the list under that place of the window, if there is one. */
 	bool TurnMouseWheel(const FVector2D& Location, float Notches);

@@ -81,7 +81,9 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 	}
 	if (Routing == ETouchRouting::Direct)
 		return false;
-	if (!KeepsTouch(Target) && !IsHeld(Target))
+	// Where the finger only trembles, it hasn't slid onto something new: that has come up under it.
+	constexpr float Tremble = 16.0f;
+	if (!KeepsTouch(Target) && !IsHeld(Target) && (Location - Touch.StartPosition).Size() > Tremble)
 		Take(Touch, *Target, Location);
 	return true;
 }
@@ -106,6 +108,19 @@ bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& 
 	else
 		Held->OnTouchCancelled(Ended);
 	return true;
+}
+
+void FTouchRouter::LetGo()
+{
+	for (FFocusHandle& Touch : Touches)
+	{
+		UTWHUDObject* Held = Touch.Object.Get();
+		if (!Held || Held->bSharesTouch)
+			continue;
+		Touch.Object.Reset();
+		LastTouched.Reset();
+		Held->OnTouchCancelled(Touch);
+	}
 }
 
 void FTouchRouter::Hold(float DeltaSeconds)

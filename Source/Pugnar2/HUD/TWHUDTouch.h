@@ -38,6 +38,8 @@ public:
 	/** False when nobody used the touch. */
 	bool Handle(
 		UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, ETouchType::Type Type, const FVector2D& Location);
+	/** Of all buttons. */
+	void LetGo();
 	/** Once a frame: the fingers still rest on what they hold. */
 	void Hold(float DeltaSeconds);
 	/** Whom a finger there would touch. */

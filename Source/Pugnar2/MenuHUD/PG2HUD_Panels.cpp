@@ -120,6 +120,7 @@ bool APG2HUD::PressFirst(const TArray<TWeakObjectPtr<UTWHUDObject>>& Buttons)
 		if (Reached != Button.Get() && !Button->HasDescendant(Reached))
 			continue;
 		const FVector2D Place = GetPlaceInWindow().TransformPoint(Centre);
+		LetGo();
 		HandleTouch(BackFinger, ETouchType::Began, Place);
 		HandleTouch(BackFinger, ETouchType::Ended, Place);
 		return true;
