@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 namespace
@@ -79,4 +80,6 @@ void UPG2PanelCustomization::CloseHint()
 	Owner->FreeNavigation(this);
 	HintTile = nullptr;
 	HintText->SetActive(false);
+	// What was dim has a price.
+	FPayingTap::Note();
 }
