@@ -137,6 +137,33 @@ TEST(Navigation, AFingerPressesNothingBehindAPopupThatCameUpMeanwhile)
 	}
 }
 
+TEST(Navigation, WhoHammersOnATilePaysForNothingBehindIt)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	FClock::Stop(FClock::GetUtc());
+	const FVector2D Place(100.0f, 100.0f);
+	for (const TCHAR* Menu : {TEXT("gym"), TEXT("lottery")})
+	{
+		Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
+		FClock::Advance(FTimespan::FromSeconds(3.0));
+		{
+			const FPayingTap Tap(Place);
+			Game.GetHUD()->GetNavigation()->OpenPanel(Menu);
+		}
+		bool bAnyCounts = false;
+		for (int32 Tap = 0; Tap < 16; ++Tap)
+		{
+			FClock::Advance(FTimespan::FromSeconds(0.125));
+			FPayingTap::Touch(Place, true);
+			bAnyCounts |= !FPayingTap(Place).IsRepeated();
+		}
+		EXPECT_FALSE(bAnyCounts) << FString(Menu).ToUtf8();
+	}
+	FClock::Restart();
+}
+
 TEST(Navigation, EscapeLeadsBackAlsoWhileAFingerRestsOnAButton)
 {
 	FMenuFixture Game;

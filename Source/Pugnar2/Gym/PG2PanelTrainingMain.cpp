@@ -16,6 +16,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2ControllerMinigames.h"
 
 template <typename T>
@@ -74,6 +75,9 @@ UPG2MenuPanel* UPG2PanelTrainingMain::GetPage(int32 Page) const
 void UPG2PanelTrainingMain::OnShow()
 {
 	bShown = true;
+	// Its prices stand where the hub has its tiles.
+	if (GetNavigation()->GetPreviousPanel() == GetNavigation()->GetReturnPanel())
+		FPayingTap::Note();
 	// Who comes from a minigame goes on with the next one.
 	UPG2ControllerMinigames* Minigames = GetGameInstance()->GetControllerMinigames();
 	if (Minigames && (std::exchange(Minigames->bReturnsWithoutResult, false) || Minigames->GetResult()))
