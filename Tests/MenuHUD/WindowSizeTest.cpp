@@ -1,4 +1,5 @@
 #include "Career/CareerMapFixture.h"
+#include "Controls/PG2ControlSlider.h"
 #include "Core/Clock.h"
 #include "Events/PG2TournamentService.h"
 #include "HUD/TWHUDButton.h"
@@ -137,6 +138,15 @@ TEST(Navigation, AFingerPressesOnlyWhatItWasPutOn)
 	for (const ETouchType::Type Type : {ETouchType::Moved, ETouchType::Ended})
 		HUD.HandleTouch(0, Type, FVector2D(-1e6f, -1e6f));
 	EXPECT_TEXT(Pressed, TEXT(""));
+	UPG2ControlSlider* Slider = UPG2ControlSlider::Create(HUD.RootObject, NAME_None, {});
+	Slider->SetSize(Screen);
+	HUD.HandleTouch(0, ETouchType::Began, Screen * 0.5f);
+	HUD.HandleTouch(0, ETouchType::Moved, Screen * 0.6f);
+	const float Value = Slider->GetValue().X;
+	for (const ETouchType::Type Type : {ETouchType::Moved, ETouchType::Ended})
+		HUD.HandleTouch(0, Type, FVector2D(-1e6f, -1e6f));
+	EXPECT_EQ(Slider->GetValue().X, Value);
+	Slider->Destroy();
 
 	HUD.HandleTouch(0, ETouchType::Began, OnCorner);
 	GEngine->GameViewport->SetViewportSize(Screen * 0.5f);

@@ -225,7 +225,10 @@ bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVe
 		PlaceOfTouch = GetPlaceInWindow();
 	FVector2D Place = PlaceOfTouch.Inverse().TransformPoint(Location);
 	const FVector2D Screen = GetScreenSize(), Window = GetWindowSize();
-	// What fills the HUD can be touched beside it as well. A finger that was taken away ends outside of the window.
+	// A finger that was taken away ends far outside of the window, and leaves sliders as they are.
+	if (Routing == ETouchRouting::Menu && Location.X < -Window.X)
+		LetGo();
+	// What fills the HUD can be touched beside it as well.
 	if (FMath::IsWithinInclusive(Location.X, 0.0f, Window.X) && FMath::IsWithinInclusive(Location.Y, 0.0f, Window.Y))
 		Place = {FMath::Clamp(Place.X, 0.0f, Screen.X), FMath::Clamp(Place.Y, 0.0f, Screen.Y)};
 	// A button may come up where there is none yet.

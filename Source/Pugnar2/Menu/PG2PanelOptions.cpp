@@ -255,7 +255,8 @@ UPG2ControlSlider* UPG2PanelOptions::MakeSlider(UTWHUDButton* Tile, const TCHAR*
 	UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Tile, Area, Setup);
 	Slider->ScaleWidthByHUDFactor();
 	Slider->OnValueChanged.AddUObject(this, &UPG2PanelOptions::OnVolumeChanged);
-	Slider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { SaveProfile(); });
+	for (auto* End : {&Slider->OnReleased, &Slider->OnTouchLeft})
+		End->AddWeakLambda(this, [this](UPG2ControlSlider*) { SaveProfile(); });
 	Tile->bAnimateOnTouch = false;
 	return Slider;
 }
