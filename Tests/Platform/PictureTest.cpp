@@ -39,11 +39,15 @@ TEST(Picture, IsReadBesideTheGameAndForgottenWhenNobodyLooks)
 	const FDrawVertex Corners[3];
 	List.Add(Texture, SE_BLEND_Translucent, {{}, {8, 8}}, Corners, 3);
 
-	EXPECT_FALSE(FPicturesAhead::HasAll(List));
-	const auto Start = std::chrono::steady_clock::now();
-	while (!FPicturesAhead::HasAll(List) && std::chrono::steady_clock::now() - Start < std::chrono::seconds(20))
-		std::this_thread::sleep_for(std::chrono::milliseconds(1));
-	ASSERT_TRUE(FPicturesAhead::HasAll(List));
+	const auto IsReadAhead = [&List]
+	{
+		EXPECT_FALSE(FPicturesAhead::HasAll(List));
+		const auto Start = std::chrono::steady_clock::now();
+		while (!FPicturesAhead::HasAll(List) && std::chrono::steady_clock::now() - Start < std::chrono::seconds(20))
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		return FPicturesAhead::HasAll(List);
+	};
+	ASSERT_TRUE(IsReadAhead());
 	FDrawTexture::Prepare(*Texture);
 	EXPECT_FALSE(Texture->IsUnread());
 
@@ -55,5 +59,14 @@ TEST(Picture, IsReadBesideTheGameAndForgottenWhenNobodyLooks)
 	FClock::Advance(FTimespan::FromSeconds(120));
 	FTextureResource::ForgetUnseen();
 	EXPECT_TRUE(Texture->IsUnread());
+
+	// Perhaps nobody ever wants what was read.
+	ASSERT_TRUE(IsReadAhead());
+	for (const int32 Seconds : {100, 100, 300})
+	{
+		FClock::Advance(FTimespan::FromSeconds(Seconds));
+		FTextureResource::ForgetUnseen();
+		EXPECT_EQ(FPicturesAhead::HasAll(List), Seconds == 100);
+	}
 	FClock::Restart();
 }

@@ -1,5 +1,6 @@
 #include "Platform/PicturesAhead.h"
 
+#include "Core/Clock.h"
 #include "Core/Forever.h"
 #include "Core/Map.h"
 #include "Platform/DrawList.h"
@@ -15,6 +16,7 @@ namespace
 struct FReading
 {
 	FString File;
+	double AskedTime = 0.0;
 	std::atomic<bool> bBegun = false;
 	std::atomic<bool> bDone = false;
 	std::promise<FPicture> Picture;
@@ -48,11 +50,13 @@ void FPicturesAhead::Read(const TArray<FString>& Files, int32 MostThreads)
 	for (const FString& File : Files)
 	{
 		FReadingRef& Reading = GetReadings().FindOrAdd(File);
-		if (Reading)
-			continue;
-		Reading = MakeShared<FReading>();
-		Reading->File = File;
-		Readings.Add(Reading);
+		if (!Reading)
+		{
+			Reading = MakeShared<FReading>();
+			Reading->File = File;
+			Readings.Add(Reading);
+		}
+		Reading->AskedTime = FClock::GetSeconds();
 	}
 	for (int32 Thread = 0; Thread < FMath::Min(MostThreads, Readings.Num()); ++Thread)
 		std::thread(ReadAll, Readings).detach();
@@ -96,4 +100,17 @@ FPicture FPicturesAhead::Take(const FString& File)
 		return {};
 	GetReadings().Remove(File);
 	return Reading->bBegun.exchange(true) ? Reading->Picture.get_future().get() : FPicture();
+}
+
+void FPicturesAhead::ForgetUnseen()
+{
+	// A round is over by then, and the next one asks again.
+	constexpr double SecondsToKeep = 180.0;
+	const double Now = FClock::GetSeconds();
+	TMap<FString, FReadingRef>& Readings = GetReadings();
+	const auto Old = std::find_if(Readings.begin(), Readings.end(),
+		[Now](const auto& Entry) { return Now - Entry.Value->AskedTime > SecondsToKeep; });
+	// The next one goes with the next frame.
+	if (Old != Readings.end())
+		Readings.Remove(FString(Old->Key));
 }

@@ -16,4 +16,6 @@ public:
 	static bool HasAll(const FDrawList& List);
 	/** Once, as `FDrawTexture::ReadFile` gives it. Empty for one that nobody has begun to read. */
 	static FPicture Take(const FString& File);
+	/** Drops what nobody has asked for in a while, a picture a frame. */
+	static void ForgetUnseen();
 };

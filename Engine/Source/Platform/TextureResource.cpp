@@ -4,6 +4,7 @@
 #include "Core/Forever.h"
 #include "Platform/CanvasPainter.h"
 #include "Platform/DrawTexture.h"
+#include "Platform/PicturesAhead.h"
 
 /** Screens drop their pictures and ask for them again a moment later, so they stay. Their pixels may go meanwhile. */
 static TMap<FString, FTextureRef>& GetFiles()
@@ -37,6 +38,7 @@ void FTextureResource::ForgetUnseen()
 		if (Texture->Copy && Now - Texture->LastSeen > SecondsToKeep)
 			Texture->Copy = nullptr;
 	}
+	FPicturesAhead::ForgetUnseen();
 }
 
 FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)
