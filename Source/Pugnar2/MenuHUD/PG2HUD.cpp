@@ -170,6 +170,12 @@ bool APG2HUD::IsMenuShown() const
 	return GetWorld()->GetAuthGameMode<APG2GameMenu>() || (HUDNavigation && HUDNavigation->GetCurrentPanel());
 }
 
+bool APG2HUD::IsMenuOpen() const
+{
+	return MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && HUDNavigation
+		&& HUDNavigation->GetCurrentMenuName() != TEXT("loading");
+}
+
 void APG2HUD::ApplyVolumes()
 {
 	constexpr float Full = 255.0f;

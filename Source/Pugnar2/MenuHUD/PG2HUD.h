@@ -79,6 +79,8 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetMenuInitializeFlag(EInitializeHUD Flag) { MenuInitializeFlag = Flag; }
 	EInitializeHUD GetMenuInitializeFlag() const { return MenuInitializeFlag; }
+	/** The player is in the menus. Whoever waits for a ring has left them, and is asked nothing. */
+	bool IsMenuOpen() const;
 	/** While the first panel is shown: the player has been there all the time, and needs no welcome. */
 	bool OnlyFitsWindow() const { return bOnlyFitsWindow; }
 	/** Wider than most tablets. */

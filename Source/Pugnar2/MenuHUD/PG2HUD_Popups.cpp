@@ -121,13 +121,12 @@ void APG2HUD::ShowPopupNoInternet()
 void APG2HUD::OfferToGoOnline()
 {
 	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
-	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance || !GameInstance->IsOfflineMode())
+	if (!IsMenuOpen() || !GameInstance || !GameInstance->IsOfflineMode())
 		return;
 	UPG2MenuManager& Menus = *GameInstance->GetMenuManager();
 	if (!GameInstance->IsNetReachable())
 		Menus.OnlineOfferTime = 0.0;
-	if (!GameInstance->IsNetReachable() || FClock::GetSeconds() < Menus.OnlineOfferTime || !HUDNavigation
-		|| CheckPopupVisible())
+	if (!GameInstance->IsNetReachable() || FClock::GetSeconds() < Menus.OnlineOfferTime || CheckPopupVisible())
 		return;
 	Menus.PostponeOnlineOffer();
 	ShowMessagePopup(false,

@@ -67,8 +67,7 @@ void UPG2ControllerServer::TellConnectionLost()
 	// Short interruptions mend themselves, and nobody needs to know.
 	if (!bWaitingForReconnect || bToldConnectionLost || !Hud || (Launch && !Launch->IsLaunchFinished()))
 		return;
-	const bool bMenu = Hud->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu;
-	if (!bMenu && !(OnlineFight && OnlineFight->IsFightRunning()))
+	if (!Hud->IsMenuOpen() && !(OnlineFight && OnlineFight->IsFightRunning()))
 		return;
 	bToldConnectionLost = true;
 	Hud->ShowPopupConnectionLost();
