@@ -207,6 +207,7 @@ TEST_F(MoneyStore, VideosBringDiamondsOnlySoOften)
 	FClock::Advance(FTimespan::FromDays(-30));
 	EXPECT_TRUE(Packs->CanWatchAd(SMBT_Diamonds));
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+	EXPECT_EQ(Packs->GetSecondsUntilAvailable(SMBT_Diamonds), -1) << "nobody knows when there are videos again";
 }
 
 TEST(Store, ReadsDates)

@@ -56,10 +56,8 @@ int64 UPG2ControllerShopMicropayments::GetSecondsUntilAvailable(int32 Slot)
 		return -1;
 	if (CanWatchAd(Slot))
 		return 0;
-	const int64 Now = GetNow();
-	if (Now == -1 || AdSlots[Slot].WindowEnd <= 0 || AdSlots[Slot].WindowEnd < Now)
-		return -1;
-	return FMath::Min<int64>(AdSlots[Slot].WindowEnd - Now, AdCooldownSeconds);
+	const int64 Now = GetNow(), End = AdSlots[Slot].WindowEnd;
+	return Now >= 0 && ServerTime::IsAhead(End, AdCooldownSeconds, Now) ? End - Now : -1;
 }
 
 int32 UPG2ControllerShopMicropayments::GetRemainingAds(int32 Slot) const
