@@ -3,7 +3,10 @@
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2PopupChampion.h"
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2LiveOpsTask.h"
+#include "EventScreens/PG2LiveOpsWidget.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTextBox.h"
@@ -15,6 +18,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
 #include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2ScrollBox.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 {
@@ -369,6 +373,42 @@ TEST(CareerMap, LeadsToTheLiveEventOnceItIsOpen)
 		EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 	}
 	FClock::Restart();
+}
+
+TEST(CareerMap, ALiveEventMayEndWhileThePlayerLooksAtItsTasks)
+{
+	FCareerMapFixture Game;
+	const UPG2ControllerLiveOps& LiveOps = *Game.GameInstance->GetControllerLiveOps();
+	UPG2ControllerLiveOpsWidgets& Widgets = *Game.GameInstance->GetControllerLiveOpsWidgets();
+	FPG2OnlineSettingsStore& Settings = Game.GameInstance->GetControllerOnlineSettings()->GetStore();
+	Settings.SetSectionFromText(TEXT("Videos"), TEXT(R"({"Task1": "PlayLottery 2, Coins 10, none, Skip 1 RV"})"));
+	Settings.SetSectionFromText(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true,
+		"RepeatFrom": "22/02/2026 00:00", "RepeatDays": 5, "LiveOpsConfig1": "Videos", "LiveOpsConfig2": "Videos"})"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	FClock::Stop(FDateTime(2026, 2, 23));
+	for (const int32 Days : {5, 0})
+	{
+		Game.GameInstance->GetControllerLiveOps()->OnConfigUpdated();
+		Widgets.ShowMainWidget(TEXT("Test"));
+		ASSERT_TRUE(Widgets.LiveOpsMainWidget);
+		Widgets.LiveOpsMainWidget->SkipTask(0);
+		FClock::Advance(FTimespan::FromDays(Days));
+		Game.GameInstance->OnApplicationHasReactivated.Broadcast();
+		Game.Run(1.0f);
+		EXPECT_EQ(LiveOps.GetEvent().Tasks[0].bCompleted, Days == 0);
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	}
+
+	// A task that was turned turns back when there is no event any more.
+	Widgets.ShowMainWidget(TEXT("Test"));
+	Cast<UPG2LiveOpsTask>(Widgets.LiveOpsMainWidget->TasksScrollBoxRef->GetChildAt(0))->WholeTaskButtonReleased();
+	Game.Run(1.0f);
+	Settings.SetSectionFromText(TEXT("LiveOpsSeq"), TEXT("{}"));
+	Game.GameInstance->GetControllerLiveOps()->OnConfigUpdated();
+	Game.Run(7.0f);
+	EXPECT_FALSE(Widgets.LiveOpsMainWidget);
+	FClock::Restart();
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 
 TEST(CareerMap, WhoIsLedAwayMeetsTheBoxerHeHasWonAllTheSame)

@@ -53,7 +53,10 @@ void UPG2LiveOpsTask::NativeOnInitialized()
 
 const FLiveOpsTask& UPG2LiveOpsTask::GetTask() const
 {
-	return GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks[TaskIndex];
+	// A tile that was turned turns back, also when its event has gone by then.
+	static const FLiveOpsTask Gone;
+	const TArray<FLiveOpsTask>& Tasks = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks;
+	return Tasks.IsValidIndex(TaskIndex) ? Tasks[TaskIndex] : Gone;
 }
 
 bool UPG2LiveOpsTask::AreAllNightsWanted() const

@@ -464,10 +464,13 @@ void UPG2LiveOpsWidget::ShowVideo(ERVPlacement Placement, TFunction<void()> OnWa
 	const TCHAR* const ReportName = Placement == ERVPlacement::ERV_LiveEventSkipTask ? TEXT("LiveOpsSkipTaskRV")
 		: Placement == ERVPlacement::ERV_LiveEventRefreshOffer						 ? TEXT("LiveOpsRefreshOfferRV")
 																					 : TEXT("LiveOpsRV");
-	const auto OnEnded = [this, OnWatched, ReportName](ERVPlacement, bool bWatched)
+	const UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const auto OnEnded = [this, OnWatched, ReportName, &LiveOps, End = LiveOps.GetEvent().EndTimestamp](
+							 ERVPlacement, bool bWatched)
 	{
 		SetVideoRunning(false);
-		if (bWatched)
+		// Another event may have begun meanwhile.
+		if (bWatched && LiveOps.GetEvent().EndTimestamp == End)
 			OnWatched();
 		RefreshTasks();
 		GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(
