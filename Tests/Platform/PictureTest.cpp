@@ -53,9 +53,11 @@ TEST(Picture, IsReadBesideTheGameAndForgottenWhenNobodyLooks)
 
 	FClock::Stop(FDateTime(2026, 1, 5));
 	FDrawTexture::Prepare(*Texture);
-	FClock::Advance(FTimespan::FromSeconds(20));
+	FClock::Advance(FTimespan::FromSeconds(50));
+	FPicturesAhead::Read({Texture});
+	FClock::Advance(FTimespan::FromSeconds(50));
 	FTextureResource::ForgetUnseen();
-	EXPECT_FALSE(Texture->IsUnread());
+	EXPECT_FALSE(Texture->IsUnread()) << "it will be seen again";
 	FClock::Advance(FTimespan::FromSeconds(120));
 	FTextureResource::ForgetUnseen();
 	EXPECT_TRUE(Texture->IsUnread());

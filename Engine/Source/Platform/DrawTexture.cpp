@@ -1,6 +1,5 @@
 #include "Platform/DrawTexture.h"
 
-#include "Core/Clock.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/PicturesAhead.h"
 #include "Platform/TextureResource.h"
@@ -168,7 +167,7 @@ const FDrawTarget& FDrawTexture::GetTarget()
 
 const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 {
-	Texture.LastSeen = FClock::GetSeconds();
+	Texture.Keep();
 	if (Texture.Copy && Texture.Copy->IsLost())
 		Texture.Copy = nullptr;
 	if (Texture.Kind == FTextureResource::EKind::Target)

@@ -64,16 +64,17 @@ void FPicturesAhead::Read(const TArray<FString>& Files, int32 MostThreads)
 
 void FPicturesAhead::Read(const TArray<FTextureRef>& Textures)
 {
-	// Most plays and tests never draw anything.
-	if (!FGraphicsCard::IsAsked())
-		return;
 	TArray<FString> Files;
 	for (const FTextureRef& Texture : Textures)
 	{
 		if (Texture && Texture->IsUnread())
 			Files.Add(Texture->GetName());
+		else if (Texture)
+			Texture->Keep();
 	}
-	Read(Files);
+	// Most plays and tests never draw anything.
+	if (FGraphicsCard::IsAsked())
+		Read(Files);
 }
 
 bool FPicturesAhead::HasAll(const FDrawList& List)

@@ -10,7 +10,7 @@ class FPicturesAhead
 public:
 	/** In this order. What is being read already isn't begun again. The game itself needs the other cores. */
 	static void Read(const TArray<FString>& Files, int32 MostThreads = 2);
-	/** What will be seen in a while, as far as it isn't there. */
+	/** What will be seen in a while. What is there already isn't forgotten before. */
 	static void Read(const TArray<FTextureRef>& Textures);
 	/** Whether nothing in the list would have to be waited for. What isn't there is being read from now on. */
 	static bool HasAll(const FDrawList& List);

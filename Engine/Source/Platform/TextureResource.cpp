@@ -41,6 +41,11 @@ void FTextureResource::ForgetUnseen()
 	FPicturesAhead::ForgetUnseen();
 }
 
+void FTextureResource::Keep()
+{
+	LastSeen = FClock::GetSeconds();
+}
+
 FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)
 {
 	const FTextureRef Resource(new FTextureResource(EKind::Picture, Name, Picture.Size));

@@ -35,6 +35,8 @@ public:
 	bool IsMissing() const { return Kind == EKind::Missing; }
 	/** Its file has to be read before it can be drawn. */
 	bool IsUnread() const { return Kind == EKind::File && !Copy && Picture.IsEmpty(); }
+	/** As if somebody had just looked at it. */
+	void Keep();
 
 	/** Empty for a missing texture, and for a target, which only the card knows. */
 	const FPicture& GetPicture();
