@@ -133,19 +133,24 @@ TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
 	}
 }
 
-TEST(DailyTasks, PayWhoeverHasDoneThemJustBeforeMidnight)
+TEST(DailyTasks, PayWhoeverIsAboutToClaimAtMidnight)
 {
 	const FDailyTasksFixture Day;
 	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
-	const int32 Coins = Profile->GetCoins();
+	int32 Coins = Profile->GetCoins();
 	Day.Tasks->Update(false);
-	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - 60.0));
-	for (int32 Step = 0; Step < 2; ++Step)
-		Day.Tasks->AddProgress(EType::DT_DODGE);
-	FClock::Advance(FTimespan::FromMinutes(2.0));
-	Day.Tasks->Update(false);
-	DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
-	EXPECT_EQ(Profile->GetCoins(), Coins + 72);
+	for (const bool bSeesThem : {false, true})
+	{
+		const double SecondsBefore = bSeesThem ? 7200.0 : 60.0;
+		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - SecondsBefore));
+		for (int32 Step = 0; Step < 2; ++Step)
+			Day.Tasks->AddProgress(EType::DT_DODGE);
+		Day.Tasks->SetPanelOpen(bSeesThem);
+		FClock::Advance(FTimespan::FromHours(3.0));
+		Day.Tasks->Update(false);
+		DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
+		EXPECT_EQ(Profile->GetCoins(), Coins += 72);
+	}
 }
 
 TEST(DailyTasks, PayOnceWhoeverLeavesTheGameInTheRingAfterMidnight)

@@ -178,9 +178,10 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 
 void UPG2ControllerDailyTasks::RestartTasks()
 {
-	// Nobody could claim what he has done in the ring, or so late that he still looks at how the fight ended.
+	// Nobody could claim what he has done in the ring, or so late that he still looks at how the fight ended. And who
+	// has the tasks before him is about to.
 	constexpr int64 SecondsToClaim = 600;
-	if (IsInRing() || ExpirationTimestamp - LastCompletion < SecondsToClaim)
+	if (IsInRing() || bPanelOpen || ExpirationTimestamp - LastCompletion < SecondsToClaim)
 		GiveUnclaimedRewards();
 	ReadDay(GetNow());
 	ExpirationAhead = LastCompletion = 0;
