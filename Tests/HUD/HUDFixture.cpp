@@ -47,6 +47,14 @@ FPicture FHUDFixture::Frame(float DeltaSeconds) const
 	return Painter.TakePicture();
 }
 
+void FHUDFixture::UnseenFrame() const
+{
+	GEngine->Tick(0.0f);
+	FDrawList List;
+	List.Ignore(true);
+	NewObject<UCanvas>()->Draw(List, {400, 300}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+}
+
 FIntRect FindInk(const FPicture& Picture)
 {
 	FIntRect Ink(Picture.Size, {});

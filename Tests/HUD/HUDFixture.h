@@ -49,6 +49,8 @@ public:
 
 	/** Runs one frame and gives back its picture. */
 	FPicture Frame(float DeltaSeconds = 0.0f) const;
+	/** Runs one frame that nobody looks at, like most of those of a play. */
+	void UnseenFrame() const;
 };
 
 /** The smallest rectangle around everything that isn't black. */

@@ -134,6 +134,16 @@ TEST_F(ObjectTest, DrawsBelowItsChildrenAndInsideItsParent)
 	EXPECT_TRUE(FindInk(Game.Frame()).IsEmpty());
 }
 
+TEST_F(ObjectTest, KnowsWhetherItIsOnTheScreenAlsoWhenNobodyLooks)
+{
+	Game.UnseenFrame();
+	EXPECT_TRUE(Panel->bOnScreen && Child->bOnScreen);
+	Child->Position = {350, 0};
+	Game.UnseenFrame();
+	EXPECT_TRUE(Panel->bOnScreen);
+	EXPECT_FALSE(Child->bOnScreen);
+}
+
 TEST_F(ObjectTest, IsDrawnFromAPictureUntilItMoves)
 {
 	Panel->EnableRenderToTexture();

@@ -173,7 +173,7 @@ TEST(TextBox, CarriesObjectsAlong)
 	UTWHUDObject* Left = UTestHUDObject::Create(Box, TEXT("Left"), {}, {10.0f, 10.0f});
 	Box->SetTextWithObject(TEXT("Win <hudobject> now"), Icon);
 	Box->SetSideObjects(Left, nullptr);
-	Game.Frame();
+	Game.UnseenFrame();
 	EXPECT_GT(Icon->GetPosition().X, 10.0f);
 	EXPECT_LT(Icon->GetPosition().X, Box->GetTextSize().X - 10.0f);
 	EXPECT_EQ(Left->GetPosition().X, -7.0f);

@@ -88,7 +88,8 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 		const APlayerCameraManager& Camera = *Player->PlayerCameraManager;
 		Scene.Draw(*Canvas->Triangles, *Player->GetWorld(),
 			{Camera.GetCameraLocation(), Camera.GetCameraRotation(), Camera.GetFOVAngle()});
-		FSceneView::DrawCaptures(*Player->GetWorld());
+		if (Canvas->Triangles->IsSeen())
+			FSceneView::DrawCaptures(*Player->GetWorld());
 		DrawFade(*Canvas->Triangles, Camera.GetFade());
 	}
 	if (Player && Player->GetHUD())

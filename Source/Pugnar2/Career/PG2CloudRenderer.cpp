@@ -145,7 +145,7 @@ void UPG2CloudRenderer::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, flo
 			Puff.Colour.CopyWithNewOpacity(Puff.Colour.A * DrawAlpha));
 		++DrawnCount;
 	}
-	if (DrawnCount == 0 || !Drawer.IsSeen())
+	if (DrawnCount == 0)
 		return;
 	// Soft as they are, nobody sees them move from one frame to the next unless the whole map does.
 	const bool bAtRest = ScrollShift == FVector2D() && DrawAlpha == 1.0f;

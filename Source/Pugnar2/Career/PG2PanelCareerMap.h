@@ -36,7 +36,7 @@ public:
 	/** From a chapter to the world, and from there home. */
 	virtual void HandleBack() override;
 	virtual void Tick(float DeltaSeconds) override;
-	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
+	virtual void Arrange() override;
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 	virtual void OnTouchEnded(const FFocusHandle& Touch) override;
 

@@ -66,7 +66,7 @@ FVector2D UPG2PanelCareerMap::GetChapterPlace(int32 Chapter) const
 	return Settings ? Settings->MapPosition : WorldPlace;
 }
 
-void UPG2PanelCareerMap::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+void UPG2PanelCareerMap::Arrange()
 {
 	if (!MapRoot)
 		return;

@@ -71,22 +71,24 @@ float UPG2ControlAnalogCounter::GetDigitEnd(int32 Digit) const
 	return DigitSize.X * static_cast<float>(Digit) + SeparatorWidth * static_cast<float>(Digit / 3);
 }
 
+void UPG2ControlAnalogCounter::Arrange()
+{
+	if (Icon)
+		Icon->SetPosition({GetRight() - GetWidth() - DigitSize.Y, (Size.Y - Icon->GetSize().Y) * 0.5f});
+}
+
 void UPG2ControlAnalogCounter::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
-	const int32 Count = GetVisibleDigits();
-	const float Width = GetDigitEnd(Count - 1) + DigitSize.X;
-	const float Right = DrawPosition.X + Size.X - Alignment * (Size.X - Width);
+	const float Right = DrawPosition.X + GetRight();
 	const float Top = DrawPosition.Y + (Size.Y - DigitSize.Y) * 0.5f;
 	const FLinearColor Color = TextColor.CopyWithNewOpacity(TextColor.A * DrawAlpha);
-	for (int32 Wheel = 0; Wheel < Count; ++Wheel)
+	for (int32 Wheel = 0; Wheel < GetVisibleDigits(); ++Wheel)
 	{
 		const float DigitRight = Right - GetDigitEnd(Wheel);
 		DrawWheel(Drawer, Wheel, DigitRight, Top, Color);
 		if (SeparatorWidth > 0.0f && Wheel > 0 && Wheel % 3 == 0)
 			Drawer.DrawText(Font, TEXT(","), {DigitRight, Top}, Color, FVector2D(FontScale));
 	}
-	if (Icon)
-		Icon->SetPosition({Right - DrawPosition.X - Width - DigitSize.Y, (Size.Y - Icon->GetSize().Y) * 0.5f});
 }
 
 void UPG2ControlAnalogCounter::DrawWheel(

@@ -35,6 +35,7 @@ public:
 	void SetAlignment(float NewAlignment) { Alignment = NewAlignment; }
 
 	virtual void Tick(float DeltaSeconds) override;
+	virtual void Arrange() override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 
 private:
@@ -61,5 +62,7 @@ private:
 	int32 GetVisibleDigits() const;
 	/** From the right edge to the right edge of a digit. */
 	float GetDigitEnd(int32 Digit) const;
+	float GetWidth() const { return GetDigitEnd(GetVisibleDigits() - 1) + DigitSize.X; }
+	float GetRight() const { return Size.X - Alignment * (Size.X - GetWidth()); }
 	void DrawWheel(UTWDraw& Drawer, int32 Wheel, float Right, float Top, const FLinearColor& Color) const;
 };

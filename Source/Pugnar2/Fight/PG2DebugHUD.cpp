@@ -4,6 +4,7 @@
 #include "Fighter/PG2FightModifier.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
+#include "HUD/TWDraw.h"
 #include "Object/Enum.h"
 #include "Object/Property.h"
 #include "Object/ScriptStruct.h"
@@ -62,7 +63,7 @@ void APG2DebugHUD::DrawHUD()
 	Super::DrawHUD();
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	const UPG2CurrentFightController* Controller = UPG2CurrentFightController::Get();
-	if (!Fight || !Fight->IsFightPossible() || !Controller)
+	if (!DrawHelper->IsSeen() || !Fight || !Fight->IsFightPossible() || !Controller)
 		return;
 	DrawDamage();
 	LineY = Top;

@@ -53,7 +53,7 @@ public:
 	 * window has another one, the HUD is seen in its middle, as large as there is room. So a window that changes
 	 * disturbs nothing that the player has begun.
 	 */
-	virtual FVector2D GetScreenSize() const;
+	FVector2D GetScreenSize() const;
 	/** From the HUD's pixels to those of the window. */
 	FTransform2D GetPlaceInWindow() const;
 	/** Made anew, it would use the window better. While somebody drags the window's corner, nobody knows yet. */
@@ -130,7 +130,7 @@ private:
 	struct FClipRect;
 	void DrawObjects();
 	void DrawObject(UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& Clip);
+	void DrawChildren(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha, const FClipRect& Clip);
 	void DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha);
-	bool IsBeside(const UTWHUDObject& Object, const FVector2D& DrawPosition) const;
 	FTransform2D ReachEdges(const UTWHUDObject& Object, const FVector2D& DrawPosition) const;
 };

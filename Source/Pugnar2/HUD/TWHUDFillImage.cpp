@@ -66,7 +66,7 @@ void UTWHUDFillImage::UpdateFill()
 	Foreground->SourceSize.Y = WholeSize.Y * Fraction;
 }
 
-void UTWHUDFillImage::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+void UTWHUDFillImage::Arrange()
 {
 	if (Value != AppliedValue)
 		UpdateFill();

@@ -29,7 +29,7 @@ public:
 	void SetColors(const FLinearColor& ForegroundColor, const FLinearColor& BackgroundColor);
 
 	virtual void AlignToParent(const FVector2D& OtherAnchor, const FVector2D& SelfAnchor) override;
-	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
+	virtual void Arrange() override;
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 
 private:

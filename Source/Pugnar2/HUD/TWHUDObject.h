@@ -209,7 +209,9 @@ public:
 
 	// Drawing.
 
-	/** Draws itself at a place on the canvas; children follow on their own. */
+	/** Puts what belongs to it into place, in every frame in which it is on the screen, also when nobody looks. */
+	virtual void Arrange() {}
+	/** Draws itself at a place on the canvas, if somebody looks; children follow on their own. */
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) {}
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) {}
 

@@ -65,6 +65,7 @@ void UTWHUDObject::DrawObject(UTWDraw& Drawer, UTWHUDObject* Object, const FVect
 
 void UTWHUDObject::DrawContent(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
+	Arrange();
 	Draw(Drawer, DrawPosition, DrawAlpha);
 	bDrawn = true;
 	for (UTWHUDObject* Child : Children)

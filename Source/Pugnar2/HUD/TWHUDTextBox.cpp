@@ -101,17 +101,23 @@ int32 UTWHUDTextBox::GetLineCount()
 	return Lines.Num();
 }
 
+void UTWHUDTextBox::Arrange()
+{
+	if (LeftObject || RightObject || !Objects.IsEmpty())
+		PlaceObjects();
+}
+
 void UTWHUDTextBox::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
 	UpdateLines();
 	for (const FLine& Line : Lines)
 		Drawer.TaggedText->DrawSegments(Drawer, Line.Segments, DrawPosition + Line.Position, *Font, GetFontScale(),
 			TextColor.CopyWithNewOpacity(TextColor.A * DrawAlpha));
-	PlaceObjects();
 }
 
 void UTWHUDTextBox::PlaceObjects()
 {
+	UpdateLines();
 	if (Lines.IsEmpty())
 		return;
 	const FVector2D Place = GetAbsolutePosition();

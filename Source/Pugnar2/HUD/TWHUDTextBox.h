@@ -72,6 +72,7 @@ public:
 	int32 GetLineCount();
 
 	virtual void SetSize(const FVector2D& NewSize) override;
+	virtual void Arrange() override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 
 private:

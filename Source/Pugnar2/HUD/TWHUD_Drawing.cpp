@@ -48,14 +48,6 @@ void ATWHUD::DrawObjects()
 	DrawHelper->PopTransform();
 }
 
-/** Some wait there until they come onto the screen. */
-bool ATWHUD::IsBeside(const UTWHUDObject& Object, const FVector2D& DrawPosition) const
-{
-	const FVector2D Screen = GetScreenSize(), End = DrawPosition + Object.Size;
-	return Object.Size.GetMin() > 0.0f
-		&& (End.X <= 0.0f || End.Y <= 0.0f || DrawPosition.X >= Screen.X || DrawPosition.Y >= Screen.Y);
-}
-
 /** Grounds and lines that go through the whole HUD go on to the edges of the window. */
 FTransform2D ATWHUD::ReachEdges(const UTWHUDObject& Object, const FVector2D& DrawPosition) const
 {
@@ -93,13 +85,19 @@ void ATWHUD::DrawObject(
 	const float DrawAlpha = ParentAlpha * Object.Alpha;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
 	const FClipRect Screen{FVector2D(), GetScreenSize()};
-	const bool bBeside = IsBeside(Object, DrawPosition);
+	// Some wait there until they come onto the screen.
+	const bool bBeside = Object.Size.GetMin() > 0.0f && Place.Intersect(Screen).IsEmpty();
 	FClipRect Clip = bBeside ? ParentClip.Intersect(Screen) : ParentClip;
 	if (Object.bClipChildren)
 		Clip = Clip.Intersect(Place);
 	Object.bOnScreen = !Clip.IsEmpty() && Screen.Touches(Place);
 	if (!Object.bOnScreen)
 		return;
+
+	if (!bBeside && !Object.IsInRenderTexture())
+		Object.Arrange();
+	if (!DrawHelper->IsSeen())
+		return DrawChildren(Object, DrawPosition, DrawAlpha, Clip);
 
 	const FObjectTransform Transform(*DrawHelper, Object, DrawPosition);
 	const FObjectShade Shade(*DrawHelper, Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedLight : 1.0f);
@@ -108,16 +106,21 @@ void ATWHUD::DrawObject(
 	if (!bBeside)
 		DrawSelf(Object, DrawPosition, DrawAlpha);
 	DrawHelper->PopTransform();
+	DrawChildren(Object, DrawPosition, DrawAlpha, Clip);
+	if (Object.IsInRenderTexture())
+		return;
+	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
+	Object.DrawAfterChildren(*DrawHelper, DrawPosition, DrawAlpha);
+}
+
+void ATWHUD::DrawChildren(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha, const FClipRect& Clip)
+{
 	for (int32 Index = 0; Index < Object.Children.Num(); ++Index)
 	{
 		UTWHUDObject* Child = Object.Children[Index];
 		if (IsValid(Child) && Child->bVisible)
 			DrawObject(*Child, DrawPosition, DrawAlpha, Clip);
 	}
-	if (Object.IsInRenderTexture())
-		return;
-	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
-	Object.DrawAfterChildren(*DrawHelper, DrawPosition, DrawAlpha);
 }
 
 void ATWHUD::DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha)
