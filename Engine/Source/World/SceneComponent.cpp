@@ -51,6 +51,17 @@ void USceneComponent::SetRelativeTransform(const FTransform& Transform)
 	RelativeScale3D = Transform.GetScale3D();
 }
 
+FTransform USceneComponent::GetRelativeTransform() const
+{
+	// Many ask in every frame, and few components turn. The angles take several sines.
+	if (KnownRotation != RelativeRotation)
+	{
+		KnownRotation = RelativeRotation;
+		KnownTurn = RelativeRotation.Quaternion();
+	}
+	return FTransform(KnownTurn, RelativeLocation, RelativeScale3D);
+}
+
 FTransform USceneComponent::GetComponentTransform() const
 {
 	return AttachParent ? GetRelativeTransform() * GetParentTransform() : GetRelativeTransform();

@@ -43,7 +43,7 @@ public:
 	void DetachFromComponent();
 	virtual void DestroyComponent() override;
 
-	FTransform GetRelativeTransform() const { return FTransform(RelativeRotation, RelativeLocation, RelativeScale3D); }
+	FTransform GetRelativeTransform() const;
 	void SetRelativeTransform(const FTransform& Transform);
 	void SetRelativeLocation(const FVector& Location) { RelativeLocation = Location; }
 	void SetRelativeRotation(const FRotator& Rotation) { RelativeRotation = Rotation; }
@@ -85,6 +85,10 @@ private:
 	FName AttachSocketName;
 	UPROPERTY()
 	TArray<USceneComponent*> AttachChildren;
+
+	/** The last rotation that somebody asked for, and what it is as a quaternion. */
+	mutable FRotator KnownRotation;
+	mutable FQuat KnownTurn;
 
 	FTransform GetParentTransform() const;
 	void LeaveParent();
