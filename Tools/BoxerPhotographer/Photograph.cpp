@@ -141,10 +141,8 @@ void FPhotograph::SetMorphs(USkeletalMeshComponent& Component, const FString& Mo
 
 void FPhotograph::Pose(const USkeletalMesh& Skeleton)
 {
-	FBoxerPose Guard;
-	FBoxerPoses::Get().ApplyTo(Guard, TEXT("Guard"));
 	FBonePose Bones(Skeleton);
-	FBoxerRig(Bones, Guard, {}).Solve();
+	FBoxerRig(Bones, FBoxerPoses::Get().GetGuard(), {}).Solve();
 	const TArray<FTransform> Places = Bones.ToMeshSpace();
 	for (FSceneItem& Item : Frame.Items)
 		PoseItem(Item, Skeleton, Places, FTransform());

@@ -52,6 +52,15 @@ FTransform FBonePose::GetMeshTransform(const FName& BoneName) const
 	return Result;
 }
 
+FVector FBonePose::GetMeshLocation(const FName& BoneName) const
+{
+	const TArray<int32>& Parents = Mesh.GetParents();
+	FVector Result;
+	for (int32 Index = Mesh.FindBoneIndex(BoneName); Index != INDEX_NONE; Index = Parents[Index])
+		Result = Bones[Index].TransformPosition(Result);
+	return Result;
+}
+
 void FBonePose::Turn(const FName& BoneName, const FQuat& Rotation)
 {
 	FTransform* Bone = Find(BoneName);
@@ -67,9 +76,9 @@ void FBonePose::Turn(const FName& BoneName, const FQuat& Rotation)
 void FBonePose::Reach(
 	const FName& UpperBone, const FName& LowerBone, const FName& EndBone, const FVector& Target, float Alpha)
 {
-	const FVector Shoulder = GetMeshTransform(UpperBone).GetLocation();
-	const FVector Elbow = GetMeshTransform(LowerBone).GetLocation();
-	const FVector Hand = GetMeshTransform(EndBone).GetLocation();
+	const FVector Shoulder = GetMeshLocation(UpperBone);
+	const FVector Elbow = GetMeshLocation(LowerBone);
+	const FVector Hand = GetMeshLocation(EndBone);
 	const float Upper = (Elbow - Shoulder).Size(), Lower = (Hand - Elbow).Size();
 	if (Alpha <= 0.0f || Upper <= 0.0f || Lower <= 0.0f)
 		return;
@@ -85,5 +94,5 @@ void FBonePose::Reach(
 		Hinge = FVector::UpVector;
 	const float Wanted = FMath::Acos((Upper * Upper + Lower * Lower - Distance * Distance) / (2.0f * Upper * Lower));
 	Turn(LowerBone, FQuat(Hinge, Wanted - FMath::Acos(ToShoulder | ToHand)));
-	Turn(UpperBone, FindTurn(GetMeshTransform(EndBone).GetLocation() - Shoulder, Goal - Shoulder));
+	Turn(UpperBone, FindTurn(GetMeshLocation(EndBone) - Shoulder, Goal - Shoulder));
 }

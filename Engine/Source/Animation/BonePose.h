@@ -21,6 +21,7 @@ public:
 	/** Seen from the mesh. */
 	TArray<FTransform> ToMeshSpace() const;
 	FTransform GetMeshTransform(const FName& BoneName) const;
+	FVector GetMeshLocation(const FName& BoneName) const;
 
 	/**
 	 * Bends two bones and their joint so that the end of the lower one comes as near to the target as it can. The

@@ -47,9 +47,8 @@ void FBoxerFlinch::ApplyTo(FBoxerPose& Pose) const
 	const float Weight = Time < Length ? GetWeight() * Strength : 0.0f;
 	if (Weight <= 0.0f)
 		return;
-	FBoxerPose Upright, Hit;
-	FBoxerPoses::Get().ApplyTo(Upright, TEXT("Guard"));
-	Hit = Upright;
+	const FBoxerPose& Upright = FBoxerPoses::Get().GetGuard();
+	FBoxerPose Hit = Upright;
 	FBoxerPoses::Get().ApplyTo(Hit, Bent);
 	Pose.AddWay(Upright, Hit, Weight);
 }

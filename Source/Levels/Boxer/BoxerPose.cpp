@@ -96,6 +96,15 @@ FBoxerPoses::FBoxerPoses(const FString& File)
 		if (!Words.IsEmpty() && Words[0][0] != '#')
 			ReadWords(Words, FString::Printf(TEXT("%s:%d"), *File, Line + 1), Entry);
 	}
+	AddMirrorImages();
+	ApplyTo(Guard, TEXT("Guard"));
+}
+
+void FBoxerPoses::AddMirrorImages()
+{
+	const TMap<FName, FEntry> Own = Entries;
+	for (const auto& [Name, Entry] : Own)
+		Entries.Add(FName(Name.ToString() + TEXT("'")), {Entry.Pose.GetMirrored(), SwapPairs(Entry.Parts)});
 }
 
 void FBoxerPoses::ReadWords(const TArray<FString>& Words, const FString& Place, FEntry*& Entry)
@@ -132,22 +141,14 @@ void FBoxerPoses::ReadWords(const TArray<FString>& Words, const FString& Place, 
 	}
 }
 
-const FBoxerPoses::FEntry* FBoxerPoses::FindEntry(const FName& Name) const
-{
-	return Entries.Find(IsMirrored(Name) ? FName(Name.ToString().LeftChop(1)) : Name);
-}
-
 void FBoxerPoses::ApplyTo(FBoxerPose& Pose, const FName& Name) const
 {
-	const FEntry* Entry = FindEntry(Name);
+	const FEntry* Entry = Entries.Find(Name);
 	if (!Entry)
 		return;
-	const bool bMirrored = IsMirrored(Name);
-	const FBoxerPose Applied = bMirrored ? Entry->Pose.GetMirrored() : Entry->Pose;
-	const uint32 Parts = bMirrored ? SwapPairs(Entry->Parts) : Entry->Parts;
 	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
 	{
-		if (Parts >> Part & 1)
-			Pose.GetParts()[Part] = Applied.GetParts()[Part];
+		if (Entry->Parts >> Part & 1)
+			Pose.GetParts()[Part] = Entry->Pose.GetParts()[Part];
 	}
 }

@@ -58,10 +58,12 @@ class FBoxerPoses
 public:
 	static const FBoxerPoses& Get();
 
+	/** How a boxer stands who does nothing else. */
+	const FBoxerPose& GetGuard() const { return Guard; }
 	/** Puts the named pose over what is there. "Name'" is its mirror image. */
 	void ApplyTo(FBoxerPose& Pose, const FName& Name) const;
 	/** Also for mirror images. */
-	bool Contains(const FName& Name) const { return FindEntry(Name) != nullptr; }
+	bool Contains(const FName& Name) const { return Entries.Contains(Name); }
 
 private:
 	struct FEntry
@@ -70,10 +72,11 @@ private:
 		/** A bit for each part that it has. */
 		uint32 Parts = 0;
 	};
+	/** With the mirror image of each. */
 	TMap<FName, FEntry> Entries;
+	FBoxerPose Guard;
 
-	const FEntry* FindEntry(const FName& Name) const;
-	static bool IsMirrored(const FName& Name) { return Name.ToString().EndsWith(TEXT("'")); }
 	explicit FBoxerPoses(const FString& File);
+	void AddMirrorImages();
 	void ReadWords(const TArray<FString>& Words, const FString& Place, FEntry*& Entry);
 };

@@ -168,5 +168,5 @@ void FBoxerRig::SetRotation(const FName& Bone, const FQuat& Rotation, const FQua
 
 FVector FBoxerRig::GetPlace(const FName& Bone) const
 {
-	return Bones.GetMeshTransform(Bone).GetLocation();
+	return Bones.GetMeshLocation(Bone);
 }

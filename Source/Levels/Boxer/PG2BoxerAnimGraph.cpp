@@ -54,9 +54,8 @@ void UPG2BoxerAnimGraph::NativeUpdateAnimation(float DeltaSeconds)
 	Super::NativeUpdateAnimation(DeltaSeconds);
 	if (const APG2Boxer* Boxer = Cast<APG2Boxer>(TryGetPawnOwner()))
 	{
-		FBoxerPose Stance;
-		FBoxerPoses::Get().ApplyTo(Stance, TEXT("Guard"));
-		Footwork.Tick(DeltaSeconds, Boxer->GetActorLocation(), Boxer->GetActorRotation().Yaw, Stance);
+		Footwork.Tick(
+			DeltaSeconds, Boxer->GetActorLocation(), Boxer->GetActorRotation().Yaw, FBoxerPoses::Get().GetGuard());
 		StartAction(*Boxer);
 		UpdateCharge(*Boxer, DeltaSeconds);
 		UpdateTargets(*Boxer);
@@ -228,8 +227,7 @@ void UPG2BoxerAnimGraph::UpdateShown(float DeltaSeconds)
 
 FBoxerPose UPG2BoxerAnimGraph::MakePose() const
 {
-	FBoxerPose Pose;
-	FBoxerPoses::Get().ApplyTo(Pose, TEXT("Guard"));
+	FBoxerPose Pose = FBoxerPoses::Get().GetGuard();
 	Footwork.ApplyTo(Pose);
 	Pose.Spine.X += LeanDirection * 7.0f;
 	Pose.Hips.X += LeanDirection * 4.0f;

@@ -5,8 +5,7 @@
 
 void UPG2PoseAnimInstance::EvaluatePose(FBonePose& Bones) const
 {
-	FBoxerPose Shown;
-	FBoxerPoses::Get().ApplyTo(Shown, TEXT("Guard"));
+	FBoxerPose Shown = FBoxerPoses::Get().GetGuard();
 	FBoxerPoses::Get().ApplyTo(Shown, Pose);
 	if (const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(GetCurrentActiveMontage()))
 		Move->ApplyPoses(Shown, Montage_GetPosition(Move));

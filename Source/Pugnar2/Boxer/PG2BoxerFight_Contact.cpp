@@ -22,8 +22,8 @@ constexpr float GloveRadius = 9.0f;
 struct FTouchedPart
 {
 	EPhysicalSurface Surface;
-	const TCHAR* FromBone;
-	const TCHAR* ToBone;
+	FName FromBone;
+	FName ToBone;
 	float Radius;
 };
 
