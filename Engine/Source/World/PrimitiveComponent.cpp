@@ -59,15 +59,9 @@ TArray<FObstacle> FindObstacles(const UPrimitiveComponent& Moved, const FCollisi
 
 void UPrimitiveComponent::SetCollisionProfileName(const FName& ProfileName)
 {
-	CollisionProfileName = ProfileName;
 	CollisionEnabled =
 		ProfileName == FName(TEXT("NoCollision")) ? ECollisionEnabled::NoCollision : ECollisionEnabled::QueryAndPhysics;
-}
-
-bool UPrimitiveComponent::BlocksMovement() const
-{
-	return CollisionEnabled != ECollisionEnabled::NoCollision
-		&& !CollisionProfileName.ToString().StartsWith(TEXT("Overlap"));
+	bLetsThrough = ProfileName.ToString().StartsWith(TEXT("Overlap"));
 }
 
 bool UPrimitiveComponent::Sweep(const FVector& Delta, FHitResult& OutHit)

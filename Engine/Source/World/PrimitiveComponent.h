@@ -41,10 +41,9 @@ public:
 
 	ECollisionEnabled::Type GetCollisionEnabled() const { return CollisionEnabled; }
 	void SetCollisionEnabled(ECollisionEnabled::Type NewCollision) { CollisionEnabled = NewCollision; }
-	FName GetCollisionProfileName() const { return CollisionProfileName; }
 	/** "NoCollision" and those that begin with "Overlap" let others through. */
 	void SetCollisionProfileName(const FName& ProfileName);
-	bool BlocksMovement() const;
+	bool BlocksMovement() const { return CollisionEnabled != ECollisionEnabled::NoCollision && !bLetsThrough; }
 
 	/** False for those that nobody can bump into. */
 	virtual bool GetOutline(FCollisionOutline& OutOutline) const { return false; }
@@ -53,7 +52,6 @@ public:
 	bool Sweep(const FVector& Delta, FHitResult& OutHit);
 
 private:
-	UPROPERTY()
-	FName CollisionProfileName;
+	bool bLetsThrough = false;
 	ECollisionEnabled::Type CollisionEnabled = ECollisionEnabled::QueryAndPhysics;
 };
