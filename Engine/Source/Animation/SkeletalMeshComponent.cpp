@@ -111,7 +111,8 @@ void USkeletalMeshComponent::TickComponent(float DeltaTime)
 	if (MasterPoseComponent || !AnimInstance)
 		return;
 	AnimInstance->UpdateAnimation(DeltaTime);
-	UpdatePose();
+	if (bMovesHidden || IsVisible())
+		UpdatePose();
 }
 
 void USkeletalMeshComponent::EndPlay(const EEndPlayReason::Type Reason)

@@ -24,6 +24,8 @@ public:
 	/** In place of the mesh's own. */
 	UPROPERTY()
 	TSubclassOf<UAnimInstance> AnimClass;
+	/** Its bones keep moving while it is hidden, for those who ask where they are. */
+	bool bMovesHidden = true;
 
 	void SetSkeletalMesh(USkeletalMesh* NewMesh, bool bReinitPose = true);
 	void SetAnimInstanceClass(UClass* NewClass);

@@ -10,6 +10,8 @@ class APG2RingGirl : public ASkeletalMeshActor
 	GENERATED_BODY()
 
 public:
+	APG2RingGirl() { GetSkeletalMeshComponent()->bMovesHidden = false; }
+
 	void ShowRound(int32 Round) { PrintCard(*GetSkeletalMeshComponent(), Round); }
 	/** Her card has room for one digit; it stays empty for what is longer. */
 	static void PrintCard(USkeletalMeshComponent& Body, int32 Number);
