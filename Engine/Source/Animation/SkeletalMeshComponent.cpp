@@ -77,11 +77,11 @@ void USkeletalMeshComponent::SetAllBodiesBelowSimulatePhysics(const FName& BoneN
 
 void USkeletalMeshComponent::SetBelow(TMap<FName, float>& Values, const FName& BoneName, float Value) const
 {
-	TArray<FName> Known;
-	Values.GetKeys(Known);
-	for (const FName& Other : Known)
-		if (SkeletalMesh && SkeletalMesh->IsBoneBelow(Other, BoneName))
-			Values.Remove(Other);
+	for (auto It = Values.begin(); It; ++It)
+	{
+		if (It.Key() != BoneName && SkeletalMesh && SkeletalMesh->IsBoneBelow(It.Key(), BoneName))
+			It.RemoveCurrent();
+	}
 	Values.Add(BoneName, Value);
 }
 

@@ -14,12 +14,11 @@ public:
 	UPrimitiveComponent* GrabbedComponent;
 	FName GrabbedBoneName;
 
-	void GrabComponentAtLocationWithRotation(
-		UPrimitiveComponent* Component, const FName& BoneName, const FVector& Location, const FRotator& Rotation)
+	void GrabComponentAtLocation(UPrimitiveComponent* Component, const FName& BoneName, const FVector& Location)
 	{
 		GrabbedComponent = Component;
 		GrabbedBoneName = BoneName;
-		SetTargetLocationAndRotation(Location, Rotation);
+		SetTargetLocation(Location);
 	}
 	void ReleaseComponent()
 	{
@@ -27,18 +26,8 @@ public:
 		GrabbedBoneName = NAME_None;
 	}
 
-	void SetTargetLocationAndRotation(const FVector& Location, const FRotator& Rotation)
-	{
-		TargetLocation = Location;
-		TargetRotation = Rotation;
-	}
-	void GetTargetLocationAndRotation(FVector& OutLocation, FRotator& OutRotation) const
-	{
-		OutLocation = TargetLocation;
-		OutRotation = TargetRotation;
-	}
+	void SetTargetLocation(const FVector& Location) { TargetLocation = Location; }
 
 protected:
 	FVector TargetLocation;
-	FRotator TargetRotation;
 };

@@ -37,15 +37,15 @@ void UPG2BoxerGloveHandle::Grab()
 	USkeletalMeshComponent* Mesh = Boxer ? Boxer->Mesh : nullptr;
 	if (!Mesh)
 		return;
-	const FTransform Hand = Mesh->GetSocketTransform(HandBone);
-	GrabComponentAtLocationWithRotation(Mesh, HandBone, Hand.GetLocation(), Hand.Rotator());
+	const FVector Hand = Mesh->GetSocketLocation(HandBone);
+	GrabComponentAtLocation(Mesh, HandBone, Hand);
 	Mesh->SetAllBodiesBelowSimulatePhysics(UpperArmBone, true);
 	Mesh->SetAllBodiesBelowPhysicsBlendWeight(UpperArmBone, 0.1f);
 	bRegrab = true;
 	Stiffness = 0.1f;
 	StiffnessGoal = LooseStiffness;
 	Mode = GrabMode;
-	PreviousLocation = Hand.GetLocation();
+	PreviousLocation = Hand;
 }
 
 void UPG2BoxerGloveHandle::TickComponent(float DeltaTime)
@@ -55,14 +55,14 @@ void UPG2BoxerGloveHandle::TickComponent(float DeltaTime)
 	if (!Mesh || DeltaTime <= 0.0f)
 		return;
 
-	const FTransform Hand = Mesh->GetSocketTransform(HandIkBone);
+	const FVector Hand = Mesh->GetSocketLocation(HandIkBone);
 	UpdateStiffness(DeltaTime);
-	SetTargetLocationAndRotation(Hand.GetLocation(), Hand.Rotator());
+	SetTargetLocation(Hand);
 	Mesh->SetAllBodiesBelowPhysicsBlendWeight(UpperArmBone, Stiffness);
 
-	const FVector Velocity = (Hand.GetLocation() - PreviousLocation) / DeltaTime;
+	const FVector Velocity = (Hand - PreviousLocation) / DeltaTime;
 	HandVelocity += (Velocity - HandVelocity) * 0.05f;
-	PreviousLocation = Hand.GetLocation();
+	PreviousLocation = Hand;
 	bRegrab = false;
 }
 
