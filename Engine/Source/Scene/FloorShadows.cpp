@@ -62,9 +62,13 @@ void FFloorShadows::Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, i
 {
 	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + FirstVertex;
 	uint8* Covered = Lamps[Lamp].Covered.GetData();
-	// Others may cover the same one.
+	// Others may cover the same one, and wait for each other's writing.
 	const auto CoverTexel = [Covered](int32 Row, int32 Column)
-	{ std::atomic_ref(Covered[Row * Side + Column]).store(1, std::memory_order_relaxed); };
+	{
+		const std::atomic_ref Texel(Covered[Row * Side + Column]);
+		if (!Texel.load(std::memory_order_relaxed))
+			Texel.store(1, std::memory_order_relaxed);
+	};
 	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Low) * Scale + FVector2D(0.5f, 0.5f); };
 	for (const int32* End = Corners + CornerCount; Corners < End; Corners += 3)
 	{
