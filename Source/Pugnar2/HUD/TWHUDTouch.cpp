@@ -24,13 +24,6 @@ bool FTouchRouter::Handle(
 	return Type == ETouchType::Ended && End(Root, Routing, *Touch, Location);
 }
 
-void FTouchRouter::Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location)
-{
-	LastTouched = Touch.Object = &Object;
-	Touch.Position = Touch.StartPosition = Touch.PreviousPosition = Location;
-	Object.OnTouchBegan(Touch);
-}
-
 bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location)
 {
 	// Menus swallow further fingers; in a fight they may still be for the boxer.
@@ -52,7 +45,9 @@ bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchI
 		return true;
 	}
 	Touch->bAccepted = true;
-	Take(*Touch, *Target, Location);
+	LastTouched = Touch->Object = Target;
+	Touch->Position = Touch->StartPosition = Touch->PreviousPosition = Location;
+	Target->OnTouchBegan(*Touch);
 	return true;
 }
 
@@ -61,8 +56,7 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 	if (!Touch.bAccepted)
 		return false;
 	UTWHUDObject* Held = Touch.Object.Get();
-	UTWHUDObject* Target = FindTarget(Root, Location);
-	if (Held && (KeepsTouch(Held) || Held == Target))
+	if (Held && (KeepsTouch(Held) || Held == FindTarget(Root, Location)))
 	{
 		Touch.PreviousPosition = Touch.Position;
 		Touch.Position = Location;
@@ -70,22 +64,15 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 		return true;
 	}
 
-	// A menu's button stays pressed beside its area, as long as the finger comes onto nothing else.
-	if (Routing == ETouchRouting::Menu && !Target)
+	// The finger may come back. What it slides over meanwhile hears nothing: who slides from NO to YES hasn't said it.
+	if (Routing == ETouchRouting::Menu)
 		return true;
-	Touch.Object.Reset();
-	if (Held)
-	{
-		LastTouched.Reset();
-		Held->OnTouchCancelled(Touch);
-	}
-	if (Routing == ETouchRouting::Direct)
+	if (!Held)
 		return false;
-	// Where the finger only trembles, it hasn't slid onto something new: that has come up under it.
-	constexpr float Tremble = 16.0f;
-	if (!KeepsTouch(Target) && !IsHeld(Target) && (Location - Touch.StartPosition).Size() > Tremble)
-		Take(Touch, *Target, Location);
-	return true;
+	Touch.Object.Reset();
+	LastTouched.Reset();
+	Held->OnTouchCancelled(Touch);
+	return false;
 }
 
 bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location)

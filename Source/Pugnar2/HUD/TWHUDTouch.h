@@ -24,7 +24,7 @@ enum class ETouchRouting : uint8
 {
 	/** In fights: what the finger leaves has lost it. */
 	Direct,
-	/** In menus: the finger takes hold of whatever it slides onto. */
+	/** In menus: only where it has come down the finger presses something. */
 	Menu
 };
 
@@ -67,7 +67,6 @@ private:
 	FFocusHandle* Find(int32 TouchIndex);
 	bool IsHeld(const UTWHUDObject* Object) const;
 
-	void Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location);
 	bool Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location);
 	bool Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);
 	bool End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);
