@@ -201,6 +201,8 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 	CountText->SetText(Game.IsCountStopped() ? FString() : FString::FromInt(Count));
 	if (Game.GetKnockedDownBoxer() != GetBoxer())
 		return;
+	// Thumbs that still box, or tap to get up, don't pay for it before anybody has read the price.
+	bInputEnabled = Game.IsCountStopped() || Count > 1;
 
 	const bool bCanGetUp = Game.CanGetUp();
 	const FVector2D BarSize = Bar->GetSize();
