@@ -63,6 +63,35 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	EXPECT_FALSE(Shop.IsStoreTutorialActive());
 }
 
+TEST(ShopLessons, EndForWhoPutsHisGlovesOnInTheShopAndSellNoNewItemsMeanwhile)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	Profile.AddCoins(100000);
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
+	Shop.ReadConfiguration();
+	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
+	const auto Press = [&](UPG2Button* Button)
+	{
+		Button->SimulateClick();
+		Game.Run(0.5f);
+	};
+
+	Press(Widget->TutorialLayerRef->ButtonAllRef);
+	EXPECT_FALSE(Widget->RefreshButtonRef->IsVisible());
+	Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef);
+	Press(Widget->BuyButtonRef->ButtonRef);
+	EXPECT_TRUE(Widget->RefreshButtonRef->IsVisible());
+	Press(Widget->EquipButtonRef->ButtonRef);
+	Press(Widget->MainSectionsRef->GetButton(ESIMS_INVENTORY));
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_08_Summary);
+}
+
 TEST(Shop, NobodyBuysWhatCameIntoThePlaceOfHisChoice)
 {
 	FCareerMapFixture Game;

@@ -159,6 +159,8 @@ public:
 	int32 GetStoreTutorialStep() const;
 	void SetStoreTutorialStep(int32 Step, bool bSilent = false);
 	bool IsStoreTutorialActive() const;
+	/** As long as he learns to buy, the shelf has the same items, however often it is filled. */
+	bool HasTutorialItems() const;
 	void SendTutorialStepShown() { ReportTutorialStep(TEXT("store_tutorial_step_shown")); }
 	void SendTutorialStepDone() { ReportTutorialStep(TEXT("store_tutorial_step_done")); }
 	void SkipLegendaryFightWait();

@@ -45,6 +45,12 @@ bool UPG2ControllerShopInventory::IsStoreTutorialActive() const
 	return Config.TutorialEnabled && bFeatureEnabled && Step > ESITS_Start && Step < ESITS_Main_End;
 }
 
+bool UPG2ControllerShopInventory::HasTutorialItems() const
+{
+	const int32 Step = GetStoreTutorialStep();
+	return IsStoreTutorialActive() && Step >= ESITS_02_Gift && Step <= ESITS_04_Buy;
+}
+
 void UPG2ControllerShopInventory::StartTutorial()
 {
 	if (!Config.TutorialEnabled || !GetProfile() || GetStoreTutorialStep() != ESITS_Start)

@@ -50,8 +50,7 @@ TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetShopItems(int32 Secti
 	if (!Shelves.IsValidIndex(Section) || Shelves[Section].ItemUIDs.IsEmpty()
 		|| Shelves[Section].ItemUIDs.ContainsByPredicate(IsWithdrawn))
 		RegenerateSection(Section);
-	const int32 Step = GetStoreTutorialStep();
-	if (Section == Gear && IsStoreTutorialActive() && Step >= ESITS_02_Gift && Step <= ESITS_04_Buy)
+	if (Section == Gear && HasTutorialItems())
 		ApplyTutorialItems();
 
 	TArray<FShopInventoryItem> Items;

@@ -250,6 +250,7 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 	RefreshRef->SetVisibility(bShelf ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
 	RefreshButtonRef->SetButtonText(GetText(TEXT("NEW_NOW")));
 	RefreshButtonRef->SetupCurrency(GetShop()->GetRefreshCurrency(), GetShop()->GetRefreshPrice());
+	UpdateRefreshButton();
 	if (IsMoneySection())
 		ShowPacks();
 	else
@@ -258,6 +259,12 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 	if (Selected >= ItemsGridRef->GetChildrenCount() || GetSelectedId() != Chosen)
 		Selected = INDEX_NONE;
 	ShowDetails();
+}
+
+/** Nobody pays for items that stay as they are. */
+void UPG2ShopAndInventoryBaseWidget::UpdateRefreshButton() const
+{
+	WidgetHelpers::Show(RefreshButtonRef, !GetShop()->HasTutorialItems());
 }
 
 UPG2ShopItemWidget* UPG2ShopAndInventoryBaseWidget::GetCard(int32 Index)

@@ -101,6 +101,7 @@ private:
 
 	void ShowSectionButtons();
 	void Refresh();
+	void UpdateRefreshButton() const;
 	void ShowItems(const TArray<FShopInventoryItem>& Items);
 	void ShowPacks();
 	UPG2ShopItemWidget* GetCard(int32 Index);
@@ -128,6 +129,7 @@ private:
 	/** The lesson goes on with what can be bought or put on, and back from anything else. */
 	void FollowChoice();
 	bool IsLearning() const;
+	bool HasSomethingToPutOn() const;
 	/** The one that the lessons are about. */
 	UPG2Button* FindFirstItemCard() const;
 	void GiveMoneyForFirstItem() const;

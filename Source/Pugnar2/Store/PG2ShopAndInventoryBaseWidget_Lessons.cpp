@@ -80,11 +80,17 @@ void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 {
 	constexpr float LayoutSeconds = 0.3f, AboveButtons = 0.1f, AboveStatistics = 0.38f;
 	TutorialLayerRef->HideTutorialHighlights();
+	UpdateRefreshButton();
 	const FLesson* Lesson = FindLesson(*GetShop());
 	if (!Lesson)
 		return;
 	if (Lesson->Section != ESIS_NONE && Lesson->Section != Section)
 		SetSection(Lesson->Section);
+	if (Lesson->Step == ESITS_06_Try && !HasSomethingToPutOn())
+	{
+		GetShop()->SetStoreTutorialStep(ESITS_08_Summary);
+		return ShowLesson();
+	}
 	const UEnum* Steps = StaticEnum<EShopInventoryTutorialState>();
 	TutorialLayerRef->SetMessage(
 		FText::FromString(GetText(TEXT("SHOP_AND_INVENTORY"), *Steps->GetNameStringByValue(Lesson->Step))));
@@ -101,6 +107,21 @@ void UPG2ShopAndInventoryBaseWidget::ShowLesson()
 	if (UPG2Button* Target = Targets[static_cast<int32>(Lesson->Action)])
 		TutorialLayerRef->SetFingerToButton(
 			Target, bTriesOn ? ETutorialFingerDirection::DownRight : ETutorialFingerDirection::UpLeft, LayoutSeconds);
+}
+
+/** Not if he wears it already, because the shop let him, or has sold it again. */
+bool UPG2ShopAndInventoryBaseWidget::HasSomethingToPutOn() const
+{
+	const TArray<FString>& Taught = GetShop()->GetConfig().TutorialItemsUIDs;
+	bool bSomething = false;
+	for (const FShopInventoryItem& Item : GetItems())
+	{
+		const bool bWorn = Item.Item && GetShop()->IsItemWorn(*Item.Item);
+		if (bWorn && Taught.IsValidIndex(0) && Item.ItemUID == Taught[0])
+			return false;
+		bSomething |= !bWorn;
+	}
+	return bSomething;
 }
 
 void UPG2ShopAndInventoryBaseWidget::GiveMoneyForFirstItem() const
