@@ -206,6 +206,9 @@ void UPG2PanelBoosts::ChooseLesson()
 	if (!Lessons || Next < 0 || Next >= Lessons->Tutorial_BoostShop || Next >= static_cast<int32>(ELesson::None))
 		return;
 	Lesson = static_cast<ELesson>(Next);
+	// What the trainer gives costs nothing only then.
+	if (Lesson == ELesson::TakeOne)
+		RoundIndex = 0;
 	GetPlayerProfile()->SetServerValue(EPlayerStep::BoostShopLessons, Next + 1);
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::BoostShopLesson);
 }
