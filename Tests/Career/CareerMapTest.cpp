@@ -307,7 +307,8 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	EXPECT_EQ(GetStep(), MapTutorial::TapChapter);
 	Game.Run(6.0f);
 	EXPECT_EQ(GetStep(), MapTutorial::BeforeFirstStage);
-	Game.Tap(TEXT("MapIntroTextButton"));
+	// The text asks for a tap, wherever it is.
+	Game.Tap(TEXT("MapIntroFlight"));
 	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
 
 	// Who leaves in between begins with the stage again.
@@ -316,6 +317,7 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.5f);
 	Game.Tap(TEXT("MapIntroFlight"));
+	Game.Run(0.5f);
 	Game.Tap(TEXT("MapIntroTextButton"));
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);

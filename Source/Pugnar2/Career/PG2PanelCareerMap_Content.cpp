@@ -249,7 +249,8 @@ void UPG2PanelCareerMap::MakeTutorial()
 	IntroTextFrame->Name = TEXT("MapIntroFlight");
 	IntroTextFrame->SetSize(Size);
 	IntroTextFrame->SetActive(false);
-	IntroTextFrame->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { EndIntro(); });
+	IntroTextFrame->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { IntroTime < 0.0f ? OnTutorialTextTapped() : EndIntro(); });
 	TutorialText = UPG2ControlTutorialText::Create(this);
 	TutorialText->Ground = 1.0f;
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);

@@ -16,6 +16,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 
 /** Beside the first continent, above the bottom bar. Parts of the screen. */
 static const FVector2D SeaPlace(0.86f, 0.72f), SeaText(0.22f, 0.2f);
@@ -81,7 +82,11 @@ void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
 {
 	SetMenuTutorialStep(MapTutorial::BeforeFirstStage);
+	// As everywhere, he may tap wherever he likes, but not with the second half of the tap that has ended the flight.
+	FPayingTap::NoteView();
+	IntroTextFrame->SetActive(true);
 	GetHUD()->RemoveRootFromNavigation();
+	GetHUD()->AddToNavigation(IntroTextFrame);
 	GetHUD()->AddToNavigation(TutorialText);
 	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_BEFORE_FAMOUS"), true);
 }
@@ -89,6 +94,7 @@ void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
 void UPG2PanelCareerMap::ShowFirstCityStep()
 {
 	SetMenuTutorialStep(MapTutorial::TapFirstStage);
+	IntroTextFrame->SetActive(false);
 	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Continent Map"));
 	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_FIRST_CITY"), false);
 	const FCareerMapStageIcon* First = FindIcon(0, 0);
@@ -170,6 +176,7 @@ void UPG2PanelCareerMap::SetBarsDimmed(bool bDimmed) const
 
 void UPG2PanelCareerMap::HideLesson()
 {
+	IntroTextFrame->SetActive(false);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 }
