@@ -8,20 +8,18 @@
 
 namespace
 {
-template <typename T, typename... Arguments>
-TSharedRef<T> MakePooled(Arguments&&... Values)
-{
-	return TSharedRef<T>(std::allocate_shared<T>(TBlockPool<T>(), Forward<Arguments>(Values)...));
-}
-
 /** Builds the values while the parser walks the text. */
 class FJsonBuilder
 {
 public:
 	TSharedPtr<FJsonValue> TakeResult() { return Values.Pop(); }
 
-	bool Null() { return Add(FJsonValue::Null()); }
-	bool Bool(bool bValue) { return Add(MakePooled<FJsonValueBoolean>(bValue)); }
+	bool Null()
+	{
+		Values.Add(FJsonValue::Null());
+		return true;
+	}
+	bool Bool(bool bValue) { return Add<FJsonValueBoolean>(bValue); }
 	bool Int(int32) { return false; }
 	bool Uint(uint32) { return false; }
 	bool Int64(int64_t) { return false; }
@@ -34,11 +32,11 @@ public:
 		// What no number can hold becomes the nearest one.
 		if (!FJsonNumber::Parse({Text, Length}, Number))
 			Number = FCString::Atod(*FString::FromUtf8({Text, Length}));
-		return Add(MakePooled<FJsonValueNumber>(Number));
+		return Add<FJsonValueNumber>(Number);
 	}
 	bool String(const char* Text, rapidjson::SizeType Length, bool)
 	{
-		return Add(MakePooled<FJsonValueString>(std::string_view(Text, Length)));
+		return Add<FJsonValueString>(std::string_view(Text, Length));
 	}
 
 	bool StartObject() { return ++Depth <= FJsonReader::MaxDepth; }
@@ -50,12 +48,12 @@ public:
 	bool EndObject(rapidjson::SizeType Length)
 	{
 		const int32 Count = static_cast<int32>(Length);
-		const TSharedRef<FJsonObject> Object = MakePooled<FJsonObject>();
+		std::shared_ptr<FJsonObject> Object = MakePooled<FJsonObject>();
 		Object->Values.Reserve(Count);
 		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
 			Object->Values.Add(FString::FromUtf8(Names.Last(FromEnd)), MoveTemp(Values.Last(FromEnd)));
 		Names.RemoveAt(Names.Num() - Count, Count);
-		return Close(Count, MakePooled<FJsonValueObject>(Object));
+		return Close<FJsonValueObject>(Count, MoveTemp(Object));
 	}
 
 	bool StartArray() { return StartObject(); }
@@ -66,7 +64,7 @@ public:
 		Elements.Reserve(Count);
 		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
 			Elements.Add(MoveTemp(Values.Last(FromEnd)));
-		return Close(Count, MakePooled<FJsonValueArray>(MoveTemp(Elements)));
+		return Close<FJsonValueArray>(Count, MoveTemp(Elements));
 	}
 
 private:
@@ -75,17 +73,25 @@ private:
 	FJsonValue::FArray Values;
 	int32 Depth = 0;
 
-	bool Add(TSharedPtr<FJsonValue> Value)
+	template <typename T, typename... Arguments>
+	static std::shared_ptr<T> MakePooled(Arguments&&... Parts)
 	{
-		Values.Add(MoveTemp(Value));
+		return std::allocate_shared<T>(TBlockPool<T>(), Forward<Arguments>(Parts)...);
+	}
+
+	template <typename T, typename Content>
+	bool Add(Content&& Value)
+	{
+		Values.Emplace(MakePooled<T>(Forward<Content>(Value)));
 		return true;
 	}
 
-	bool Close(int32 Count, TSharedPtr<FJsonValue> Container)
+	template <typename T, typename Content>
+	bool Close(int32 Count, Content&& Value)
 	{
 		--Depth;
 		Values.RemoveAt(Values.Num() - Count, Count);
-		return Add(MoveTemp(Container));
+		return Add<T>(MoveTemp(Value));
 	}
 };
 }
