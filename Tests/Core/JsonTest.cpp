@@ -111,6 +111,15 @@ TEST(Json, NamesThePlaceOfAFault)
 	}
 }
 
+TEST(Json, FindsABrokenNameAsItIsShown)
+{
+	TSharedPtr<FJsonObject> Object;
+	ASSERT_TRUE(FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8("{\"a\xff\":1}"), Object));
+	for (const auto& [Name, Value] : Object->Values)
+		EXPECT_EQ(Object->GetIntegerField(Name), 1);
+	EXPECT_TEXT(Condense(Object), TEXT("{\"a\uFFFD\":1}"));
+}
+
 TEST(Json, WritesStepByStep)
 {
 	FString Text;

@@ -65,7 +65,7 @@ void MigrateSaveV3Lists(FJsonObject& Saved)
 	if (!Stats)
 		return;
 
-	for (auto& [Name, Value] : Stats->Values)
+	for (const auto& [Name, Value] : Stats->Values)
 	{
 		const FArray* Gains = nullptr;
 		if (!Value->TryGetArray(Gains))
@@ -73,7 +73,7 @@ void MigrateSaveV3Lists(FJsonObject& Saved)
 		double Sum = 0.0;
 		for (const TSharedPtr<FJsonValue>& Gain : *Gains)
 			Sum += Gain->AsNumber();
-		Value = MakeShared<FJsonValueNumber>(FJsonNumber(Sum).Get<int64>());
+		Stats->SetNumberField(Name, FJsonNumber(Sum).Get<int64>());
 	}
 	for (const TCHAR* Name : {TEXT("L"), TEXT("S")})
 	{

@@ -1,15 +1,25 @@
 #include "Core/Json/JsonObject.h"
 
-bool FJsonMembers::FKeyFunctions::Matches(const FMember& Member, FIgnoringCase Wanted)
+uint32 FJsonMembers::FKeyFunctions::HashIgnoringCase(std::string_view Name)
 {
-	return Member.Key == FString(Wanted.Name);
+	// A letter's case is one bit. That other characters lose it, too, does no harm.
+	uint32 Hash = 0;
+	for (const char Char : Name)
+		Hash = (Hash ^ (Char | 0x20)) * 0x01000193;
+	return Hash;
+}
+
+bool FJsonMembers::FKeyFunctions::Matches(const FKept& Member, FIgnoringCase Wanted)
+{
+	return std::ranges::equal(Member.Name, Wanted.Name, {}, FChar::ToLower, FChar::ToLower);
 }
 
 const TSharedPtr<FJsonValue>* FJsonMembers::Find(const FString& Name) const
 {
-	const FMember* Member = Table.Find(FExactly{Name.View()});
+	const std::string Utf8 = Name.ToUtf8();
+	const FKept* Member = Table.Find(FExactly{Utf8});
 	if (!Member)
-		Member = Table.Find(FIgnoringCase{Name.View()});
+		Member = Table.Find(FIgnoringCase{Utf8});
 	return Member ? &Member->Value : nullptr;
 }
 
@@ -19,24 +29,22 @@ TSharedPtr<FJsonValue> FJsonMembers::FindRef(const FString& Name) const
 	return Value ? *Value : nullptr;
 }
 
-void FJsonMembers::Add(FString&& Name, TSharedPtr<FJsonValue>&& Value)
+void FJsonMembers::Add(std::string_view Utf8, TSharedPtr<FJsonValue>&& Value)
 {
-	const auto [Member, bNew] = Table.FindOrAdd(FExactly{Name.View()},
-		[&] {
-			return FMember{MoveTemp(Name), nullptr};
-		});
+	const auto [Member, bNew] = Table.FindOrAdd(FExactly{Utf8}, [&] { return FKept{std::string(Utf8), nullptr}; });
 	Member->Value = MoveTemp(Value);
 }
 
 int32 FJsonMembers::Remove(const FString& Name)
 {
-	return Table.Remove(FExactly{Name.View()}) || Table.Remove(FIgnoringCase{Name.View()});
+	const std::string Utf8 = Name.ToUtf8();
+	return Table.Remove(FExactly{Utf8}) || Table.Remove(FIgnoringCase{Utf8});
 }
 
 int32 FJsonMembers::GetKeys(TArray<FString>& OutNames) const
 {
 	OutNames.Reset(Num());
-	for (const FMember& Member : Table)
+	for (const FMember& Member : *this)
 		OutNames.Add(Member.Key);
 	return OutNames.Num();
 }

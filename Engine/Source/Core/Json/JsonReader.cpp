@@ -51,7 +51,15 @@ public:
 		std::shared_ptr<FJsonObject> Object = MakePooled<FJsonObject>();
 		Object->Values.Reserve(Count);
 		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
-			Object->Values.Add(FString::FromUtf8(Names.Last(FromEnd)), MoveTemp(Values.Last(FromEnd)));
+		{
+			const std::string_view Name = Names.Last(FromEnd);
+			TSharedPtr<FJsonValue>& Value = Values.Last(FromEnd);
+			// `FString` replaces what isn't UTF-8, which a plain name doesn't need.
+			if (std::ranges::all_of(Name, [](char Char) { return Char >= 0; }))
+				Object->Values.Add(Name, MoveTemp(Value));
+			else
+				Object->Values.Add(FString::FromUtf8(Name), MoveTemp(Value));
+		}
 		Names.RemoveAt(Names.Num() - Count, Count);
 		return Close<FJsonValueObject>(Count, MoveTemp(Object));
 	}

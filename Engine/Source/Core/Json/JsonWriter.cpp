@@ -42,17 +42,15 @@ struct TTreeWriter
 		if (!Object)
 			return (*this)(nullptr);
 		Out.StartObject();
-		for (const FJsonMembers::FMember& Member : Object->Values)
-		{
-			(*this)(Member.Key);
-			(*this)(Member.Value);
-		}
+		Object->Values.Visit(
+			[this](const std::string& Name, const TSharedPtr<FJsonValue>& Value)
+			{
+				(*this)(Name);
+				(*this)(Value);
+			});
 		Out.EndObject();
 	}
-	void operator()(const TSharedPtr<FJsonValue>& Value) const
-	{
-		(Value ? *Value : *FJsonValue::Null()).Visit(*this);
-	}
+	void operator()(const TSharedPtr<FJsonValue>& Value) const { (Value ? *Value : *FJsonValue::Null()).Visit(*this); }
 };
 }
 
