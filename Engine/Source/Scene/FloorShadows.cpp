@@ -2,8 +2,6 @@
 
 #include "Platform/TriangleSpans.h"
 
-#include <atomic>
-
 void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
 {
 	FloorHeight = Frame.FloorHeight;
@@ -17,7 +15,7 @@ void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
 		// Whatever was thrown before is thrown anew.
 		Lamps[Count].Light = &Lamp;
 		Lamps[Count].Fallen.SetNum(VertexCount);
-		Lamps[Count].Covered.Init(0, Side * Side);
+		Lamps[Count].Covered.Init(0, SheetCount * Side * Side);
 		++Count;
 	}
 	Lamps.SetNum(Count);
@@ -58,17 +56,10 @@ void FFloorShadows::Measure(const TArray<FRange>& Casters)
 	Scale = (Side - 1) / FMath::Max(High.X - Low.X, High.Y - Low.Y);
 }
 
-void FFloorShadows::Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, int32 CornerCount)
+void FFloorShadows::Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int32* Corners, int32 CornerCount)
 {
 	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + FirstVertex;
-	uint8* Covered = Lamps[Lamp].Covered.GetData();
-	// Others may cover the same one, and wait for each other's writing.
-	const auto CoverTexel = [Covered](int32 Row, int32 Column)
-	{
-		const std::atomic_ref Texel(Covered[Row * Side + Column]);
-		if (!Texel.load(std::memory_order_relaxed))
-			Texel.store(1, std::memory_order_relaxed);
-	};
+	uint8* Covered = Lamps[Lamp].Covered.GetData() + Sheet * Side * Side;
 	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Low) * Scale + FVector2D(0.5f, 0.5f); };
 	for (const int32* End = Corners + CornerCount; Corners < End; Corners += 3)
 	{
@@ -88,10 +79,7 @@ void FFloorShadows::Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, i
 		if (Right - Left <= 1 && Bottom - Top <= 1)
 		{
 			for (int32 Row = Top; Row <= Bottom; ++Row)
-			{
-				CoverTexel(Row, Left);
-				CoverTexel(Row, Right);
-			}
+				Covered[Row * Side + Left] = Covered[Row * Side + Right] = 1;
 			continue;
 		}
 		const FTriangleSpans Spans(A, B, C);
@@ -101,7 +89,7 @@ void FFloorShadows::Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, i
 			int32 From, To;
 			Spans.GetColumns(Row, Side, From, To);
 			for (int32 Column = From; Column < To; ++Column)
-				CoverTexel(Row, Column);
+				Covered[Row * Side + Column] = 1;
 		}
 	}
 }
@@ -117,7 +105,12 @@ void FFloorShadows::Blend()
 		const uint8* Covered = Lamp.Covered.GetData();
 		uint8* Texels = Hard.GetData();
 		for (int32 Texel = 0; Texel < Side * Side; ++Texel)
-			Texels[Texel] = static_cast<uint8>(Covered[Texel] ? Texels[Texel] * Left >> 8 : Texels[Texel]);
+		{
+			uint8 bCovered = 0;
+			for (int32 Sheet = 0; Sheet < SheetCount; ++Sheet)
+				bCovered |= Covered[Sheet * Side * Side + Texel];
+			Texels[Texel] = static_cast<uint8>(bCovered ? Texels[Texel] * Left >> 8 : Texels[Texel]);
+		}
 	}
 	// Large lamps throw soft shadows.
 	Light.Init(255, Side * Side);

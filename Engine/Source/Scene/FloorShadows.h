@@ -12,6 +12,8 @@ public:
 	static constexpr int32 MostLamps = 3;
 	/** Texels to each side. */
 	static constexpr int32 Side = 256;
+	/** A lamp's shadow is cast on so many sheets, by a thread each. Light has to come through all of them. */
+	static constexpr int32 SheetCount = 4;
 
 	/** Vertices of one thing. */
 	struct FRange
@@ -27,9 +29,9 @@ public:
 	void Throw(int32 Vertex, const FVector& Place);
 	/** Once the vertices of all that casts shadows are thrown. */
 	void Measure(const TArray<FRange>& Casters);
-	/** Darkens what lies behind triangles. Any number can be done at the same time. */
-	void Cover(int32 Lamp, int32 FirstVertex, const int32* Corners, int32 CornerCount);
-	/** Once all of that is done. */
+	/** Darkens what lies behind triangles. Sheets can be done at the same time. */
+	void Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int32* Corners, int32 CornerCount);
+	/** Once all sheets are done. */
 	void Blend();
 
 	bool IsEmpty() const { return Lamps.IsEmpty() || High.X < Low.X; }

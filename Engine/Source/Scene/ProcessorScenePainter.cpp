@@ -447,33 +447,32 @@ void FProcessorScenePainter::Collect()
 
 void FProcessorScenePainter::CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters)
 {
-	struct FShadow
-	{
-		int32 Lamp;
-		const FPart* Part;
-	};
-	TArray<FShadow> Thrown;
-	if (Shadows.GetLampCount() > 0)
+	const int32 SheetCount = Shadows.GetLampCount() * FFloorShadows::SheetCount;
+	if (SheetCount > 0)
 		Shadows.Measure(Casters);
-	for (int32 Lamp = 0; Lamp < Shadows.GetLampCount(); ++Lamp)
-	{
-		for (int32 Index = 0; Index + 1 < Parts.Num(); ++Index)
-		{
-			if (!Parts[Index].bStill && Frame->Items[Parts[Index].Item].bCastsShadow)
-				Thrown.Add({Lamp, &Parts[Index]});
-		}
-	}
-	ShareOut(Thrown.Num() + Pieces.Num(),
+	ShareOut(SheetCount + Pieces.Num(),
 		[&](int32 Work)
 		{
-			if (Work >= Thrown.Num())
-				return LightPiece(Pieces[Work - Thrown.Num()]);
-			const FPart& Part = *Thrown[Work].Part;
-			Shadows.Cover(Thrown[Work].Lamp, FirstVertices[Part.Item],
-				Frame->Items[Part.Item].Mesh->Triangles.GetData() + Part.First, Part.End - Part.First);
+			if (Work < SheetCount)
+				CastShadows(Work / FFloorShadows::SheetCount, Work % FFloorShadows::SheetCount);
+			else
+				LightPiece(Pieces[Work - SheetCount]);
 		});
-	if (Shadows.GetLampCount() > 0)
+	if (SheetCount > 0)
 		Shadows.Blend();
+}
+
+void FProcessorScenePainter::CastShadows(int32 Lamp, int32 Sheet)
+{
+	// The last part has the particles.
+	for (int32 Index = Sheet; Index < Parts.Num() - 1; Index += FFloorShadows::SheetCount)
+	{
+		const FPart& Part = Parts.GetData()[Index];
+		const FSceneItem& Item = Frame->Items.GetData()[Part.Item];
+		if (Item.bCastsShadow && !Part.bStill)
+			Shadows.Cover(Lamp, Sheet, FirstVertices[Part.Item], Item.Mesh->Triangles.GetData() + Part.First,
+				Part.End - Part.First);
+	}
 }
 
 void FProcessorScenePainter::FExtent::Include(const FExtent& Other)

@@ -180,6 +180,7 @@ private:
 	/** All that is seen, and the shadows. */
 	void Collect();
 	void CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters);
+	void CastShadows(int32 Lamp, int32 Sheet);
 	void CollectPart(FPart& Part);
 	void AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind);
 	void AddClipped(FPart& Part, const FTriangle& Triangle);
