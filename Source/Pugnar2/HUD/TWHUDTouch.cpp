@@ -26,8 +26,9 @@ bool FTouchRouter::Handle(
 
 bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location)
 {
+	UTWHUDObject* Target = FindTarget(Root, Location);
 	// Menus swallow further fingers; in a fight they may still be for the boxer.
-	if (LastTouched && !LastTouched->bSharesTouch)
+	if (LastTouched && !LastTouched->bSharesTouch && !(Target && Target->bSharesTouch))
 		return Routing == ETouchRouting::Menu;
 	if (Find(TouchIndex))
 		return true;
@@ -36,7 +37,6 @@ bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchI
 		return false;
 
 	*Touch = {TouchIndex};
-	UTWHUDObject* Target = FindTarget(Root, Location);
 	if (!Target)
 		return false;
 	if (Routing == ETouchRouting::Menu && IsHeld(Target))
