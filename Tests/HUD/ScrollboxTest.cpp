@@ -156,6 +156,28 @@ TEST(Scrollbox, PassesTapsOnButNotDrags)
 	EXPECT_TEXT(List.TakeLog(), TEXT("1+ 1x"));
 }
 
+TEST(Scrollbox, PressesNothingThatRollsBy)
+{
+	FListWithFinger List;
+	const auto ThrowAndTap = [&List](float Way, float SecondsBetween)
+	{
+		List.Press(150);
+		List.Drag(150 + Way, 0.1f);
+		List.Release();
+		List.Wait(SecondsBetween);
+		List.Press(150);
+		List.Release();
+		return List.TakeLog().Len() > 0;
+	};
+	EXPECT_FALSE(ThrowAndTap(-100, 0.1f));
+	const float Stopped = List.GetOffset();
+	List.Wait(1.0f);
+	EXPECT_EQ(List.GetOffset(), Stopped);
+	EXPECT_TRUE(ThrowAndTap(-100, 1.0f));
+	// At its end it stands still at once.
+	EXPECT_TRUE(ThrowAndTap(2000, 0.2f));
+}
+
 TEST(Scrollbox, TellsOfPages)
 {
 	FListWithFinger List;

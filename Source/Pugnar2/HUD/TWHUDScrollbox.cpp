@@ -202,12 +202,24 @@ public:
 		: FMoving(InBox), Manner(InManner), Target(InTarget), Distance(InTarget - Start)
 	{
 	}
+	virtual void OnTouchBegan(const FFocusHandle& Touch) override
+	{
+		// Whoever stops the list wants nothing of what rolls by.
+		if (bRolls)
+			Box.TouchedChild = nullptr;
+		FMoving::OnTouchBegan(Touch);
+	}
 	virtual void Tick(float DeltaSeconds) override
 	{
 		Elapsed += DeltaSeconds;
 		const float Left = Distance * FMath::Exp(-Manner.Rate * Elapsed);
 		if (FMath::Abs(Left) > NearEnough)
-			return Box.SetScrollOffset(Manner.bStretched, Target - Left);
+		{
+			const float Before = Box.GetScrollOffset();
+			Box.SetScrollOffset(Manner.bStretched, Target - Left);
+			bRolls = FMath::Abs(Box.GetScrollOffset() - Before) > Box.GetViewLength() * SlowRoll * DeltaSeconds;
+			return;
+		}
 		if (Manner.bEndsOnTarget)
 			Box.SetScrollOffset(false, Target);
 		Rest();
@@ -215,11 +227,15 @@ public:
 
 private:
 	static constexpr float NearEnough = 7.0f;
+	/** The share of what is seen that goes by in a second while one can still aim at it. */
+	static constexpr float SlowRoll = 0.25f;
 
 	const FGlide Manner;
 	const float Target;
 	const float Distance;
 	float Elapsed = 0.0f;
+	/** Too fast for anybody to aim at something. */
+	bool bRolls = false;
 };
 
 void UTWHUDScrollbox::FState::Rest()

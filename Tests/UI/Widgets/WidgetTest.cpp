@@ -303,6 +303,24 @@ CanvasPanel
 	Screen.Tick(0.016f);
 	EXPECT_EQ(List->GetScrollOffset(), AtRest);
 
+	// A finger that stops it presses nothing.
+	List->ScrollToStart();
+	Screen.PressPointer(0, {100, 90});
+	for (float Y = 80; Y >= 50; Y -= 10)
+	{
+		Screen.MovePointer(0, {100, Y});
+		Screen.Tick(0.016f);
+	}
+	Screen.ReleasePointer(0, {100, 50});
+	Widget->TakeEvents();
+	Tap({100, 20});
+	EXPECT_EQ(Widget->TakeEvents().Num(), 0);
+	const float Stopped = List->GetScrollOffset();
+	Screen.Tick(0.016f);
+	EXPECT_EQ(List->GetScrollOffset(), Stopped);
+	Tap({100, 20});
+	EXPECT_EQ(Widget->TakeEvents().Num(), 3);
+
 	List->ScrollWidgetIntoView(Find(TEXT("LastButton")), false);
 	Screen.Tick(0.016f);
 	EXPECT_EQ(List->GetScrollOffset(), 200.0f);

@@ -68,6 +68,7 @@ protected:
 	virtual void OnPointerLost() override { Motion.LetGo(); }
 	virtual bool TakesOverDrag(const FVector2D& Travelled) const override;
 	virtual bool YieldsToDrag(const FVector2D& Travelled) const override { return !TakesOverDrag(Travelled); }
+	virtual bool RollsBy() const override { return CanBeDragged() && Motion.IsFast(); }
 	virtual bool OnMouseWheel(float Steps) override;
 
 private:

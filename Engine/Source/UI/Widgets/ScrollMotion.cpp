@@ -45,6 +45,12 @@ void FScrollMotion::ScrollTo(float NewOffset, bool bSoftly)
 		Offset = Target;
 }
 
+bool FScrollMotion::IsFast() const
+{
+	constexpr float AimableSpeed = 300.0f;
+	return IsInertialScrolling() && FMath::Abs(Velocity) > AimableSpeed;
+}
+
 void FScrollMotion::Tick(float DeltaTime)
 {
 	if (State == EState::Held)

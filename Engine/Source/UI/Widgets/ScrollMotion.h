@@ -31,6 +31,8 @@ public:
 	void Tick(float DeltaTime);
 	bool IsScrolling() const { return LastMovement > 0.001f || IsInertialScrolling(); }
 	bool IsInertialScrolling() const { return State == EState::Gliding; }
+	/** Nobody can aim at what is on the list. */
+	bool IsFast() const;
 	/** How far the list moved with the last tick. */
 	float GetLastMovement() const { return LastMovement; }
 

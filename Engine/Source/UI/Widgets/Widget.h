@@ -143,6 +143,8 @@ protected:
 	virtual bool TakesOverDrag(const FVector2D& Travelled) const { return false; }
 	/** Whether the widget gives its touch away when one around it would take it over. */
 	virtual bool YieldsToDrag(const FVector2D& Travelled) const { return true; }
+	/** Whether a finger only stops the widget, and presses nothing in it. */
+	virtual bool RollsBy() const { return false; }
 	virtual bool OnMouseWheel(float Steps) { return false; }
 
 	/** What is typed goes to the widget that has the focus. These answer whether it was of any use there. */

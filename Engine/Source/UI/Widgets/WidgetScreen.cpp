@@ -213,7 +213,9 @@ bool FWidgetScreen::PressPointer(int32 Finger, const FVector2D& Position)
 {
 	CancelPointer(Finger);
 	UpdateLayout();
-	const FWidgetPath Path = FindPath(Position);
+	FWidgetPath Path = FindPath(Position);
+	const int32 Rolling = Path.IndexOfByPredicate([](const FPlacedWidget& Placed) { return Placed.Widget->RollsBy(); });
+	Path.RemoveAt(0, FMath::Max(Rolling, 0));
 	if (Path.IsEmpty() || Path[0].Widget != GetFocus())
 		SetFocus(nullptr);
 	for (const FPlacedWidget& Placed : Path)
