@@ -188,6 +188,23 @@ TEST_F(TwoMachines, ABadLineLosesNoCallAndMixesNone)
 		EXPECT_TEXT(Shown->Journal[Number], FString::Printf(TEXT("shout %d"), Number));
 }
 
+TEST_F(TwoMachines, ALineThatIsBackWithinTenSecondsHasLostNobody)
+{
+	ASSERT_TRUE(Join());
+	ANetPawn* Shown = FindPawn(Guest.Get(), 0);
+	IConsoleVariable& Loss = *IConsoleManager::Get().FindConsoleVariable(TEXT("net.Loss"));
+	constexpr int32 Calls = 19, FramesBetween = 50;
+	Loss.Set(100);
+	for (int32 Number = 0; Number < Calls; ++Number)
+	{
+		FindPawn(Host, 0)->MultiShout(Number);
+		PassFrames(FramesBetween);
+	}
+	Loss.Set(0);
+	EXPECT_TRUE(RunUntil([&] { return Shown->Journal.Num() == Calls; }));
+	EXPECT_TRUE(FindPawn(Host, 1)->GetController());
+}
+
 TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)
 {
 	ASSERT_TRUE(Join());

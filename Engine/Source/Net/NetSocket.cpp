@@ -32,7 +32,8 @@ void KeepTime()
 void AllowSilence(ENetPeer& Peer)
 {
 	const auto Longest = static_cast<enet_uint32>(CVarSilence.GetValueOnGameThread()) * 1000;
-	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, Longest * 3 / 5, Longest);
+	// However often something was sent in vain by then: on a quick line that is soon.
+	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, Longest, Longest);
 }
 
 void PreparePeer(ENetPeer& Peer)
