@@ -92,7 +92,8 @@ int32 FGameHost::Run()
 	// Whoever plays in a window doesn't look at the terminal.
 	if (Window && !bHasLevel)
 		FGameWindow::ShowMessage(FNetUrl::IsAddress(Options.Map)
-				? TEXT("Nobody lets you in there. Is the address right, and has nobody else joined yet?")
+				? TEXT(
+					"Nobody lets you in there. Is the address right, is it the same version, and is there still room?")
 				: TEXT("There is no such level."));
 	if (Play)
 		Play->EndEarly();
