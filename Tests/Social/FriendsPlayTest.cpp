@@ -10,6 +10,14 @@
 #include <mutex>
 #include <thread>
 
+static void SendGift(FTestGameServer& Server, int32 Sender, const std::string& Gift)
+{
+	const std::string Id = std::to_string(Sender);
+	Server.Push(EServerPush::GetMessagesListener,
+		"{\"md\":false,\"mt\":\"\",\"sid\":" + Id + ",\"t\":176760" + Id + ",\"mb\":{\"t\":1,\"v\":{\"t\":0,\"s\":\""
+			+ Gift + "\"}}}");
+}
+
 /** Three players send something, as soon as the game wants to know what there is. */
 static void SendGifts(FTestGameServer& Server, const std::atomic<bool>& bOver)
 {
@@ -18,13 +26,7 @@ static void SendGifts(FTestGameServer& Server, const std::atomic<bool>& bOver)
 	int32 Sender = 1001;
 	// What is too good to be a gift isn't one.
 	for (const char* const Gift : {"Coins 200", "Diamonds 1", "Diamonds 100000"})
-	{
-		const std::string Id = std::to_string(Sender);
-		Server.Push(EServerPush::GetMessagesListener,
-			"{\"md\":false,\"mt\":\"\",\"sid\":" + Id + ",\"t\":176760" + Id
-				+ ",\"mb\":{\"t\":1,\"v\":{\"t\":0,\"s\":\"" + Gift + "\"}}}");
-		++Sender;
-	}
+		SendGift(Server, Sender++, Gift);
 }
 
 TEST(FriendsPlay, GiftsComeAndGo)
@@ -37,7 +39,11 @@ TEST(FriendsPlay, GiftsComeAndGo)
 	Server.Time = 0;
 	std::atomic<bool> bOver = false;
 	std::thread Others(&SendGifts, std::ref(Server), std::cref(bOver));
+	const FName Gives = TEXT("viktor.Gives");
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Gives, [&Server](const TArray<FString>&) { SendGift(Server, 1004, "Coins 100"); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Friends.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Gives);
 	bOver = true;
 	Others.join();
 	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("1004"), std::string::npos);

@@ -200,7 +200,8 @@ void UPG2PanelMainHub::OpenFriends()
 {
 	const bool bInvite = Friends->GetSocialTileState() == ESocialTileState::Invite;
 	OnPressed(TEXT("friends"));
-	if (!bInvite || !GetNavigation())
+	// The mark on the tile is about them.
+	if (GetGameInstance()->GetFriendsController()->ShowReceivedGifts() || !bInvite || !GetNavigation())
 		return;
 	if (auto* OlderScreen = Cast<UPG2PanelMenuFriendsMain>(GetNavigation()->GetCurrentPanel()))
 		OlderScreen->ShowInviteTab();
