@@ -64,6 +64,24 @@ TEST(FightState, WhoeverComesBackSeesTheSceneToItsEnd)
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Entrance);
 }
 
+TEST(FightState, WhoeverIsDownHasTappedAsSoonAsHisFingerIsThere)
+{
+	FFightLevel Level;
+	Level.StartRound();
+	APG2FightKDMinigame& Knockdown = *Level.Fight->Knockdown;
+	Knockdown.StartMinigame(&Level.GetPlayer());
+	// The mark is at its fastest.
+	Knockdown.SetDifficulty(FFightMinigameKdParams::DifficultyCount - 1);
+	while (Knockdown.GetIndicatorPosition() < 0.5f)
+		Level.Game.Tick(0.01f);
+	for (const ETouchType::Type Touch : {ETouchType::Began, ETouchType::Ended})
+	{
+		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(0, Touch, FVector2D(600, 300), 1.0f);
+		Level.Game.Tick(0.1f, 0.01f);
+	}
+	EXPECT_EQ(Knockdown.GetPoints(), 1.0f);
+}
+
 TEST(FightState, ACountOutlastsTheBell)
 {
 	FFightLevel Level(1, 4);

@@ -748,6 +748,7 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void BlendPhysicsToAnim(float BlendTime, float BlendInactiveTime);
 	virtual void RestoreDefaultPhysics() override;
+	void TapKDMinigame();
 
 	// --- Clinch, boosts and texts
 
@@ -1012,7 +1013,6 @@ private:
 	void PressAttackKey(EActionType Attack);
 	void ReleaseAttackKey(EActionType Attack);
 	void TapClinchMinigame();
-	void TapKDMinigame();
 	void FinishKnockdown();
 	void PerformSpecialMove(int32 Index, int32 Part);
 	void ThrowTestAction(EActionType Attack);

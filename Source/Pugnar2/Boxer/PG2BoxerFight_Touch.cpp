@@ -100,7 +100,6 @@ void APG2BoxerFight::BindTouchGestures(UPG2InputComponent& Input)
 		Drag.DragDelegate = FPG2GestureDelegate::CreateUObject(this, &APG2BoxerFight::OnTouchDrag);
 		Input.BindTouchGesture(Drag);
 	}
-	Tap(IE_Pressed, 1, ETouchZone::Anywhere, [this] { TapKDMinigame(); });
 }
 
 // --- Swipes on either half

@@ -92,7 +92,11 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 	if (!Gestures)
 		return false;
 	if (Boxer && Type == ETouchType::Began)
+	{
 		Boxer->FitSwipesToScreen();
+		// Gestures wait for what the finger will do. The mark over a boxer who is down doesn't.
+		Boxer->TapKDMinigame();
+	}
 	const EInputEvent Event = Type == ETouchType::Began ? IE_Pressed
 		: Type == ETouchType::Ended						? IE_Released
 														: IE_Repeat;
