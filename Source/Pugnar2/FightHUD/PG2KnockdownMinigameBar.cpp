@@ -53,6 +53,8 @@ void UPG2KnockdownMinigameBar::Build()
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad>"));
 	AdButton->Name = TEXT("BtnStandUpForVideo");
 	AdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUpForVideo(); });
+	for (UTWHUDButton* Button : {static_cast<UTWHUDButton*>(StandUpButton), static_cast<UTWHUDButton*>(AdButton)})
+		Button->OnCancelled.AddWeakLambda(this, [this](UTWHUDButton*) { TapOn(); });
 	Purse = UPG2ControlPurse::Create(this);
 	SetActive(false);
 }
@@ -142,6 +144,14 @@ void UPG2KnockdownMinigameBar::StandUp()
 	Report(Way.Decision, true, Way.Currency, Price);
 }
 
+/** Whoever has tapped there before he could pay still wants to get up by himself. */
+void UPG2KnockdownMinigameBar::TapOn()
+{
+	FPayingTap::Note();
+	if (APG2BoxerFight* Boxer = GetBoxer())
+		Boxer->TapKDMinigame();
+}
+
 void UPG2KnockdownMinigameBar::SetGamePaused(bool bPaused) const
 {
 	if (APlayerController* Player = GetHUD()->GetOwningPlayerController())
@@ -203,6 +213,8 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 		return;
 	// Thumbs that still box, or tap to get up, don't pay for it before anybody has read the price.
 	bInputEnabled = Game.IsCountStopped() || Count > 1;
+	if (!bInputEnabled)
+		FPayingTap::Note();
 
 	const bool bCanGetUp = Game.CanGetUp();
 	const FVector2D BarSize = Bar->GetSize();

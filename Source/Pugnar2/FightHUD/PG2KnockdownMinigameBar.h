@@ -63,6 +63,7 @@ private:
 	void OfferStandUp();
 	void StandUp();
 	void StandUpForVideo();
+	void TapOn();
 	void Report(const FString& Decision, bool bSuccess, const TCHAR* Currency, int32 Cost) const;
 	void SetGamePaused(bool bPaused) const;
 	void ShowGame(const APG2FightKDMinigame& Game, float DeltaSeconds);
