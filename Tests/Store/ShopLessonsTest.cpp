@@ -18,7 +18,9 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
 	Shop.ReadConfiguration();
 	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
-	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
+	// Where he was last.
+	Shop.SetCurrentSection(ESIS_SHOP_COINS);
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), INDEX_NONE);
 	Game.Run(0.5f);
 	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
 	const auto Press = [&](UPG2Button* Button)
@@ -90,6 +92,41 @@ TEST(ShopLessons, EndForWhoPutsHisGlovesOnInTheShopAndSellNoNewItemsMeanwhile)
 	Press(Widget->EquipButtonRef->ButtonRef);
 	Press(Widget->MainSectionsRef->GetButton(ESIMS_INVENTORY));
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_08_Summary);
+}
+
+TEST(ShopLessons, WaitWhileThePlayerLooksAtOtherThingsOrGetsMoney)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
+	Shop.ReadConfiguration();
+	Shop.SetStoreTutorialStep(ESITS_03_Occasion);
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
+	const auto Press = [&](UPG2Button* Button)
+	{
+		Button->SimulateClick();
+		Game.Run(0.5f);
+	};
+	const auto PressFirstCard = [&]
+	{ Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef); };
+
+	Press(Widget->SectionsRef->GetButton(ESIS_SHOP_APPEARANCE));
+	PressFirstCard();
+	EXPECT_EQ(Shop.GetCurrentSection(), ESIS_SHOP_APPEARANCE);
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_03_Occasion);
+
+	Press(Widget->SectionsRef->GetButton(ESIS_SHOP_EQUIPMENT));
+	PressFirstCard();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_04_Buy);
+	// As from the popup that tells him what he lacks.
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
+	Game.Run(0.5f);
+	PressFirstCard();
+	EXPECT_EQ(Shop.GetCurrentSection(), ESIS_SHOP_COINS);
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_04_Buy);
 }
 
 TEST(Shop, NobodyBuysWhatCameIntoThePlaceOfHisChoice)

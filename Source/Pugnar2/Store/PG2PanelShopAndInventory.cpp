@@ -58,7 +58,7 @@ void UPG2PanelShopAndInventory::OnShow()
 	const int32 Tab = std::exchange(RequestedTab, INDEX_NONE);
 	Widget->SetSection(Tab == INDEX_NONE ? GetFirstTab() : Tab);
 	Widget->ShowItem(std::exchange(RequestedItem, FString()));
-	Widget->BeginLessons();
+	Widget->BeginLessons(Tab != INDEX_NONE);
 }
 
 void UPG2PanelShopAndInventory::OnHide()

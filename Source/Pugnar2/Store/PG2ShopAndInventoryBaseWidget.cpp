@@ -187,13 +187,13 @@ void UPG2ShopAndInventoryBaseWidget::ShowSectionButtons()
 void UPG2ShopAndInventoryBaseWidget::MainSectionSelected(int32 Index)
 {
 	SetSection(Index == ESIMS_INVENTORY ? ESIS_INVENTORY_GEAR : ESIS_SHOP_EQUIPMENT);
-	if (Index == ESIMS_INVENTORY)
-		FinishLesson(EShopLessonAction::GoToInventory);
+	ContinueLessonOfPage();
 }
 
 void UPG2ShopAndInventoryBaseWidget::SectionSelected(int32 Index)
 {
 	SetSection(GetPages(Section)[Index].Section);
+	ContinueLessonOfPage();
 }
 
 TArray<FShopInventoryItem> UPG2ShopAndInventoryBaseWidget::GetItems() const

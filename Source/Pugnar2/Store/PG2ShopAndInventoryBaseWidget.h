@@ -75,8 +75,8 @@ public:
 	void SetSection(int32 Section);
 	/** Goes to the page where the item is and chooses it. */
 	void ShowItem(const FString& ItemUID);
-	/** Once the page is chosen. */
-	void BeginLessons();
+	/** Once the page is chosen, by the player or by what led him there. */
+	void BeginLessons(bool bLed);
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -125,6 +125,8 @@ private:
 	void SellSelected();
 
 	void ShowLesson();
+	/** The trainer keeps quiet while the player looks at something else, and goes on when he is back. */
+	void ContinueLessonOfPage();
 	void FinishLesson(EShopLessonAction Action);
 	/** The lesson goes on with what can be bought or put on, and back from anything else. */
 	void FollowChoice();

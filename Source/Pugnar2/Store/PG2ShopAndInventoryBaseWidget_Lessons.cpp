@@ -49,11 +49,20 @@ const FLesson* FindLesson(const UPG2ControllerShopInventory& Shop)
 	}
 	return nullptr;
 }
+
+/** Null where the player looks at other things. */
+const FLesson* FindLessonOfPage(const UPG2ControllerShopInventory& Shop, int32 Section)
+{
+	const FLesson* Lesson = FindLesson(Shop);
+	return Lesson && (Lesson->Section == ESIS_NONE || Lesson->Section == Section) ? Lesson : nullptr;
+}
 }
 
-void UPG2ShopAndInventoryBaseWidget::BeginLessons()
+void UPG2ShopAndInventoryBaseWidget::BeginLessons(bool bLed)
 {
-	// Who was led to a certain thing learns another time.
+	// Who was led to a certain thing learns another time, and so does who lacks the money for one.
+	if (bLed && IsMoneySection())
+		return TutorialLayerRef->HideTutorialHighlights();
 	if (Selected != INDEX_NONE)
 		return;
 	UPG2ControllerShopInventory* Shop = GetShop();
@@ -133,10 +142,21 @@ void UPG2ShopAndInventoryBaseWidget::GiveMoneyForFirstItem() const
 			TEXT("ShopTutorial"));
 }
 
+void UPG2ShopAndInventoryBaseWidget::ContinueLessonOfPage()
+{
+	const FLesson* Lesson = FindLessonOfPage(*GetShop(), Section);
+	if (!Lesson)
+		return TutorialLayerRef->HideTutorialHighlights();
+	if (Lesson->Action == EShopLessonAction::GoToInventory && IsInventory())
+		return FinishLesson(Lesson->Action);
+	ShowLesson();
+	FollowChoice();
+}
+
 void UPG2ShopAndInventoryBaseWidget::FinishLesson(EShopLessonAction Action)
 {
 	UPG2ControllerShopInventory* Shop = GetShop();
-	const FLesson* Lesson = FindLesson(*Shop);
+	const FLesson* Lesson = FindLessonOfPage(*Shop, Section);
 	if (!Lesson || Lesson->Action != Action)
 		return;
 	if (Lesson->Step == ESITS_02_Gift)
@@ -152,7 +172,7 @@ void UPG2ShopAndInventoryBaseWidget::FollowChoice()
 	const bool bInventory = Section == ESIS_INVENTORY_GEAR;
 	if (Item && (bInventory ? !GetShop()->IsItemWorn(*Item->Item) : !Item->bOwned))
 		return FinishLesson(EShopLessonAction::Choose);
-	const FLesson* Lesson = FindLesson(*GetShop());
+	const FLesson* Lesson = FindLessonOfPage(*GetShop(), Section);
 	if (!Lesson || (Lesson->Action != EShopLessonAction::Buy && Lesson->Action != EShopLessonAction::Wear))
 		return;
 	// There is nothing that he could buy or put on, so he chooses again.
@@ -162,5 +182,5 @@ void UPG2ShopAndInventoryBaseWidget::FollowChoice()
 
 bool UPG2ShopAndInventoryBaseWidget::IsLearning() const
 {
-	return FindLesson(*GetShop()) != nullptr;
+	return FindLessonOfPage(*GetShop(), Section) != nullptr;
 }
