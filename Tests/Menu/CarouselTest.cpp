@@ -124,6 +124,11 @@ TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
 	ASSERT_TRUE(Bar && Bar->IsLessonRunning());
 	Bar->GymButtonReleased();
 	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	// Who goes back to the map may use it, and hears of the shop again when he returns.
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_FALSE(Bar->IsLessonRunning());
+	Bar->MainButtonReleased();
+	ASSERT_TRUE(Bar->IsLessonRunning());
 	Bar->CustomizationOrNewShopButtonReleased();
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("shopAndInventory"));
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_OLD_02_BuyInfo);

@@ -289,6 +289,8 @@ void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 	MiniHub->SetActive(true);
 	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
 	CarouselMenuWidget = nullptr;
+	if (GetBottomBar())
+		GetBottomBar()->HideNewShopTutorial();
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
 		News->HideNewsBar(false);
 	if (!bEnterMap)
