@@ -323,6 +323,21 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);
 }
 
+TEST(CareerMap, ATapAnywhereLeadsToTheRingBesideTheRoad)
+{
+	FCareerMapFixture Game;
+	for (int32 Stage = 0; Stage < 2; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career.FirstStageReward = 2;
+	Game.Career->SetCurrentStage(0, 2);
+	Game.Career->SetCurrentTierIndex(1);
+	ASSERT_TRUE(Game.Career->RecordStageWin());
+	Game.ShowMap(1.0f);
+	Game.Tap(TEXT("MapIntroFlight"));
+	EXPECT_TRUE(
+		Game.GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2CareerPremiumStagePopupWidget::StaticClass()));
+}
+
 TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
 {
 	FMenuFixture Game;

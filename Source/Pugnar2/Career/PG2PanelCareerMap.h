@@ -306,6 +306,7 @@ private:
 	void SelectIntroChapter(int32 Chapter);
 	void UpdateIntro(float DeltaSeconds);
 	void EndIntro();
+	void WaitForTapOnText();
 	void ShowBeforeFirstStageStep();
 	void ShowFirstCityStep();
 	void ShowMapHint();

@@ -79,15 +79,20 @@ void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
-void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
+void UPG2PanelCareerMap::WaitForTapOnText()
 {
-	SetMenuTutorialStep(MapTutorial::BeforeFirstStage);
-	// As everywhere, he may tap wherever he likes, but not with the second half of the tap that has ended the flight.
+	// As everywhere, he may tap wherever he likes, but not with the second half of the tap that has led here.
 	FPayingTap::NoteView();
 	IntroTextFrame->SetActive(true);
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(IntroTextFrame);
 	GetHUD()->AddToNavigation(TutorialText);
+}
+
+void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
+{
+	SetMenuTutorialStep(MapTutorial::BeforeFirstStage);
+	WaitForTapOnText();
 	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_BEFORE_FAMOUS"), true);
 }
 
@@ -156,9 +161,8 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 	PlaceMap();
 	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
 	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL"), true);
-	GetHUD()->RemoveRootFromNavigation();
+	WaitForTapOnText();
 	GetHUD()->AddToNavigation(Icon->Button);
-	GetHUD()->AddToNavigation(TutorialText);
 	GetHUD()->RestrictNavigation(this);
 	SetBarsDimmed(true);
 }
