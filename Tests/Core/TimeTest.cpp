@@ -73,6 +73,8 @@ TEST(Clock, PassesOnlyByAdvanceOnceStopped)
 	// A person who sets the date back doesn't turn back the frames.
 	FClock::SetUtc(FDateTime(2020, 1, 1));
 	EXPECT_EQ(FDateTime::UtcNow(), FDateTime(2020, 1, 1));
+	FClock::Advance(FTimespan::FromDays(-1));
+	EXPECT_EQ(FDateTime::UtcNow(), FDateTime(2019, 12, 31));
 	EXPECT_NEAR(FPlatformTime::Seconds() - Start, 1.5, 1e-6);
 
 	FClock::Restart();

@@ -95,7 +95,7 @@ void FClock::Advance(FTimespan Span)
 	FClockState& State = GetState();
 	std::lock_guard Guard(State.Lock);
 	check(State.bStopped);
-	State.Steady += Span;
+	(Span < FTimespan() ? State.DateShift : State.Steady) += Span;
 }
 
 bool FClock::IsStopped()

@@ -18,6 +18,7 @@ struct FClock
 
 	/** Stops the clock and sets it to this date. */
 	static void Stop(FDateTime Utc);
+	/** A span below zero sets back the date alone. */
 	static void Advance(FTimespan Span);
 	static bool IsStopped();
 	/** Changes the date alone, as a person does in the settings of a device. */

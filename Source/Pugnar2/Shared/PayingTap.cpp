@@ -71,9 +71,8 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 {
 	constexpr double Rhythm = 0.2;
 	const double Now = FPlatformTime::Seconds();
-	// The clock of a new game begins anew.
-	RecentTouches.RemoveAll([Now](const FRecentTouch& Recent)
-		{ return Now < Recent.Time || (!Recent.IsRecent(Now) && Now >= Recent.ClosedUntil); });
+	RecentTouches.RemoveAll(
+		[Now](const FRecentTouch& Recent) { return !Recent.IsRecent(Now) && Now >= Recent.ClosedUntil; });
 	if (!bBegins)
 		LiftFinger(Place);
 	bool bKnown = false;
