@@ -10,6 +10,7 @@ TEST(Console, SetsVariablesAndRunsCommands)
 	EXPECT_EQ(TestScale.GetValueOnGameThread(), 1.5f);
 	EXPECT_TRUE(Console.ProcessUserConsoleInput(TEXT(" TEST.scale 3 ")));
 	EXPECT_EQ(TestScale.GetValueOnGameThread(), 3.0f);
+	Console.ProcessUserConsoleInput(TEXT("test.scale 1.5"));
 
 	TArray<FString> Given;
 	Console.RegisterConsoleCommand(TEXT("test.Once"), [&](const TArray<FString>& Arguments) {

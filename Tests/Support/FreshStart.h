@@ -15,10 +15,12 @@
 class FFreshStart : public testing::EmptyTestEventListener
 {
 	const FString Folder = FString::Printf(TEXT("/tmp/Pugnar2Tests-%d/"), getpid());
+	int32 Count = 0;
 
 	void OnTestStart(const testing::TestInfo& Test) override
 	{
-		FPaths::SetProjectSavedDir(Folder / Test.test_suite_name() / Test.name());
+		// Settings are remembered by their path, so a test that is repeated needs another.
+		FPaths::SetProjectSavedDir(Folder / FString::FromInt(++Count) / Test.test_suite_name() / Test.name());
 		FMath::RandInit(1);
 		// The last test may have paid a moment ago, where this one taps first.
 		FClock::Stop(FClock::GetUtc());
