@@ -17,6 +17,8 @@ public:
 	FPicture Draw(const FSceneFrame& InFrame, const FIntPoint& Size);
 
 private:
+	static constexpr float NearPlane = 4.0f;
+
 	/** Vertices as the camera sees them. */
 	struct FSeenVertex
 	{
