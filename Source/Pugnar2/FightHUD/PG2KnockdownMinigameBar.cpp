@@ -87,7 +87,7 @@ void UPG2KnockdownMinigameBar::Start()
 		OfferStandUp();
 		Purse->Refresh(true);
 		// Who lies there may still be boxing.
-		FPayingTap::Note();
+		FPayingTap::NoteView();
 	}
 	SetActive(true);
 }
@@ -144,12 +144,14 @@ void UPG2KnockdownMinigameBar::StandUp()
 	Report(Way.Decision, true, Way.Currency, Price);
 }
 
-/** Whoever has tapped there before he could pay still wants to get up by himself. */
+/** Whoever has tapped there before he could pay still wants to get up by himself, as long as he can. */
 void UPG2KnockdownMinigameBar::TapOn()
 {
+	const APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
+	if (!Game || !Game->CanGetUp() || !GetBoxer())
+		return;
 	FPayingTap::Note();
-	if (APG2BoxerFight* Boxer = GetBoxer())
-		Boxer->TapKDMinigame();
+	GetBoxer()->TapKDMinigame();
 }
 
 void UPG2KnockdownMinigameBar::SetGamePaused(bool bPaused) const
@@ -213,10 +215,11 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 		return;
 	// Thumbs that still box, or tap to get up, don't pay for it before anybody has read the price.
 	bInputEnabled = Game.IsCountStopped() || Count > 1;
-	if (!bInputEnabled)
+	const bool bCanGetUp = Game.CanGetUp();
+	// The last time only paying helps, however fast somebody taps.
+	if (!bInputEnabled && bCanGetUp)
 		FPayingTap::Note();
 
-	const bool bCanGetUp = Game.CanGetUp();
 	const FVector2D BarSize = Bar->GetSize();
 	GetUpArea->SetSize({Game.GetAreaWidth() * BarSize.X, BarSize.Y});
 	GetUpArea->AlignTo(Bar, {0.5f, 0.5f}, {0.5f, 0.5f});
