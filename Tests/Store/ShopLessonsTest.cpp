@@ -166,3 +166,14 @@ TEST(Shop, LeadsBackToWhereThisVisitBegan)
 	EXPECT_TEXT(Visit({TEXT("careerMap"), TEXT("store"), TEXT("vip"), TEXT("store")}), "careerMap");
 	EXPECT_TEXT(Visit({TEXT("store"), TEXT("mainHub"), TEXT("vip"), TEXT("store")}), "mainHub");
 }
+
+TEST(Shop, LeadsOnAfterAFightAlsoForWhoNeedsCoinsMeanwhile)
+{
+	FCareerMapFixture Game;
+	bool bLedOn = false;
+	UPG2PanelShopAndInventory::Open(
+		*Game.GetHUD(), ESIS_SHOP_EQUIPMENT, FString(), FSimpleDelegate::CreateLambda([&bLedOn] { bLedOn = true; }));
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
+	Game.GetNavigation()->FindPanelByMenuName(TEXT("shopAndInventory"))->HandleBack();
+	EXPECT_TRUE(bLedOn);
+}

@@ -20,10 +20,10 @@ void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Ite
 		return Navigation->OpenPanel(Menu);
 	Shop->SetRequestedTab(Tab);
 	Shop->SetRequestedItem(Item);
+	// Who only turns to another page leaves as he would have.
 	if (Navigation->GetCurrentPanel() == Shop)
-		Shop->OnShow();
-	else
-		Navigation->ShowPanel(Shop);
+		return Shop->OnShow();
+	Navigation->ShowPanel(Shop);
 	Shop->OnLeft = OnLeft;
 }
 
