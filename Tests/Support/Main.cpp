@@ -1,11 +1,13 @@
 #include "Core/Log.h"
 #include "Object/AssetFiles.h"
+#include "Platform/PicturesAhead.h"
 #include "Support/Area.h"
 #include "Support/GameProcess.h"
 #include "Support/FreshStart.h"
 #include "Support/TestDevice.h"
 
 #include <cstdio>
+#include <cstdlib>
 
 #ifdef PUGNAR_SANITIZE
 /** Who asked for a piece of memory is told, but not all of his callers: every text would pay for that. */
@@ -22,6 +24,8 @@ extern "C" const char* __lsan_default_suppressions()
 
 int main(int Count, char** Arguments)
 {
+	// A picture that is only half read would be taken for lost memory.
+	std::atexit(&FPicturesAhead::Finish);
 	if (FGameProcess::IsGame(Count, Arguments))
 		return FGameProcess::Run(Count, Arguments);
 	if (FTestDevice::IsDevice(Count, Arguments))

@@ -37,10 +37,14 @@ TMap<FString, FReadingRef>& GetReadings()
 	return Readings;
 }
 
+std::atomic<int32> ThreadCount = 0;
+
 void ReadAll(const TArray<FReadingRef>& Readings)
 {
 	for (const FReadingRef& Reading : Readings)
 		Reading->Read();
+	--ThreadCount;
+	ThreadCount.notify_all();
 }
 }
 
@@ -59,7 +63,16 @@ void FPicturesAhead::Read(const TArray<FString>& Files, int32 MostThreads)
 		Reading->AskedTime = FClock::GetSeconds();
 	}
 	for (int32 Thread = 0; Thread < FMath::Min(MostThreads, Readings.Num()); ++Thread)
+	{
+		++ThreadCount;
 		std::thread(ReadAll, Readings).detach();
+	}
+}
+
+void FPicturesAhead::Finish()
+{
+	while (const int32 Count = ThreadCount)
+		ThreadCount.wait(Count);
 }
 
 void FPicturesAhead::Read(const TArray<FTextureRef>& Textures)

@@ -18,4 +18,6 @@ public:
 	static FPicture Take(const FString& File);
 	/** Drops what nobody has asked for in a while, a picture a frame. */
 	static void ForgetUnseen();
+	/** Waits until nothing is being read any more. */
+	static void Finish();
 };
