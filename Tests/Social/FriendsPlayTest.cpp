@@ -198,6 +198,10 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 	IConsoleManager::Get().RegisterConsoleCommand(Command,
 		[](const TArray<FString>&)
 		{ CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetFriendsController()->RememberOpponent(1004); });
+	const FName Gives = TEXT("viktor.Gives");
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Gives, [&Server](const TArray<FString>&) { SendGift(Server, 1004, "Coins 100"); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
+	IConsoleManager::Get().UnregisterConsoleCommand(Gives);
 }

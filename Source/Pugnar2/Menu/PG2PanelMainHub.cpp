@@ -181,7 +181,8 @@ void UPG2PanelMainHub::MakeFriends()
 	Tile->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
-			if (!Friends->OnFriendsPressed())
+			// Whoever has no friends yet may log in after he has got what came.
+			if (FriendsNotification->bActive || !Friends->OnFriendsPressed())
 				OpenFriends();
 		});
 	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
