@@ -10,26 +10,43 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
 
-TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
+namespace
 {
+/** A shop with a trainer. */
+class ShopLessons : public testing::Test
+{
+protected:
 	FCareerMapFixture Game;
 	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
-	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
-	Shop.ReadConfiguration();
-	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
-	// Where he was last.
-	Shop.SetCurrentSection(ESIS_SHOP_COINS);
-	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), INDEX_NONE);
-	Game.Run(0.5f);
-	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
-	const auto Press = [&](UPG2Button* Button)
+	const UPG2ShopAndInventoryBaseWidget* Widget = nullptr;
+
+	ShopLessons()
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+			TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
+		Shop.ReadConfiguration();
+	}
+	void Open(int32 Section)
+	{
+		UPG2PanelShopAndInventory::Open(*Game.GetHUD(), Section);
+		Game.Run(0.5f);
+		Widget = Shop.ShopAndInventoryBaseWidget;
+	}
+	void Press(UPG2Button* Button)
 	{
 		Button->SimulateClick();
 		Game.Run(0.5f);
-	};
-	const auto PressFirstCard = [&]
-	{ Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef); };
+	}
+	void PressFirstCard() { Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef); }
+};
+}
+
+TEST_F(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
+{
+	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
+	// Where he was last.
+	Shop.SetCurrentSection(ESIS_SHOP_COINS);
+	Open(INDEX_NONE);
 
 	Press(Widget->TutorialLayerRef->ButtonAllRef);
 	PressFirstCard();
@@ -65,28 +82,16 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	EXPECT_FALSE(Shop.IsStoreTutorialActive());
 }
 
-TEST(ShopLessons, EndForWhoPutsHisGlovesOnInTheShopAndSellNoNewItemsMeanwhile)
+TEST_F(ShopLessons, EndForWhoPutsHisGlovesOnInTheShopAndSellNoNewItemsMeanwhile)
 {
-	FCareerMapFixture Game;
-	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
 	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
 	Profile.AddCoins(100000);
-	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
-	Shop.ReadConfiguration();
 	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
-	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
-	Game.Run(0.5f);
-	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
-	const auto Press = [&](UPG2Button* Button)
-	{
-		Button->SimulateClick();
-		Game.Run(0.5f);
-	};
+	Open(ESIS_SHOP_EQUIPMENT);
 
 	Press(Widget->TutorialLayerRef->ButtonAllRef);
 	EXPECT_FALSE(Widget->RefreshButtonRef->IsVisible());
-	Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef);
+	PressFirstCard();
 	Press(Widget->BuyButtonRef->ButtonRef);
 	EXPECT_TRUE(Widget->RefreshButtonRef->IsVisible());
 	Press(Widget->EquipButtonRef->ButtonRef);
@@ -94,24 +99,10 @@ TEST(ShopLessons, EndForWhoPutsHisGlovesOnInTheShopAndSellNoNewItemsMeanwhile)
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_08_Summary);
 }
 
-TEST(ShopLessons, WaitWhileThePlayerLooksAtOtherThingsOrGetsMoney)
+TEST_F(ShopLessons, WaitWhileThePlayerLooksAtOtherThingsOrGetsMoney)
 {
-	FCareerMapFixture Game;
-	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
-	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
-	Shop.ReadConfiguration();
 	Shop.SetStoreTutorialStep(ESITS_03_Occasion);
-	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
-	Game.Run(0.5f);
-	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
-	const auto Press = [&](UPG2Button* Button)
-	{
-		Button->SimulateClick();
-		Game.Run(0.5f);
-	};
-	const auto PressFirstCard = [&]
-	{ Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef); };
+	Open(ESIS_SHOP_EQUIPMENT);
 
 	Press(Widget->SectionsRef->GetButton(ESIS_SHOP_APPEARANCE));
 	PressFirstCard();
@@ -122,8 +113,7 @@ TEST(ShopLessons, WaitWhileThePlayerLooksAtOtherThingsOrGetsMoney)
 	PressFirstCard();
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_04_Buy);
 	// As from the popup that tells him what he lacks.
-	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
-	Game.Run(0.5f);
+	Open(ESIS_SHOP_COINS);
 	PressFirstCard();
 	EXPECT_EQ(Shop.GetCurrentSection(), ESIS_SHOP_COINS);
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_04_Buy);
