@@ -7,6 +7,8 @@
 #include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
 
+#include <SDL_thread.h>
+
 #include <atomic>
 #include <future>
 #include <thread>
@@ -43,6 +45,8 @@ void ReadAll(const TArray<FReadingRef>& Readings)
 {
 	for (const FReadingRef& Reading : Readings)
 		Reading->Read();
+	// Where a picture couldn't be read, the library has kept the reason for this thread.
+	SDL_TLSCleanup();
 	--ThreadCount;
 	ThreadCount.notify_all();
 }
