@@ -231,6 +231,7 @@ void FWorld::PlayOlderGame()
 	ServerA.TellDevices();
 	for (FDevice& Device : Devices)
 	{
+		Device.Server.WaitUntilHeard();
 		const int32 Before = Asked[&Device - Devices];
 		WaitUntil(Device,
 			[&]

@@ -151,8 +151,10 @@ void FDeviceGame::Open(bool bInHaste)
 	const FString Level = Fixture.WriteLevel(TEXT("Quiet"), "{}");
 	Game = Fixture.Start<UPG2GameInstance>(Level);
 	GEngine->GameDefaultMap = Level;
-	Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("KELP_Configurations"), FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%s}"), *Port));
+	// Its clock runs so fast that no answer to a heartbeat would come in time.
+	Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
+		FString::Printf(
+			TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%s,\"HeartbeatEnabled\":false}"), *Port));
 	Launch();
 	while (!Game->GetControllerStore())
 		WaitForFrame();

@@ -97,8 +97,13 @@ void FTestGameServer::Push(EServerPush Push, const std::string& Body)
 
 void FTestGameServer::PushAndWait(EServerPush NewPush, const std::string& Body)
 {
-	const int32 Before = Pongs;
 	Push(NewPush, Body);
+	WaitUntilHeard();
+}
+
+void FTestGameServer::WaitUntilHeard()
+{
+	const int32 Before = Pongs;
 	{
 		std::lock_guard Guard(Lock);
 		if (Peer)

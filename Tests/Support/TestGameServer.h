@@ -66,6 +66,8 @@ public:
 	void Push(EServerPush Push, const std::string& Body);
 	/** Called while the game waits: it has this by then, and acts on it in its next frames. */
 	void PushAndWait(EServerPush NewPush, const std::string& Body);
+	/** The same for whatever was said before. */
+	void WaitUntilHeard();
 	/** Whatever a server shouldn't say. */
 	void Say(std::string_view Text);
 	/** Takes every line and hangs up. */
