@@ -157,13 +157,45 @@ TEST(Shop, LeadsBackToWhereThisVisitBegan)
 	EXPECT_TEXT(Visit({TEXT("store"), TEXT("mainHub"), TEXT("vip"), TEXT("store")}), "mainHub");
 }
 
-TEST(Shop, LeadsOnAfterAFightAlsoForWhoNeedsCoinsMeanwhile)
+TEST(Shop, LeadsOnAfterAFightAlsoForWhoLooksAtAllThatIsSoldMeanwhile)
 {
 	FCareerMapFixture Game;
-	bool bLedOn = false;
-	UPG2PanelShopAndInventory::Open(
-		*Game.GetHUD(), ESIS_SHOP_EQUIPMENT, FString(), FSimpleDelegate::CreateLambda([&bLedOn] { bLedOn = true; }));
+	UPG2HUDNavigation& Navigation = *Game.GetNavigation();
+	int32 LedOn = 0;
+	const auto GoBack = [&] { CastChecked<UPG2MenuPanel>(Navigation.GetCurrentPanel())->HandleBack(); };
+	const auto LeadOn = [&]
+	{
+		++LedOn;
+		Navigation.OpenPanel(TEXT("careerMap"));
+	};
+	const auto Open = [&]
+	{
+		UPG2PanelShopAndInventory::Open(
+			*Game.GetHUD(), ESIS_SHOP_EQUIPMENT, FString(), FSimpleDelegate::CreateLambda(LeadOn));
+	};
+	Open();
 	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
-	Game.GetNavigation()->FindPanelByMenuName(TEXT("shopAndInventory"))->HandleBack();
-	EXPECT_TRUE(bLedOn);
+	GoBack();
+	EXPECT_EQ(LedOn, 1);
+
+	Open();
+	Navigation.OpenPanel(TEXT("vip"));
+	GoBack();
+	Navigation.OpenPanel(TEXT("vip"));
+	// For more points.
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_DIAMONDS);
+	GoBack();
+	EXPECT_EQ(LedOn, 2);
+
+	// Another visit leads back as usual.
+	for (const TCHAR* Menu : {TEXT("mainHub"), TEXT("vip")})
+	{
+		Open();
+		Navigation.OpenPanel(TEXT("mainHub"));
+		Navigation.OpenPanel(Menu);
+		Navigation.OpenPanel(TEXT("shopAndInventory"));
+		GoBack();
+		EXPECT_TEXT(Navigation.GetCurrentMenuName(), "mainHub");
+	}
+	EXPECT_EQ(LedOn, 2);
 }

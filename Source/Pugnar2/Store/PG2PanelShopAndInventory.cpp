@@ -24,7 +24,8 @@ void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Ite
 	if (Navigation->GetCurrentPanel() == Shop)
 		return Shop->OnShow();
 	Navigation->ShowPanel(Shop);
-	Shop->OnLeft = OnLeft;
+	if (OnLeft.IsBound())
+		Shop->OnLeft = OnLeft;
 }
 
 void UPG2PanelShopAndInventory::Build()
@@ -33,6 +34,13 @@ void UPG2PanelShopAndInventory::Build()
 	// The level may have a real ring, with the player's own fighter in it.
 	if (!APG2BoxerMenu::GetInstance())
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	// Whoever looks at what else is sold comes back to the same visit.
+	GetNavigation()->OnPanelChanged.AddWeakLambda(this,
+		[this](UTWHUDObject*, UTWHUDObject*)
+		{
+			if (!GetNavigation()->GetWay().Contains(this))
+				OnLeft.Unbind();
+		});
 }
 
 bool UPG2PanelShopAndInventory::LeadsBackTo(const UTWHUDObject& Panel) const
@@ -63,7 +71,6 @@ void UPG2PanelShopAndInventory::OnShow()
 
 void UPG2PanelShopAndInventory::OnHide()
 {
-	OnLeft.Unbind();
 	if (GetGameInstance() && GetGameInstance()->GetControllerShopInventory())
 		GetGameInstance()->GetControllerShopInventory()->HideShopWidget();
 }
