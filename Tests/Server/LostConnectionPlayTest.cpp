@@ -20,19 +20,23 @@ TEST(LostConnectionPlay, IsToldOnceAndNotInAFight)
 
 TEST(ServerNewsPlay, WaitsForTheMenu)
 {
+	const FName Command = TEXT("server.Speak");
+	const char* const News = R"({"md":false,"mt":"control:popup","mb":{"op":"popup","prms":{"text":"We are sorry"}}})";
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Command, [&](const TArray<FString>&) { Server.PushAndWait(EServerPush::GetMessagesListener, News); });
 	std::atomic<bool> bOver = false;
 	std::thread Speaker(
 		[&]
 		{
 			while (!bOver && Server.CountRequests(EServerRequest::GetMessages) == 0)
 				std::this_thread::sleep_for(std::chrono::milliseconds(1));
-			Server.Push(EServerPush::GetMessagesListener,
-				R"({"md":false,"mt":"control:popup","mb":{"op":"popup","prms":{"text":"We are sorry"}}})");
+			Server.Push(EServerPush::GetMessagesListener, News);
 		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("News.play")), 0);
 	bOver = true;
 	Speaker.join();
+	IConsoleManager::Get().UnregisterConsoleCommand(Command);
 }

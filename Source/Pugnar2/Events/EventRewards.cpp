@@ -78,7 +78,7 @@ void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 	APG2HUD* HUD = Game.GetMenuHUD();
 	UPG2PlayerProfileManager* Purse = Game.GetPlayerProfileManager();
 	// The next menu begins with them, also the first one after the start.
-	if (!HUD || !Purse || HUD->GetMenuInitializeFlag() != EInitializeHUD::LoadingMainMenu)
+	if (!HUD || !Purse || !HUD->IsMenuOpen())
 		return;
 	for (const auto& [Source, Rewards] : Left)
 		HUD->ShowGiftsSoon(DueGifts::Give(*Purse, Source, Source));

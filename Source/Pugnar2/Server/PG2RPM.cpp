@@ -56,7 +56,7 @@ FString& UPG2RPM::GetWaitingTexts(const UPG2GameInstance& Game)
 void UPG2RPM::ShowTexts(APG2HUD& HUD)
 {
 	const UPG2GameInstance& Game = *HUD.GetGameInstance<UPG2GameInstance>();
-	if (HUD.GetMenuInitializeFlag() != EInitializeHUD::LoadingMainMenu || GetWaitingTexts(Game).IsEmpty())
+	if (!HUD.IsMenuOpen() || GetWaitingTexts(Game).IsEmpty())
 		return;
 	HUD.ShowMessagePopup(false,
 		{{SMK_Message, std::exchange(GetWaitingTexts(Game), {})},
