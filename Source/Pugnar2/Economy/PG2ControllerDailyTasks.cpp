@@ -191,6 +191,7 @@ void UPG2ControllerDailyTasks::RestartTasks()
 	UpdateUnlocks(true);
 	bPanelStatus = bUserNotified = false;
 	SaveState();
+	OnNewTasks.Broadcast();
 }
 
 void UPG2ControllerDailyTasks::ReadTasks()

@@ -35,6 +35,8 @@ public:
 	FPG2OnTaskProgress OnTaskProgress;
 	/** There may be other rewards to claim. */
 	FSimpleMulticastDelegate OnTasksChanged;
+	/** A day has begun or ended. */
+	FSimpleMulticastDelegate OnNewTasks;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void OnProfileReplaced() override;

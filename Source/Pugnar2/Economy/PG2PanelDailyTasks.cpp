@@ -66,6 +66,13 @@ void UPG2PanelDailyTasks::Init(UTWHUDObject* NewParent)
 	GetHUD()->AddBackButtonWidget(Back);
 	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_claim"), FString());
 	ActionButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ActionButtonReleased(); });
+	// The player may have put the device away with the list on the screen.
+	GetTasks().OnNewTasks.AddWeakLambda(this,
+		[this]
+		{
+			if (bShown)
+				RefreshTaskList();
+		});
 	SetActive(false);
 }
 
