@@ -17,6 +17,7 @@ class UPG2FrameCareerMapButtons;
 class UPG2NewCareer;
 class UPG2PanelDailyTasks;
 class UPG2PlayerProfile;
+class UPG2PopupLotteryDailyReward;
 class UPG2UserWidget;
 enum class EOfferTrigger : uint8;
 
@@ -288,6 +289,9 @@ private:
 	void OnDailyTasksHidden();
 	/** Once a day. */
 	void ShowDailyLotteryPopup();
+	TWeakObjectPtr<UPG2PopupLotteryDailyReward> DailyGift;
+	/** The day may turn while the player looks at the map, or while his device sleeps. */
+	void FollowDay();
 	/** How long there is to wait for new cards. */
 	FCountdown LotteryCountdown;
 	void StartLotteryCountdown();

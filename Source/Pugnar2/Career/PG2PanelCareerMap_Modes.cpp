@@ -96,6 +96,14 @@ void UPG2PanelCareerMap::StartLotteryCountdown()
 		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetLocalNow(), 0) % SecondsPerDay));
 }
 
+void UPG2PanelCareerMap::FollowDay()
+{
+	// It stands still while the device sleeps.
+	StartLotteryCountdown();
+	if (IsOnScreen() && !bArrivalWaits && !bChampion)
+		ShowDailyLotteryPopup();
+}
+
 void UPG2PanelCareerMap::TickLotteryCountdown()
 {
 	constexpr FLinearColor Usual(0.665f, 0.716f, 0.823f);
@@ -104,7 +112,7 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 		return;
 	const double Now = FClock::GetSeconds();
 	if (LotteryCountdown.Update(Now))
-		StartLotteryCountdown();
+		FollowDay();
 	LotteryCountdown.UpdateOtherText(Now, true);
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
 	// Without the server's clock nobody knows when the day ends.
@@ -164,15 +172,18 @@ void UPG2PanelCareerMap::ShowDailyLotteryPopup()
 	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery || !Lottery->IsGiftWaiting() || GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
+	// That of yesterday may still be there.
+	if (DailyGift && GetHUD()->GetPopupController()->IsPopupKnown(DailyGift.Get()))
+		return;
 	// The very first one is free.
 	const bool bFree = GetPlayerProfile()->GetLastLocalDay() == 0
 		&& GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 			   TEXT("LotteryDailyReward"), TEXT("MenuTutorialConfig"), 1)
 			== 1;
-	UPG2PopupLotteryDailyReward* Popup = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject, bFree);
+	DailyGift = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject, bFree);
 	if (GetHUD()->CheckPopupVisible())
-		Popup->PopupState = EPG2PopupState::Queued;
-	GetHUD()->GetPopupController()->PresentPopup(Popup);
+		DailyGift->PopupState = EPG2PopupState::Queued;
+	GetHUD()->GetPopupController()->PresentPopup(DailyGift.Get());
 }
 
 void UPG2PanelCareerMap::RefreshBottomBar()
