@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Core/Clock.h"
 #include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -217,7 +218,8 @@ void UPG2ControlSpecialMoveItem::Activate()
 
 void UPG2ControlSpecialMoveItem::Upgrade()
 {
-	if (ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), GetMove(), TEXT("Gym")))
+	if (FClock::GetSeconds() >= UnseenUntil
+		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), GetMove(), TEXT("Gym")))
 		OnChanged.Broadcast();
 }
 
@@ -277,9 +279,11 @@ void UPG2ControlSpecialMoveItem::Tick(float DeltaSeconds)
 		return;
 	ShownSeconds = Seconds;
 	if (Seconds > 0)
-		ShowTraining();
-	else
-		OnChanged.Broadcast();
+		return ShowTraining();
+	// Whoever was about to skip the last second doesn't pay for the next level, whose price stands there now.
+	constexpr double ReactionSeconds = 0.5;
+	UnseenUntil = FClock::GetSeconds() + ReactionSeconds;
+	OnChanged.Broadcast();
 }
 
 void UPG2ControlSpecialMoveItem::SkipTraining()

@@ -58,6 +58,8 @@ private:
 	FString SpecialMoveUID;
 	/** Of the training of its next level. */
 	int32 ShownSeconds = 0;
+	/** Until then the next training is too new to be meant. */
+	double UnseenUntil = 0.0;
 
 	void Build();
 	void MakeLockedText();
