@@ -360,6 +360,16 @@ TEST(Controls, QuickFingersGetWhatTheyMean)
 		Wait(0.2);
 	}
 
+	// What one thumb opens, the other one hasn't seen yet.
+	Wait(3.0);
+	const auto Nothing = [] {};
+	for (void (*Change)() : {+Nothing, +Nothing, &FPayingTap::NoteView})
+	{
+		EXPECT_TRUE(Tap(Elsewhere, Nothing));
+		EXPECT_TRUE(Tap(Place, Change));
+	}
+	EXPECT_FALSE(Tap(Elsewhere, FPayingTap::Note));
+
 	// Something comes up by itself under a finger that is down, however long it has been.
 	for (const double Held : {0.0, 2.0})
 	{

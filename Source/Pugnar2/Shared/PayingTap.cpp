@@ -23,8 +23,17 @@ struct FRecentTouch
 	double HammeredUntil = 0.0;
 	/** The finger that came down there hasn't been lifted yet. */
 	bool bHeld = false;
+	/** Somebody taps there again and again. */
+	bool bTappedOn = false;
 
 	bool IsRecent(double Now) const { return bHeld || Now < Time + LongPause; }
+	void Close(double Seconds, double HammeredSeconds, double Now)
+	{
+		if (!IsRecent(Now))
+			return;
+		ClosedUntil = FMath::Max(ClosedUntil, Now + Seconds);
+		HammeredUntil = FMath::Max(HammeredUntil, Now + HammeredSeconds);
+	}
 	void Delay(double Seconds, double Now)
 	{
 		Time = FMath::Min(Time + Seconds, Now);
@@ -83,6 +92,7 @@ void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 		const bool bHammers = bBegins && Now < Recent.Time + Rhythm;
 		if (bHammers && Now < Recent.ClosedUntil && Now < Recent.HammeredUntil)
 			Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + ShortPause);
+		Recent.bTappedOn |= bBegins && !Recent.bHeld;
 		Recent.Time = Now;
 		Recent.bHeld |= bBegins && !bKnown;
 		bKnown = true;
@@ -106,23 +116,25 @@ void FPayingTap::PassFrame()
 
 void FPayingTap::Note()
 {
-	Close(std::numeric_limits<double>::infinity());
+	constexpr double AsLongAsItTakes = std::numeric_limits<double>::infinity();
+	const double Now = FPlatformTime::Seconds();
+	for (FRecentTouch& Recent : RecentTouches)
+	{
+		if (!Current || Recent.IsNear(Current->Place))
+			Recent.Close(Current ? ShortPause : LongPause, AsLongAsItTakes, Now);
+	}
 }
 
 void FPayingTap::NoteView()
 {
 	constexpr double Attention = 2.0;
-	Close(Current ? 0.0 : Attention);
-}
-
-void FPayingTap::Close(double HammeredPause)
-{
 	const double Now = FPlatformTime::Seconds();
 	for (FRecentTouch& Recent : RecentTouches)
 	{
-		if (!Recent.IsRecent(Now) || (Current && !Recent.IsNear(Current->Place)))
-			continue;
-		Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + (Current ? ShortPause : LongPause));
-		Recent.HammeredUntil = FMath::Max(Recent.HammeredUntil, Now + HammeredPause);
+		if (Current && Recent.IsNear(Current->Place))
+			Recent.Close(ShortPause, 0.0, Now);
+		// What one thumb has opened comes as a surprise to the other one.
+		else if (!Current || Recent.bTappedOn)
+			Recent.Close(LongPause, Attention, Now);
 	}
 }

@@ -33,6 +33,4 @@ private:
 	const FPayingTap* const Outer;
 	const FVector2D Place;
 	bool bRepeated;
-
-	static void Close(double HammeredPause);
 };
