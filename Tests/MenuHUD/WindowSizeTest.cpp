@@ -167,4 +167,8 @@ TEST(Navigation, ADoubleClickIsOneInEachWindow)
 		HUD.HandleTouch(0, Type, Place);
 	// A popup's button may have come up there.
 	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
+
+	// The second tap of a thumb is a little beside the first one, which is more pixels on a fine screen.
+	GEngine->GameViewport->SetViewportSize({2560.0f, 1920.0f});
+	EXPECT_TRUE(FPayingTap(Place + FVector2D(110.0f, 0.0f)).IsRepeated());
 }

@@ -1,6 +1,7 @@
 #include "Shared/PayingTap.h"
 
 #include "Core/Clock.h"
+#include "UI/Widgets/WidgetScreen.h"
 
 #include <limits>
 
@@ -42,8 +43,9 @@ struct FRecentTouch
 	}
 	bool IsNear(const FVector2D& Other) const
 	{
-		constexpr float Finger = 80.0f;
-		return (Place - Other).Size() < Finger;
+		// In a large window the buttons are further apart, and on a fine screen a finger covers more pixels.
+		constexpr float Least = 80.0f, Designed = 90.0f;
+		return (Place - Other).Size() < FMath::Max(Least, Designed * FWidgetScreen::Get().GetScale());
 	}
 };
 TArray<FRecentTouch> RecentTouches;
