@@ -153,6 +153,13 @@ TEST(LiveFight, BothWaitForALineThatComesBack)
 	EXPECT_EQ(GetResult(Match.Guest), EFightResult::EFR_LoseByKD);
 }
 
+TEST(LiveFight, NobodyPaysToGetUpWhileTheLineIsSilent)
+{
+	FMatch Match("Live/Punch.play", "Live/Down.play");
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+}
+
 TEST(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 {
 	FMatch Match("Live/Alone.play", "Live/Surrender.play");

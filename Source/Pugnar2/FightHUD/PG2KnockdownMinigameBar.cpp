@@ -20,6 +20,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Net/NetDriver.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -28,6 +29,7 @@
 #include "Shared/PayingTap.h"
 #include "Store/PG2ControllerStore.h"
 #include "World/PlayerController.h"
+#include "World/World.h"
 
 void UPG2KnockdownMinigameBar::Build()
 {
@@ -135,6 +137,10 @@ void UPG2KnockdownMinigameBar::StandUp()
 	APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
 	const FWay& Way = Ways[StandUpButton->GetCurrency()];
 	const int32 Price = StandUpButton->GetPrice();
+	// Nobody counts while the line is silent, and if it never comes back, he would have paid for nothing.
+	const FNetDriver* Line = GetFight() ? GetFight()->GetWorld()->GetNetDriver() : nullptr;
+	if (Line && Line->IsSilent())
+		return;
 	// Nobody pays for what he has just done himself.
 	if (!Game || !Game->IsActive() || Game->HasAllPoints() || bVideoRuns
 		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
