@@ -141,8 +141,8 @@ void UPG2KnockdownMinigameBar::StandUp()
 	const FNetDriver* Line = GetFight() ? GetFight()->GetWorld()->GetNetDriver() : nullptr;
 	if (Line && Line->IsSilent())
 		return;
-	// Nobody pays for what he has just done himself.
-	if (!Game || !Game->IsActive() || Game->HasAllPoints() || bVideoRuns
+	// Nobody pays for what he has just done himself, nor once he is counted out, which a guest's host tells him late.
+	if (!Game || !Game->IsActive() || Game->HasAllPoints() || Game->GetTimeLeft() <= 0.0f || bVideoRuns
 		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, StandUpButton->GetCurrency(), Way.Reason))
 		return;
