@@ -18,13 +18,21 @@
 #include "World/PlayerController.h"
 #include "World/World.h"
 
+/** What comes up is drawn in this frame, and those within the HUD have had their turn already. */
+static void CatchUp(UTWHUDObject* Display)
+{
+	Display->Tick(0.0f);
+}
+
 static void SetShown(UTWHUDObject* Display, bool bShown)
 {
 	if (Display->bActive == bShown)
 		return;
 	Display->SetActive(bShown);
-	if (bShown)
-		Display->OnShow();
+	if (!bShown)
+		return;
+	Display->OnShow();
+	CatchUp(Display);
 }
 
 static void AddTextures(UTWHUDObject& Object, TArray<FTextureRef>& Textures)
@@ -83,9 +91,15 @@ void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 	SetShown(Bars, bRound);
 	SetShown(Controls, bRound && !bDown && !bClinch && !GetBoxer()->IsKnockedDown());
 	if (bDown && !KnockdownBar->bActive)
+	{
 		KnockdownBar->Start();
+		CatchUp(KnockdownBar);
+	}
 	if (bClinch && !ClinchBar->bActive)
+	{
 		ClinchBar->Start();
+		CatchUp(ClinchBar);
+	}
 
 	// What the last knockdown showed may be forgotten by now.
 	if (bRound && !bWasRound)
