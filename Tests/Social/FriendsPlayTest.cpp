@@ -1,7 +1,9 @@
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/ScriptedAccounts.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerGifts.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "Support/TestSocialNetwork.h"
@@ -42,8 +44,17 @@ TEST(FriendsPlay, GiftsComeAndGo)
 	const FName Gives = TEXT("viktor.Gives");
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Gives, [&Server](const TArray<FString>&) { SendGift(Server, 1004, "Coins 100"); });
+	const FName Taken = TEXT("gifts.TakenElsewhere");
+	IConsoleManager::Get().RegisterConsoleCommand(Taken,
+		[](const TArray<FString>&)
+		{
+			UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			Game.GetPlayerProfile()->GetFriendsState().GiftsText.Empty();
+			Game.GetGiftsController()->OnProfileReplaced();
+		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Friends.play")), 0);
 	IConsoleManager::Get().UnregisterConsoleCommand(Gives);
+	IConsoleManager::Get().UnregisterConsoleCommand(Taken);
 	bOver = true;
 	Others.join();
 	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("1004"), std::string::npos);

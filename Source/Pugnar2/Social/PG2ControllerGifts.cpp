@@ -132,13 +132,18 @@ bool UPG2ControllerGifts::MakeRoom(int64 Time)
 	return true;
 }
 
-bool UPG2ControllerGifts::RemoveGift(const FPG2GiftData& Gift)
+int32 UPG2ControllerGifts::FindGift(const FPG2GiftData& Gift)
 {
-	const int32 Index = GetGifts().IndexOfByPredicate(
+	return GetGifts().IndexOfByPredicate(
 		[&Gift](const TSharedPtr<FPG2GiftData>& Other) {
 			return Other->Time == Gift.Time && Other->SenderAccountId == Gift.SenderAccountId
 				&& Other->Reward == Gift.Reward;
 		});
+}
+
+bool UPG2ControllerGifts::RemoveGift(const FPG2GiftData& Gift)
+{
+	const int32 Index = FindGift(Gift);
 	if (Index == INDEX_NONE)
 		return false;
 	Gifts.RemoveAt(Index);

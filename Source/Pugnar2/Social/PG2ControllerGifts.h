@@ -24,6 +24,8 @@ public:
 	const FGifts& GetGifts();
 	/** Lost without a server. */
 	void SendGiftMessage(int32 AccountId, const FString& Reward) const;
+	/** Another device may have taken it. */
+	bool HasGift(const FPG2GiftData& Gift) { return FindGift(Gift) != INDEX_NONE; }
 	/** False when it isn't there any more. */
 	bool RemoveGift(const FPG2GiftData& Gift);
 
@@ -35,6 +37,7 @@ private:
 	FString LoadedText;
 	int32 MaxPendingGifts = 0;
 
+	int32 FindGift(const FPG2GiftData& Gift);
 	/** Of the day on which the gift was sent. And counts it. */
 	bool IsWithinLimits(const FPG2GiftData& Gift) const;
 	/** For one from that moment. */

@@ -93,6 +93,8 @@ void UPG2FriendsGiftsWidget::NativeOnInitialized()
 	for (FSimpleMulticastDelegate* Event :
 		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
 		Event->AddUObject(this, &UPG2FriendsGiftsWidget::RefreshButtons);
+	GetPG2GameInstance()->GetGiftsController()->OnGiftsChanged.AddUObject(
+		this, &UPG2FriendsGiftsWidget::OnGiftsChanged);
 }
 
 void UPG2FriendsGiftsWidget::NativeDestruct()
@@ -102,7 +104,24 @@ void UPG2FriendsGiftsWidget::NativeDestruct()
 	for (FSimpleMulticastDelegate* Event :
 		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
 		Event->RemoveAll(this);
+	GetPG2GameInstance()->GetGiftsController()->OnGiftsChanged.RemoveAll(this);
 	Super::NativeDestruct();
+}
+
+void UPG2FriendsGiftsWidget::OnGiftsChanged()
+{
+	// Nobody shall tap in vain for what he has taken on another device.
+	UPG2ControllerGifts& Controller = *GetPG2GameInstance()->GetGiftsController();
+	if (!Gifts.ContainsByPredicate([&](const TSharedPtr<FPG2GiftData>& Gift) { return Controller.HasGift(*Gift); }))
+		Dismiss();
+}
+
+void UPG2FriendsGiftsWidget::OnCloseRequested()
+{
+	GetPG2GameInstance()->GetGiftsController()->OnGiftsChanged.RemoveAll(this);
+	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
+		GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
+	Dismiss();
 }
 
 void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
@@ -117,9 +136,9 @@ void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 	OnClick(ReturnFavorButtonRef, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
 }
 
-void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& InGift)
+void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 {
-	Gift = InGift;
+	Gifts = {Gift};
 	if (RewardRef)
 	{
 		RewardRef->Initialize();
@@ -131,7 +150,7 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& InGift
 
 void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
 {
-	if (!Profile || !Gift || AccountId != Gift->SenderAccountId)
+	if (!Profile || Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)
 		return;
 	FriendProfile = Profile;
 	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
@@ -140,14 +159,15 @@ void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2P
 
 void UPG2FriendsGiftReceivedWidget::RefreshButtons()
 {
-	if (!Gift)
+	if (Gifts.IsEmpty())
 		return;
+	const int32 Sender = Gifts[0]->SenderAccountId;
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	const bool bStranger = !Friends.IsFriend(Gift->SenderAccountId) && !Friends.IsFriendListFull();
+	const bool bStranger = !Friends.IsFriend(Sender) && !Friends.IsFriendListFull();
 	Show(FromTextRef, FriendProfile != nullptr);
 	Show(PlayerAvatarRef, FriendProfile != nullptr);
 	Show(AddFriendButtonRef, FriendProfile && bStranger);
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Gift->SenderAccountId));
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Sender));
 }
 
 void UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased()
@@ -158,12 +178,6 @@ void UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased()
 void UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased()
 {
 	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenSendGiftPopup(FriendProfile, GiftChannel);
-}
-
-void UPG2FriendsGiftReceivedWidget::OnCloseRequested()
-{
-	GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
-	Dismiss();
 }
 
 void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
@@ -201,11 +215,4 @@ void UPG2FriendsMultipleGiftsReceivedWidget::RefreshButtons()
 {
 	for (UPG2FriendsListItemGiftWidget* Item : GiftListItems)
 		Item->RefreshButtons();
-}
-
-void UPG2FriendsMultipleGiftsReceivedWidget::OnCloseRequested()
-{
-	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
-		GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
-	Dismiss();
 }

@@ -46,7 +46,10 @@ private:
 	TArray<UPG2FriendsGiftSlotWidget*> GetSlots() const;
 };
 
-/** Gifts that came; their senders may become friends or get something back while it is open. */
+/**
+ * Gifts that came. Whoever closes the popup has them all. Their senders may become friends or get something back while
+ * it is open.
+ */
 UCLASS(Abstract)
 class UPG2FriendsGiftsWidget : public UPG2TitledPopupWidget
 {
@@ -56,14 +59,22 @@ public:
 	UPROPERTY()
 	UPG2RhomboidButtonWidget* ClaimButtonRef;
 
+	virtual void OnCloseRequested() override;
+
 protected:
+	/** What comes later isn't among them. */
+	TArray<TSharedPtr<FPG2GiftData>> Gifts;
+
 	virtual void NativeOnInitialized() override;
 	virtual void NativeDestruct() override;
 	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) {}
 	virtual void RefreshButtons() {}
+
+private:
+	void OnGiftsChanged();
 };
 
-/** A gift that came. Whoever closes the popup has it. */
+/** A gift that came. */
 UCLASS()
 class UPG2FriendsGiftReceivedWidget : public UPG2FriendsGiftsWidget
 {
@@ -80,8 +91,7 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWidget* ReturnFavorButtonRef;
 	// clang-format on
 
-	void SetUp(const TSharedPtr<FPG2GiftData>& InGift);
-	virtual void OnCloseRequested() override;
+	void SetUp(const TSharedPtr<FPG2GiftData>& Gift);
 
 	// clang-format off
 	UFUNCTION() void OnAddFriendButtonReleased();
@@ -92,12 +102,9 @@ protected:
 	virtual void NativeOnInitialized() override;
 	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
 	virtual void RefreshButtons() override;
-
-private:
-	TSharedPtr<FPG2GiftData> Gift;
 };
 
-/** Several gifts that came. Whoever closes the popup has them all. */
+/** Several gifts that came. */
 UCLASS()
 class UPG2FriendsMultipleGiftsReceivedWidget : public UPG2FriendsGiftsWidget
 {
@@ -109,16 +116,11 @@ public:
 	UPROPERTY() UPG2ScrollBox* GiftListScrollBoxRef;
 	// clang-format on
 
-	virtual void OnCloseRequested() override;
-
 protected:
 	virtual void NativeOnInitialized() override;
 	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
 	virtual void RefreshButtons() override;
 
 private:
-	/** What comes later isn't among them. */
-	TArray<TSharedPtr<FPG2GiftData>> Gifts;
-
 	void CreateGiftListItems();
 };
