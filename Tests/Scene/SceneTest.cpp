@@ -523,6 +523,25 @@ TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 	}
 }
 
+TEST_F(SceneTest, AnOpenCoatStaysOpenOverABelly)
+{
+	const FSceneMeshRef Mesh = Read("Coat",
+		"element 0 open\nskin 1\nball - 0 0 0 size 12\nbox - 0 12 0 size 3 9 30 carve\nball - 0 0 0 size 20 swell 4 "
+		"BELLY\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	int32 Edges = 0;
+	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	{
+		const FSceneVertex& Corner = Mesh->Vertices[Vertex];
+		if (Corner.Position.Y < 5.0f || FMath::Abs(Corner.Normal.X) < 0.95f)
+			continue;
+		++Edges;
+		EXPECT_FALSE(Mesh->Morphs[0].Vertices.Contains(Vertex));
+	}
+	EXPECT_GT(Edges, 20);
+	EXPECT_GT(Mesh->Morphs[0].Vertices.Num(), Mesh->Vertices.Num() / 2);
+}
+
 TEST_F(SceneTest, SkinSwellsWhereItWasDyedLater)
 {
 	Read("Cheeks", "skin 1\nball - 0 0 0 size 10\nball - 8 0 0 size 6 swell 3 WIDE both\n");

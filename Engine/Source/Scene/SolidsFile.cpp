@@ -208,12 +208,14 @@ float FSolidsFile::GetShare(int32 Index) const
 	const FSceneVertex& Vertex = Mesh->Vertices[Index];
 	if (Rigid[Index])
 		return GetOutwardShare(Vertex);
-	if (Mesh->Elements[Vertex.Element].Strands <= 0.0f)
-		return 1.0f;
+	constexpr float Slope = 2.0f;
+	const float Share = GetOutwardShare(Vertex) * Slope;
+	// The edges of an open coat neither close over the belly nor come out at its sides.
+	if (Open.Contains(Vertex.Element))
+		return FMath::Clamp(Share, 0.0f, 1.0f);
 	// Hair goes all the way with the skin below it, and its inner side goes with it: a strand that became thinner
 	// would be turned inside out.
-	constexpr float Slope = 2.0f;
-	return FMath::Clamp(GetOutwardShare(Vertex) * Slope, -1.0f, 1.0f);
+	return Mesh->Elements[Vertex.Element].Strands > 0.0f ? FMath::Clamp(Share, -1.0f, 1.0f) : 1.0f;
 }
 
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
@@ -286,6 +288,8 @@ void FSolidsFile::ReadMaterial(const FString& Word, FLine& Line)
 				Element.Shine = Line.TakeNumber();
 			else if (Option == TEXT("glow"))
 				Element.Glow = Line.TakeNumber();
+			else if (Option == TEXT("open"))
+				Open.Add(static_cast<uint8>(Index));
 			else if (Option == TEXT("strands") || Option == TEXT("curls"))
 			{
 				Element.Strands = Line.TakeNumber();

@@ -10,6 +10,7 @@
  *
  *	element 0 color B5784E shine 0.2        what has the same material
  *	element 1 strands 0.4                   hair that grows from the crown; with "curls" it doesn't lie flat
+ *	element 2 open                          a coat, whose inner side is seen
  *	element 3 like 0                        the same, and what this line adds
  *	ramp 0 SkinTone F2CDB0 DarkSkin         its colour goes by a material's value; colours may be the material's, too
  *	cover 0 Blood 7A0C0C                    a colour laid over it by a material's value
@@ -99,6 +100,8 @@ private:
 		FName Name;
 	};
 	TArray<FSwelling> Swellings;
+	/** Elements of cloth that is open somewhere, so that its inner side is there, too. */
+	TArray<uint8> Open;
 	/** Of the vertices that are there: those of `facets`, which keep their form while the skin around them swells. */
 	TArray<bool> Rigid;
 	struct FPrinting
