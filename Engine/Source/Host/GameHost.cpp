@@ -12,6 +12,7 @@
 #include "Core/Http/HttpModule.h"
 #include "Net/NetUrl.h"
 #include "Object/AssetFiles.h"
+#include "Object/AssetLoading.h"
 #include "Object/NewObject.h"
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
@@ -245,9 +246,13 @@ void FGameHost::Draw()
 		bSeen && (!PictureName.IsEmpty() || FPicturesAhead::HasAll(DrawList)) && GetPainter().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
-	// What stands in a new one is read already now.
+	// What stands in a new one is read already now, and all that it has asked for: nobody shall be seen undressed.
 	if (Window && bNewLevel)
+	{
+		constexpr double MostSeconds = 1.0;
+		FStreamableManager::Tick(MostSeconds);
 		GatherScene(*GEngine->GetWorld(), {});
+	}
 	else if (Window)
 		Window->Show(bNew);
 	FTextureResource::ForgetUnseen();
