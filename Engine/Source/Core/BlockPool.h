@@ -2,6 +2,7 @@
 
 #include "Core/CoreTypes.h"
 
+#include <algorithm>
 #include <memory>
 #include <mutex>
 #include <utility>
@@ -56,6 +57,8 @@ private:
 	struct FFreeBlocks
 	{
 		FBlock* First = nullptr;
+		/** Few blocks take little memory, and very many lie in long rows, which the processor fetches ahead. */
+		int32 NextCount = 256;
 
 		void Refill()
 		{
@@ -64,7 +67,8 @@ private:
 			First = std::exchange(Left.First, nullptr);
 			if (First)
 				return;
-			constexpr int32 Count = 256;
+			const int32 Count = NextCount;
+			NextCount = std::min(2 * Count, 16384);
 			FBlock* Blocks = new FBlock[Count];
 			for (int32 Index = 0; Index < Count; ++Index)
 				Blocks[Index].Next = Index + 1 < Count ? Blocks + Index + 1 : nullptr;
