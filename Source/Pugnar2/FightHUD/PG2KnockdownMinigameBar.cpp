@@ -156,7 +156,10 @@ void UPG2KnockdownMinigameBar::TapOn()
 	const APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
 	if (!Game || !Game->CanGetUp() || !GetBoxer())
 		return;
-	FPayingTap::Note();
+	// In the end he pays: nobody presses STAND UP all the time and is counted out with his diamonds in hand.
+	constexpr float LastSeconds = 3.0f;
+	if (Game->GetTimeLeft() > LastSeconds)
+		FPayingTap::NoteView();
 	GetBoxer()->TapKDMinigame();
 }
 
@@ -226,7 +229,7 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 	const bool bCanGetUp = Game.CanGetUp();
 	// The last time only paying helps, however fast somebody taps.
 	if (!bInputEnabled && bCanGetUp)
-		FPayingTap::Note();
+		FPayingTap::NoteView();
 
 	const FVector2D BarSize = Bar->GetSize();
 	GetUpArea->SetSize({Game.GetAreaWidth() * BarSize.X, BarSize.Y});
