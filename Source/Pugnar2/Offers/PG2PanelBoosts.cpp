@@ -393,7 +393,9 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 
 void UPG2PanelBoosts::PanelSkipStage0()
 {
-	if (bBusy)
+	// Whoever still taps because the break was long hasn't seen the boosts.
+	constexpr float FirstLook = 1.0f;
+	if (bBusy || Countdown > ChoiceSeconds - FirstLook)
 		return;
 	if (!GetFight() || !GetFight()->IsPvP())
 		return GoOn();
