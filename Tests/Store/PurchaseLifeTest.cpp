@@ -375,6 +375,11 @@ TEST_F(PurchaseLife, RenewalsReachAGameThatStaysOpen)
 	for (int32 Day = 0; Day < 31; ++Day)
 		EXPECT_TRUE(WaitADay()) << Day;
 
+	// For whoever puts the device away, several weeks are paid for before the game hears of one.
+	FClock::Advance(FTimespan::FromDays(21));
+	Wait(1.0f);
+	EXPECT_TRUE(IsMember());
+
 	// The week that is paid for ends after four days, and nobody hears of the next one until the store is back.
 	const TArray<FStoreProduct> Products = std::exchange(FScriptedStore::Get().Products, {});
 	for (int32 Day = 0; Day < 6; ++Day)

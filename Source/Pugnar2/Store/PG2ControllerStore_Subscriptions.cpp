@@ -117,12 +117,14 @@ void UPG2ControllerStore::Tick(float)
 		return;
 	const TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
 	const bool bDoubtful = std::ranges::any_of(Records,
-		[Now](const auto& Entry)
+		[this, Now](const auto& Entry)
 		{
 			const FPurchaseRecord& Record = Entry.Value;
-			// It may have been renewed, or have ended early by a clock that was ahead.
-			return Record.bValid ? Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > Now
-								 : Record.ValidUntil > Now;
+			// It may have been renewed, also while the device slept for weeks, or have ended early by a clock that was
+			// ahead.
+			return Record.bValid
+				? Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > FMath::Min(Now, LastQuestion)
+				: Record.ValidUntil > Now;
 		});
 	if (!bDoubtful)
 		return;
