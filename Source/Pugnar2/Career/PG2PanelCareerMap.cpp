@@ -228,6 +228,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	CelebrateChampion();
+	ShowNextDaysGift();
 	ShowMapHint();
 	TickLotteryCountdown();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();

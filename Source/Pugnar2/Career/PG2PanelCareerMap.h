@@ -17,7 +17,6 @@ class UPG2FrameCareerMapButtons;
 class UPG2NewCareer;
 class UPG2PanelDailyTasks;
 class UPG2PlayerProfile;
-class UPG2PopupLotteryDailyReward;
 class UPG2UserWidget;
 enum class EOfferTrigger : uint8;
 
@@ -289,9 +288,11 @@ private:
 	void OnDailyTasksHidden();
 	/** Once a day. */
 	void ShowDailyLotteryPopup();
-	TWeakObjectPtr<UPG2PopupLotteryDailyReward> DailyGift;
 	/** The day may turn while the player looks at the map, or while his device sleeps. */
 	void FollowDay();
+	bool bDayMayHaveTurned = false;
+	/** As soon as nothing else is going on. */
+	void ShowNextDaysGift();
 	/** How long there is to wait for new cards. */
 	FCountdown LotteryCountdown;
 	void StartLotteryCountdown();

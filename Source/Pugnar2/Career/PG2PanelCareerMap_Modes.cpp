@@ -100,8 +100,18 @@ void UPG2PanelCareerMap::FollowDay()
 {
 	// It stands still while the device sleeps.
 	StartLotteryCountdown();
-	if (IsOnScreen() && !bArrivalWaits && !bChampion)
-		ShowDailyLotteryPopup();
+	bDayMayHaveTurned = true;
+}
+
+void UPG2PanelCareerMap::ShowNextDaysGift()
+{
+	// It neither lies under the trainer's words nor takes the place of yesterday's.
+	const bool bLesson = bPremiumStageLesson || (GetBottomBar() && GetBottomBar()->IsLessonRunning());
+	if (!bDayMayHaveTurned || !IsOnScreen() || bArrivalWaits || bChampion || bBusy || bZoomingIn || bZoomingOut
+		|| bLesson || GetHUD()->CheckPopupVisible())
+		return;
+	bDayMayHaveTurned = false;
+	ShowDailyLotteryPopup();
 }
 
 void UPG2PanelCareerMap::TickLotteryCountdown()
@@ -172,18 +182,15 @@ void UPG2PanelCareerMap::ShowDailyLotteryPopup()
 	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery || !Lottery->IsGiftWaiting() || GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
-	// That of yesterday may still be there.
-	if (DailyGift && GetHUD()->GetPopupController()->IsPopupKnown(DailyGift.Get()))
-		return;
 	// The very first one is free.
 	const bool bFree = GetPlayerProfile()->GetLastLocalDay() == 0
 		&& GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 			   TEXT("LotteryDailyReward"), TEXT("MenuTutorialConfig"), 1)
 			== 1;
-	DailyGift = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject, bFree);
+	UPG2PopupLotteryDailyReward* Popup = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject, bFree);
 	if (GetHUD()->CheckPopupVisible())
-		DailyGift->PopupState = EPG2PopupState::Queued;
-	GetHUD()->GetPopupController()->PresentPopup(DailyGift.Get());
+		Popup->PopupState = EPG2PopupState::Queued;
+	GetHUD()->GetPopupController()->PresentPopup(Popup);
 }
 
 void UPG2PanelCareerMap::RefreshBottomBar()
