@@ -33,6 +33,7 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 		{.Font = Assets->FontHandle52, .Alignment = TBA_Center | TBA_Bottom, .Color = PaletteGold});
 	OfferTimer = UPG2ControlTimer::Create(
 		SpecialOfferGroup, TEXT("area_time_offer_timer"), FLinearColor::White, true, TBA_Centered, 0.0f);
+	OfferTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
 	SpecialOfferGroup->SetActive(false);
 	Notification = UTWHUDImage::Create(this, TEXT("icon_notification_customization"), INDEX_NONE, EHOAP_RIGHT);
 	Notification->SetActive(false);
