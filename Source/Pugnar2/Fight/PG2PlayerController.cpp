@@ -129,6 +129,13 @@ void APG2PlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
 
 bool APG2PlayerController::SetPause(bool bPause)
 {
+	// A video that covers the game may end before the player is back.
+	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	if (Game && Game->IsInBackground() && IsPaused())
+	{
+		Game->PauseAfterBackground(bPause);
+		return true;
+	}
 	const bool bDone = Super::SetPause(bPause);
 	if (APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings()))
 	{

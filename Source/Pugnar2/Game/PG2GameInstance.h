@@ -264,6 +264,8 @@ public:
 	/** Whether the player can't go on before the network is back. Without a server nobody needs one. */
 	bool IsNetMissing() const;
 	bool IsInBackground() const { return bIsInBackground; }
+	/** Until the player is back, the game stands still all the same. */
+	void PauseAfterBackground(bool bPause) { bWasPausedBeforeBackground = bPause; }
 	bool IsNotchedIPhone() const { return bNotchedIPhone; }
 	/** A level that a developer wants in the place of others. */
 	const FString& GetDebugMapName() const { return DebugMapName; }
