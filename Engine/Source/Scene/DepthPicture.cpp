@@ -16,6 +16,21 @@ FFloats Spread(float Value)
 	return FFloats{Value, Value, Value, Value};
 }
 
+/** Of a row, from any pixel on. */
+template <typename T>
+T LoadLanes(const void* Pixels)
+{
+	T Four;
+	std::memcpy(&Four, Pixels, sizeof(Four));
+	return Four;
+}
+
+template <typename T>
+void StoreLanes(void* Pixels, const T& Four)
+{
+	std::memcpy(Pixels, &Four, sizeof(Four));
+}
+
 /** The part of a row in which all planes are positive, and a little more. */
 void FindPositive(const TArray<FPlane>& Planes, float Row, int32 Width, int32& First, int32& End)
 {
@@ -129,11 +144,11 @@ void FDepthPicture::FillRows(
 		const FFloats Start = Surface.AtOrigin + Surface.PerY * (Row + 0.5f);
 		float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
-		int32 X = static_cast<int32>(Left) / Lanes * Lanes;
+		int32 X = FTriangleSpans::GetFirstCentre(Left);
 		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); Places[0] < Right;
 			 X += Lanes, Places += Lanes)
 		{
-			FFloats& Depths4 = *reinterpret_cast<FFloats*>(RowDepths + X);
+			const FFloats Depths4 = LoadLanes<FFloats>(RowDepths + X);
 			const FFloats Nearness = Places * Surface.PerX[0] + Start[0];
 			const FInts Shown = (Places >= Left) & (Places < Right) & (Nearness > Depths4);
 			if (!(Shown[0] | Shown[1] | Shown[2] | Shown[3]))
@@ -148,9 +163,8 @@ void FDepthPicture::FillRows(
 				Value = Value > 255.0f ? Spread(255.0f) : Value;
 				Pixels |= __builtin_convertvector(Value, FInts) << (16 - 8 * Channel);
 			}
-			FInts& Colors4 = *reinterpret_cast<FInts*>(RowColors + X);
-			Colors4 = (Pixels & Shown) | (Colors4 & ~Shown);
-			Depths4 = Shown ? Nearness : Depths4;
+			StoreLanes(RowColors + X, (Pixels & Shown) | (LoadLanes<FInts>(RowColors + X) & ~Shown));
+			StoreLanes(RowDepths + X, Shown ? Nearness : Depths4);
 		}
 	}
 }

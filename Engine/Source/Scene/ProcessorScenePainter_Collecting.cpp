@@ -137,7 +137,8 @@ void FProcessorScenePainter::AddTriangle(FPart& Part, int32 A, int32 B, int32 C,
 	const auto GetPixel = [](float Place) { return static_cast<int32>(FMath::Max(Place, -1.0f) + 1.5f); };
 	if (GetPixel(Left) == GetPixel(Right) || GetPixel(Top) == GetPixel(Bottom))
 		return;
-	Part.Seen.Add({{A, B, C}, Top, Bottom});
+	// Made in its place: a copy of what was only just written would have to wait for it.
+	Part.Seen.AddDefaulted_GetRef() = {{A, B, C}, Top, Bottom};
 	Part.Extent.Include({Left, Top, Right, Bottom});
 }
 
