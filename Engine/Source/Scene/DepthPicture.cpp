@@ -169,17 +169,19 @@ void FDepthPicture::FillRows(
 	}
 }
 
-void FDepthPicture::ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
+void FDepthPicture::Shade(const FIntRect& Area, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
 	const FFloorShadows& Shadows)
 {
 	constexpr float Last = FFloorShadows::Side - 1;
 	// Above the horizon there is no floor, and beyond the texels no shadow.
 	const TArray<FPlane> Limits = {Nearness, Across, Along, Nearness * Last - Across, Nearness * Last - Along};
-	for (int32 Row = First; Row < End; ++Row)
+	for (int32 Row = Area.Min.Y; Row < Area.Max.Y; ++Row)
 	{
 		const float Centre = Row + 0.5f;
 		int32 Left, Right;
 		FindPositive(Limits, Centre, Size.X, Left, Right);
+		Left = FMath::Max(Left, Area.Min.X / Lanes * Lanes);
+		Right = FMath::Min(Right, Area.Max.X);
 		const float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
 		FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(Left);

@@ -38,7 +38,7 @@ public:
 	 * Darkens a floor where shadows fall. The planes say how near it is at each pixel, and which texel of the shadows
 	 * lies there, divided by the distance.
 	 */
-	void ShadeRows(int32 First, int32 End, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
+	void Shade(const FIntRect& Area, const FPlane& Nearness, const FPlane& Across, const FPlane& Along,
 		const FFloorShadows& Shadows);
 	/** Colours what lies exactly in the triangle as far as the picture is opaque. The places go from 0 to 1. */
 	void PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],

@@ -2,6 +2,12 @@
 
 #include "Platform/TriangleSpans.h"
 
+void FFloorShadows::FArea::Include(const FArea& Other)
+{
+	Low = {FMath::Min(Low.X, Other.Low.X), FMath::Min(Low.Y, Other.Low.Y)};
+	High = {FMath::Max(High.X, Other.High.X), FMath::Max(High.Y, Other.High.Y)};
+}
+
 void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
 {
 	FloorHeight = Frame.FloorHeight;
@@ -19,8 +25,7 @@ void FFloorShadows::Reset(const FSceneFrame& Frame, int32 VertexCount)
 		++Count;
 	}
 	Lamps.SetNum(Count);
-	Low = FVector2D(MAX_FLT, MAX_FLT);
-	High = FVector2D(-MAX_FLT, -MAX_FLT);
+	Area = {};
 }
 
 void FFloorShadows::Throw(int32 Vertex, const FVector& Place)
@@ -36,31 +41,38 @@ void FFloorShadows::Throw(int32 Vertex, const FVector& Place)
 	}
 }
 
-void FFloorShadows::Measure(const TArray<FRange>& Casters)
+void FFloorShadows::Measure(int32 Lamp, const TArray<FRange>& Casters)
 {
-	// Neighbours lie close together.
-	constexpr int32 Step = 16;
-	constexpr float Margin = 10.0f;
-	for (const FLamp& Lamp : Lamps)
+	FArea Thrown;
+	for (const FRange& Range : Casters)
 	{
-		for (const FRange& Range : Casters)
-		{
-			for (int32 Vertex = Range.First; Vertex < Range.First + Range.Count; Vertex += Step)
-			{
-				const FVector2D& Place = Lamp.Fallen.GetData()[Vertex];
-				Low = {FMath::Min(Low.X, Place.X - Margin), FMath::Min(Low.Y, Place.Y - Margin)};
-				High = {FMath::Max(High.X, Place.X + Margin), FMath::Max(High.Y, Place.Y + Margin)};
-			}
-		}
+		const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + Range.First;
+		for (int32 Vertex = 0; Vertex < Range.Count; ++Vertex)
+			Thrown.Include({Fallen[Vertex], Fallen[Vertex]});
 	}
-	Scale = (Side - 1) / FMath::Max(High.X - Low.X, High.Y - Low.Y);
+	Lamps[Lamp].Area = Thrown;
+}
+
+void FFloorShadows::Unroll()
+{
+	for (const FLamp& Lamp : Lamps)
+		Area.Include(Lamp.Area);
+	if (Area.IsEmpty())
+		return;
+	// Texels that soft edges reach beyond a triangle.
+	constexpr float Margin = 3.0f, Smallest = 1.0f;
+	Scale = (Side - 1 - 2.0f * Margin) / FMath::Max((Area.High - Area.Low).GetMax(), Smallest);
+	const FVector2D Edge(Margin / Scale, Margin / Scale);
+	Area = {Area.Low - Edge, Area.High + Edge};
+	for (FLamp& Lamp : Lamps)
+		Lamp.Area = {Lamp.Area.Low - Edge, Lamp.Area.High + Edge};
 }
 
 void FFloorShadows::Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int32* Corners, int32 CornerCount)
 {
 	const FVector2D* Fallen = Lamps[Lamp].Fallen.GetData() + FirstVertex;
 	uint8* Covered = Lamps[Lamp].Covered.GetData() + Sheet * Side * Side;
-	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Low) * Scale + FVector2D(0.5f, 0.5f); };
+	const auto GetTexel = [&](const FVector2D& Place) { return (Place - Area.Low) * Scale + FVector2D(0.5f, 0.5f); };
 	for (const int32* End = Corners + CornerCount; Corners < End; Corners += 3)
 	{
 		const FVector2D &P = Fallen[Corners[0]], &Q = Fallen[Corners[1]], &R = Fallen[Corners[2]];
@@ -72,9 +84,6 @@ void FFloorShadows::Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int3
 		const int32 Top = static_cast<int32>(FMath::Max(FMath::Min3(A.Y, B.Y, C.Y), 0.0f));
 		const int32 Right = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.X, B.X, C.X), Side - 1));
 		const int32 Bottom = static_cast<int32>(FMath::Min<float>(FMath::Max3(A.Y, B.Y, C.Y), Side - 1));
-		// The square was measured by a part of the vertices only.
-		if (Left >= Side || Top >= Side || Right < 0 || Bottom < 0)
-			continue;
 		// The small ones cover all that they touch, or there would be holes between them.
 		if (Right - Left <= 1 && Bottom - Top <= 1)
 		{

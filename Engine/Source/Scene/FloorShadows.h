@@ -22,22 +22,36 @@ public:
 		int32 Count;
 	};
 
+	/** A part of the floor. */
+	struct FArea
+	{
+		FVector2D Low{MAX_FLT, MAX_FLT};
+		FVector2D High{-MAX_FLT, -MAX_FLT};
+
+		bool IsEmpty() const { return High.X < Low.X; }
+		void Include(const FArea& Other);
+	};
+
 	/** For items with so many vertices. */
 	void Reset(const FSceneFrame& Frame, int32 VertexCount);
 	int32 GetLampCount() const { return Lamps.Num(); }
 	/** Finds where the shadow of a vertex falls. */
 	void Throw(int32 Vertex, const FVector& Place);
-	/** Once the vertices of all that casts shadows are thrown. */
-	void Measure(const TArray<FRange>& Casters);
+	/** Once the vertices of all that casts shadows are thrown. Lamps can be done at the same time. */
+	void Measure(int32 Lamp, const TArray<FRange>& Casters);
+	/** Once all lamps are measured. */
+	void Unroll();
+	/** Where a lamp's shadows lie, with their soft edges. */
+	const FArea& GetArea(int32 Lamp) const { return Lamps.GetData()[Lamp].Area; }
 	/** Darkens what lies behind triangles. Sheets can be done at the same time. */
 	void Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int32* Corners, int32 CornerCount);
 	/** Once all sheets are done. */
 	void Blend();
 
-	bool IsEmpty() const { return Lamps.IsEmpty() || High.X < Low.X; }
+	bool IsEmpty() const { return Area.IsEmpty(); }
 	/** The texel at a place is this times its distance from the first one. */
 	float GetScale() const { return Scale; }
-	const FVector2D& GetFirstPlace() const { return Low; }
+	const FVector2D& GetFirstPlace() const { return Area.Low; }
 	/** Between the four nearest texels, from 0 to 255. The place must lie between the first and the last one. */
 	uint32 GetLight(float X, float Y) const
 	{
@@ -58,13 +72,14 @@ private:
 	{
 		const FSceneLight* Light;
 		TArray<FVector2D> Fallen;
+		FArea Area;
 		TArray<uint8> Covered;
 	};
 
 	float FloorHeight = 0.0f;
 	TArray<FLamp> Lamps;
-	FVector2D Low;
-	FVector2D High;
+	/** Of all lamps. */
+	FArea Area;
 	float Scale = 0.0f;
 	TArray<uint8> Light;
 };

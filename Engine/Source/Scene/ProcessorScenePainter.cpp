@@ -145,16 +145,8 @@ FIntRect FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
 		if (!Part.bStill)
 			Moved.Include(Part.Extent);
 	}
-	const float ShadowSize = (FFloorShadows::Side - 1) / Shadows.GetScale();
-	for (int32 Corner = 0; !Shadows.IsEmpty() && Corner < 4; ++Corner)
-	{
-		const FVector2D Place = Shadows.GetFirstPlace() + FVector2D(Corner % 2 * ShadowSize, Corner / 2 * ShadowSize);
-		FSeenVertex Seen;
-		SeePoint({Place.X, Place.Y, Frame->FloorHeight}, Seen);
-		if (Seen.Seen.X < NearPlane)
-			return Whole;
-		Moved.Include({Seen.Screen.X, Seen.Screen.Y, Seen.Screen.X, Seen.Screen.Y});
-	}
+	for (const FExtent& Shadow : ShadowExtents)
+		Moved.Include(Shadow);
 	const auto ToTarget = [this](float Place, int32 Most)
 	{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Most))) / Smoothness; };
 	return FIntRect(ToTarget(Moved.Left, Size.X), ToTarget(Moved.Top, Size.Y), ToTarget(Moved.Right, Size.X) + 1,
@@ -195,7 +187,7 @@ void FProcessorScenePainter::PaintArea(FDepthPicture& Out, const FIntRect& Area)
 			FillRows(Out, First, End, Part);
 	}
 	AdornRows(Out, First, End);
-	ShadeRows(Out, First, End);
+	Shade(Out, Area);
 }
 
 void FProcessorScenePainter::SetView(const FIntPoint& TargetSize)
@@ -438,7 +430,7 @@ void FProcessorScenePainter::AdornRows(FDepthPicture& Out, int32 First, int32 En
 	}
 }
 
-void FProcessorScenePainter::ShadeRows(FDepthPicture& Out, int32 First, int32 End)
+void FProcessorScenePainter::Shade(FDepthPicture& Out, const FIntRect& Area)
 {
 	const float Below = Frame->FloorHeight - Frame->View.Location.Z;
 	if (Shadows.IsEmpty() || Below >= 0.0f)
@@ -452,6 +444,6 @@ void FProcessorScenePainter::ShadeRows(FDepthPicture& Out, int32 First, int32 En
 	const FPlane Nearness = GetWay(&FVector::Z) * (1.0f / Below);
 	const FVector2D Eye(Frame->View.Location.X, Frame->View.Location.Y);
 	const FVector2D Start = (Eye - Shadows.GetFirstPlace()) * Shadows.GetScale();
-	Out.ShadeRows(First, End, Nearness, GetWay(&FVector::X) * Shadows.GetScale() + Nearness * Start.X,
+	Out.Shade(Area, Nearness, GetWay(&FVector::X) * Shadows.GetScale() + Nearness * Start.X,
 		GetWay(&FVector::Y) * Shadows.GetScale() + Nearness * Start.Y, Shadows);
 }

@@ -42,6 +42,7 @@ private:
 		float Right = -MAX_FLT;
 		float Bottom = -MAX_FLT;
 
+		bool IsEmpty() const { return Right < Left; }
 		void Include(const FExtent& Other);
 	};
 
@@ -155,6 +156,8 @@ private:
 	/** One for each item. */
 	TArray<FAdornment> Adornments;
 	FFloorShadows Shadows;
+	/** One for each lamp; empty if its shadows lie beside the picture. */
+	TArray<FExtent> ShadowExtents;
 	/** With all the pixels that are painted for one of the target's. */
 	FIntPoint Size;
 	/** For pictures whose edges are smoothed afterwards. */
@@ -181,7 +184,8 @@ private:
 
 	/** All that is seen, and the shadows. */
 	void Collect();
-	void CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters);
+	void CastShadowsAndLight();
+	FExtent FindShadow(const FFloorShadows::FArea& Area) const;
 	void CastShadows(int32 Lamp, int32 Sheet);
 	void CollectPart(FPart& Part);
 	void AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind);
@@ -202,5 +206,5 @@ private:
 	void PaintArea(FDepthPicture& Out, const FIntRect& Area);
 	void FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part);
 	void AdornRows(FDepthPicture& Out, int32 First, int32 End);
-	void ShadeRows(FDepthPicture& Out, int32 First, int32 End);
+	void Shade(FDepthPicture& Out, const FIntRect& Area);
 };

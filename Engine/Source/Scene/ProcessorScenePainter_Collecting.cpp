@@ -29,15 +29,18 @@ void FProcessorScenePainter::Collect()
 	Parts.SetNum(Count + 1);
 	Adornments.SetNum(Frame->Items.Num());
 
-	ShareOut(Frame->Items.Num() + Count,
+	const int32 LampCount = Shadows.GetLampCount(), ItemCount = Frame->Items.Num();
+	ShareOut(LampCount + ItemCount + Count,
 		[&](int32 Work)
 		{
-			if (Work < Frame->Items.Num())
-				CollectAdornment(Work);
+			if (Work < LampCount)
+				Shadows.Measure(Work, Casters);
+			else if (Work < LampCount + ItemCount)
+				CollectAdornment(Work - LampCount);
 			else
-				CollectPart(Parts[Work - Frame->Items.Num()]);
+				CollectPart(Parts[Work - LampCount - ItemCount]);
 		});
-	CastShadowsAndLight(Casters);
+	CastShadowsAndLight();
 	CollectParticles(Parts.Last());
 	for (FPart& Part : Parts)
 	{
@@ -46,11 +49,14 @@ void FProcessorScenePainter::Collect()
 	}
 }
 
-void FProcessorScenePainter::CastShadowsAndLight(const TArray<FFloorShadows::FRange>& Casters)
+void FProcessorScenePainter::CastShadowsAndLight()
 {
 	const int32 SheetCount = Shadows.GetLampCount() * FFloorShadows::SheetCount;
 	if (SheetCount > 0)
-		Shadows.Measure(Casters);
+		Shadows.Unroll();
+	ShadowExtents.Reset();
+	for (int32 Lamp = 0; Lamp < Shadows.GetLampCount(); ++Lamp)
+		ShadowExtents.Add(FindShadow(Shadows.GetArea(Lamp)));
 	ShareOut(SheetCount + Pieces.Num(),
 		[&](int32 Work)
 		{
@@ -63,8 +69,28 @@ void FProcessorScenePainter::CastShadowsAndLight(const TArray<FFloorShadows::FRa
 		Shadows.Blend();
 }
 
+FProcessorScenePainter::FExtent FProcessorScenePainter::FindShadow(const FFloorShadows::FArea& Area) const
+{
+	FExtent Extent;
+	for (int32 Corner = 0; !Area.IsEmpty() && Corner < 4; ++Corner)
+	{
+		FSeenVertex Seen;
+		SeePoint(
+			{Corner % 2 ? Area.High.X : Area.Low.X, Corner / 2 ? Area.High.Y : Area.Low.Y, Frame->FloorHeight}, Seen);
+		// What reaches behind the camera may lie anywhere.
+		if (Seen.Seen.X < NearPlane)
+			return {0.0f, 0.0f, CentreX * 2.0f, CentreY * 2.0f};
+		Extent.Include({Seen.Screen.X, Seen.Screen.Y, Seen.Screen.X, Seen.Screen.Y});
+	}
+	const bool bBeside =
+		Extent.Right < 0.0f || Extent.Left > CentreX * 2.0f || Extent.Bottom < 0.0f || Extent.Top > CentreY * 2.0f;
+	return bBeside ? FExtent() : Extent;
+}
+
 void FProcessorScenePainter::CastShadows(int32 Lamp, int32 Sheet)
 {
+	if (ShadowExtents.GetData()[Lamp].IsEmpty())
+		return;
 	// The last part has the particles.
 	for (int32 Index = Sheet; Index < Parts.Num() - 1; Index += FFloorShadows::SheetCount)
 	{
