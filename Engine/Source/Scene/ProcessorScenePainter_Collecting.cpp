@@ -4,6 +4,27 @@
 
 #include <atomic>
 
+/** Whether nothing of a picture is to be seen in a triangle. */
+static bool IsBlank(const FPicture& Picture, const FVector2D (&Places)[3])
+{
+	const FVector2D &A = Places[0], &B = Places[1], &C = Places[2];
+	const auto GetTexel = [](float Place, int32 Count)
+	{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Count - 1))); };
+	// Each place is seen between four texels.
+	const int32 Left = GetTexel(FMath::Min3(A.X, B.X, C.X) * Picture.Size.X - 0.5f, Picture.Size.X);
+	const int32 Right = GetTexel(FMath::Max3(A.X, B.X, C.X) * Picture.Size.X + 0.5f, Picture.Size.X);
+	const int32 Top = GetTexel(FMath::Min3(A.Y, B.Y, C.Y) * Picture.Size.Y - 0.5f, Picture.Size.Y);
+	const int32 Bottom = GetTexel(FMath::Max3(A.Y, B.Y, C.Y) * Picture.Size.Y + 0.5f, Picture.Size.Y);
+	uint8 Opacity = 0;
+	for (int32 Row = Top; Row <= Bottom; ++Row)
+	{
+		const FColor* Pixels = Picture.Pixels.GetData() + Row * Picture.Size.X;
+		for (int32 Column = Left; Column <= Right; ++Column)
+			Opacity |= Pixels[Column].A;
+	}
+	return Opacity == 0;
+}
+
 void FProcessorScenePainter::Collect()
 {
 	constexpr int32 PartSize = 3 * 1024;
@@ -242,7 +263,7 @@ void FProcessorScenePainter::CollectPrints(int32 Item, TArray<FPrintTriangle>& O
 			}
 			Triangle.Picture = &Picture;
 			Triangle.Color = Shown.Color;
-			if (IsWholeSeen(Triangle))
+			if (IsWholeSeen(Triangle) && !IsBlank(Picture, Triangle.Places))
 				Out.Add(Triangle);
 		}
 	}
