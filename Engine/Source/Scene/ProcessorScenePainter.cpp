@@ -9,7 +9,7 @@ namespace
 {
 /** Vertices that one thread works on at a time. */
 constexpr int32 PieceSize = 1024;
-/** Parts of a picture that are painted at the same time. */
+/** Parts of a whole picture that are painted at the same time. */
 constexpr int32 BandCount = 64;
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
@@ -102,10 +102,13 @@ void FProcessorScenePainter::Prepare(const FIntPoint& TargetSize)
 
 void FProcessorScenePainter::Paint(FPicture& Target, const FIntRect& Area)
 {
-	const auto ForEachBand = [&Area](TFunctionRef<void(const FIntRect& Band)> Run)
+	// Where only a part is painted, bands are higher and take as much room: fewer triangles lie in two of them.
+	constexpr int32 LeastBands = 16;
+	const int32 Count = FMath::Max(BandCount * Area.Width() / Target.Size.X, LeastBands);
+	const auto ForEachBand = [&](TFunctionRef<void(const FIntRect& Band)> Run)
 	{
-		const auto GetRow = [&Area](int32 Band) { return Area.Min.Y + Area.Height() * Band / BandCount; };
-		ShareOut(BandCount, [&](int32 Band) { Run({Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}); });
+		const auto GetRow = [&](int32 Band) { return Area.Min.Y + Area.Height() * Band / Count; };
+		ShareOut(Count, [&](int32 Band) { Run({Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}); });
 	};
 	if (Smoothness > 1 || Frame->Background.A < 255)
 	{
