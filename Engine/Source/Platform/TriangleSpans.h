@@ -55,21 +55,22 @@ public:
 	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
 	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
 
-	/** Where a row's centres enter the triangle and leave it, from left to right. */
-	void GetEdges(int32 Row, float& Left, float& Right) const
+	/** Where the centres of a row, or of several at once, enter the triangle and leave it, from left to right. */
+	template <typename TRows>
+	void GetEdges(const TRows& Centres, TRows& Left, TRows& Right) const
 	{
-		const float Centre = Row + 0.5f;
-		const float Long = Corners[0]->X + Slopes[0] * (Centre - Corners[0]->Y);
-		const float Short = Centre < Corners[1]->Y ? Corners[0]->X + Slopes[1] * (Centre - Corners[0]->Y)
-												   : Corners[1]->X + Slopes[2] * (Centre - Corners[1]->Y);
-		Left = FMath::Min(Long, Short);
-		Right = FMath::Max(Long, Short);
+		const TRows Long = Corners[0]->X + Slopes[0] * (Centres - Corners[0]->Y);
+		const TRows Upper = Corners[0]->X + Slopes[1] * (Centres - Corners[0]->Y);
+		const TRows Lower = Corners[1]->X + Slopes[2] * (Centres - Corners[1]->Y);
+		const TRows Short = Centres < Corners[1]->Y ? Upper : Lower;
+		Left = Long < Short ? Long : Short;
+		Right = Long < Short ? Short : Long;
 	}
 	/** The columns of a row, the second one excluded. */
 	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
 	{
 		float Left, Right;
-		GetEdges(Row, Left, Right);
+		GetEdges(Row + 0.5f, Left, Right);
 		GetColumnsBetween(Left, Right, Width, First, End);
 	}
 	static void GetColumnsBetween(float OneSide, float OtherSide, int32 Width, int32& First, int32& End)

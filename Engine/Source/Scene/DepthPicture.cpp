@@ -9,6 +9,8 @@ constexpr int32 Lanes = 4;
 using FFloats = float __attribute__((vector_size(16)));
 using FInts = int32 __attribute__((vector_size(16)));
 
+/** Of the first pixels in a row or a column. */
+constexpr FFloats Centres{0.5f, 1.5f, 2.5f, 3.5f};
 constexpr uint32 Opaque = 0xFF000000;
 
 FFloats Spread(float Value)
@@ -134,19 +136,25 @@ void FDepthPicture::FillRows(
 	};
 	const TPlane<FFloats> Surface = Spans.GetPlane(Load(A), Load(B), Load(C));
 
-	const float Width = static_cast<float>(Size.X);
+	const FFloats Width = Spread(static_cast<float>(Size.X));
+	float Lefts[Lanes], Rights[Lanes];
 	for (int32 Row = Top; Row < Bottom; ++Row)
 	{
-		float Left, Right;
-		Spans.GetEdges(Row, Left, Right);
-		Left = FMath::Clamp(Left, 0.0f, Width);
-		Right = FMath::Min(Right, Width);
+		const uint32 Lane = static_cast<uint32>(Row - Top) % Lanes;
+		if (Lane == 0)
+		{
+			FFloats Left, Right;
+			Spans.GetEdges(Centres + static_cast<float>(Row), Left, Right);
+			Left = Left < 0.0f ? Spread(0.0f) : Left;
+			StoreLanes(Lefts, Left < Width ? Left : Width);
+			StoreLanes(Rights, Right < Width ? Right : Width);
+		}
+		const float Left = Lefts[Lane], Right = Rights[Lane];
 		const FFloats Start = Surface.AtOrigin + Surface.PerY * (Row + 0.5f);
 		float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
-		int32 X = FTriangleSpans::GetFirstCentre(Left);
-		for (FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(X); Places[0] < Right;
-			 X += Lanes, Places += Lanes)
+		int32 X = static_cast<int32>(Left);
+		for (FFloats Places = Centres + static_cast<float>(X); Places[0] < Right; X += Lanes, Places += Lanes)
 		{
 			const FFloats Depths4 = LoadLanes<FFloats>(RowDepths + X);
 			const FFloats Nearness = Places * Surface.PerX[0] + Start[0];
@@ -184,7 +192,7 @@ void FDepthPicture::Shade(const FIntRect& Area, const FPlane& Nearness, const FP
 		Right = FMath::Min(Right, Area.Max.X);
 		const float* const RowDepths = GetDepths(Row);
 		uint32* const RowColors = GetColors(Row);
-		FFloats Places = FFloats{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(Left);
+		FFloats Places = Centres + static_cast<float>(Left);
 		for (int32 X = Left; X < Right; X += Lanes, Places += Lanes)
 		{
 			// The floor is where its distance is the picture's.

@@ -37,7 +37,8 @@ void FFloorShadows::Throw(int32 Vertex, const FVector& Place)
 		// What shines from the side throws no endless shadows.
 		constexpr float Flattest = 0.1f;
 		const float Down = FMath::Max(-Ray.Z, Ray.Size() * Flattest);
-		Lamp.Fallen.GetData()[Vertex] = {Place.X + Ray.X * Height / Down, Place.Y + Ray.Y * Height / Down};
+		const float Way = Height / Down;
+		Lamp.Fallen.GetData()[Vertex] = {Place.X + Ray.X * Way, Place.Y + Ray.Y * Way};
 	}
 }
 
