@@ -305,10 +305,12 @@ TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
 {
 	const FSceneMeshRef Floor = Read("Still", "facets 4\nbox - 0 0 -60 size 300 300 10\nbox - 90 20 0 size 10 40 40\n");
 	const FSceneMeshRef Ball = Read("Moving", "facets 4\nbox - 60 0 0 size 10 10 10\n");
-	FSceneFrame Frame = Gather({Ball, Floor}, true);
+	FSceneFrame Frame = Gather({Ball, Floor, Ball}, true);
+	Frame.Items[2].Bones[0] = FAffine(FTransform(FVector(0, -30, 20)));
 	FSceneItem& Still = Frame.Items[1];
 	Still.bStill = true;
 	const TFunction<void()> Changes[] = {[] {}, [&] { Frame.Items[0].Bones[0].Rows[1].X = 0.3f; },
+		[&] { Frame.Items[2].Bones[0] = FAffine(FTransform(FVector(0, -20, -15))); },
 		[&] { Frame.View.Rotation.Yaw = 20.0f; }, [&] { Still.Bones[0] = FAffine(FTransform(FVector(0, 15, 0))); },
 		[&] { Still.Colors[0] = FLinearColor::Red; }, [&] { Frame.Lights[0].Color = FLinearColor::Blue; },
 		[&] { Frame.Items.RemoveAt(0); }};

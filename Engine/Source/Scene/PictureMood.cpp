@@ -1,7 +1,6 @@
 #include "Scene/PictureMood.h"
 
 #include "Core/IntRect.h"
-#include "Core/ShareOut.h"
 #include "Platform/Picture.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "World/Actor.h"
@@ -37,9 +36,9 @@ void FPictureMood::ApplyTo(FPicture& Picture, const FIntRect& Area) const
 	const float Gray = FMath::Clamp(Desaturation, 0.0f, 1.0f), Dark = FMath::Clamp(Darkening, 0.0f, 1.0f);
 	if (Gray <= 0.0f && Dark <= 0.0f)
 		return;
-	const auto ChangeRow = [&](int32 Row)
+	for (int32 Row = Area.Min.Y; Row < Area.Max.Y; ++Row)
 	{
-		FColor* const First = Picture.Pixels.GetData() + (Area.Min.Y + Row) * Picture.Size.X + Area.Min.X;
+		FColor* const First = Picture.Pixels.GetData() + Row * Picture.Size.X + Area.Min.X;
 		for (FColor* Pixel = First; Pixel < First + Area.Width(); ++Pixel)
 		{
 			const float Brightness = 0.3f * Pixel->R + 0.59f * Pixel->G + 0.11f * Pixel->B;
@@ -48,6 +47,5 @@ void FPictureMood::ApplyTo(FPicture& Picture, const FIntRect& Area) const
 			{ return static_cast<uint8>(FMath::Lerp(static_cast<float>(Channel), Brightness, Gray) * Share); };
 			*Pixel = FColor(Change(Pixel->R), Change(Pixel->G), Change(Pixel->B), Pixel->A);
 		}
-	};
-	ShareOut(Area.Height(), ChangeRow);
+	}
 }

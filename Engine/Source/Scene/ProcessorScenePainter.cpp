@@ -32,6 +32,15 @@ FVector FindPlace(const FSceneItem& Item, const FSceneVertex& Vertex)
 	return Place;
 }
 
+/** The smallest part of an area that has all they have of it. */
+FIntRect Unite(const TArray<FIntRect>& Parts, const FIntRect& Area)
+{
+	FIntRect All;
+	for (const FIntRect& Part : Parts)
+		All = All.Unite(Part.Intersect(Area));
+	return All;
+}
+
 float RaiseTo16(float Value)
 {
 	Value *= Value;
@@ -64,15 +73,19 @@ void FProcessorScenePainter::Draw(
 	if (!bDirect && !(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
 	Prepare(Target.GetSize());
-	const FIntRect Moved = FindMoved(Target.GetSize());
-	const bool bKnown = Shown.Change == Target.GetLastChange() && Shown.Mood == Mood;
-	const FIntRect Area = bKnown ? Moved.Unite(Shown.Moved) : FIntRect({}, Target.GetSize());
+	TArray<FIntRect> Moved = FindMoved(Target.GetSize());
+	TArray<FIntRect> Changed = {{{}, Target.GetSize()}};
+	if (Shown.Change == Target.GetLastChange() && Shown.Mood == Mood)
+	{
+		Changed = Moved;
+		Changed.Append(Shown.Moved);
+	}
+	const FIntRect Area = Unite(Changed, {{}, Target.GetSize()});
 	FPicture& Out = bDirect ? Target.ChangePixels(Area) : Painted;
-	Paint(Out, Area);
-	Mood.ApplyTo(Out, Area);
+	Paint(Out, Changed, Mood);
 	if (!bDirect || Frame->Background.A < 255)
 		Target.Upload(Out, Area);
-	Shown = {Target.GetLastChange(), Mood, Moved};
+	Shown = {Target.GetLastChange(), Mood, MoveTemp(Moved)};
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 
@@ -88,7 +101,7 @@ FPicture FProcessorScenePainter::Draw(const FSceneFrame& InFrame, const FIntPoin
 	Smoothness = 2;
 	FPicture Target(Size);
 	Prepare(Size);
-	Paint(Target, {{}, Size});
+	Paint(Target, {{{}, Size}}, {});
 	return Target;
 }
 
@@ -100,15 +113,19 @@ void FProcessorScenePainter::Prepare(const FIntPoint& TargetSize)
 	KeepStillPicture();
 }
 
-void FProcessorScenePainter::Paint(FPicture& Target, const FIntRect& Area)
+void FProcessorScenePainter::Paint(FPicture& Target, const TArray<FIntRect>& Changed, const FPictureMood& Mood)
 {
+	const FIntRect Area = Unite(Changed, {{}, Target.Size});
 	// Where only a part is painted, bands are higher and take as much room: fewer triangles lie in two of them.
 	constexpr int32 LeastBands = 16;
 	const int32 Count = FMath::Max(BandCount * Area.Width() / Target.Size.X, LeastBands);
 	const auto ForEachBand = [&](TFunctionRef<void(const FIntRect& Band)> Run)
 	{
 		const auto GetRow = [&](int32 Band) { return Area.Min.Y + Area.Height() * Band / Count; };
-		ShareOut(Count, [&](int32 Band) { Run({Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}); });
+		ShareOut(Count,
+			[&](int32 Band) {
+				Run(Unite(Changed, {Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}));
+			});
 	};
 	if (Smoothness > 1 || Frame->Background.A < 255)
 	{
@@ -122,6 +139,7 @@ void FProcessorScenePainter::Paint(FPicture& Target, const FIntRect& Area)
 				Fine.Reset(Size, Squares.Min.Y, Squares.Max.Y);
 				PaintArea(Fine, Squares);
 				Fine.Shrink(Band, Smoothness, Target);
+				Mood.ApplyTo(Target, Band);
 			});
 		return;
 	}
@@ -133,28 +151,35 @@ void FProcessorScenePainter::Paint(FPicture& Target, const FIntRect& Area)
 			PaintArea(Picture, Band);
 			Picture.MeasureRows(Band.Min.Y, Band.Max.Y);
 		});
-	ForEachBand([&](const FIntRect& Band) { Picture.SmoothRows(Band.Min.Y, Band.Max.Y, Target); });
+	ForEachBand(
+		[&](const FIntRect& Band)
+		{
+			Picture.SmoothRows(Band.Min.Y, Band.Max.Y, Target);
+			Mood.ApplyTo(Target, Band);
+		});
 }
 
-FIntRect FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
+TArray<FIntRect> FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
 {
-	const FIntRect Whole({}, TargetSize);
 	// Edges that are smoothed afterwards depend on what lies beside them.
 	if (StillPicture.IsEmpty() || Smoothness == 1 || Frame->Background.A < 255)
-		return Whole;
-	FExtent Moved;
+		return {{{}, TargetSize}};
+	TArray<FIntRect> Moved;
+	const auto Add = [&](const FExtent& Extent)
+	{
+		const auto ToTarget = [this](float Place, int32 Most)
+		{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Most))) / Smoothness; };
+		if (!Extent.IsEmpty())
+			Moved.Add({ToTarget(Extent.Left, Size.X), ToTarget(Extent.Top, Size.Y), ToTarget(Extent.Right, Size.X) + 1,
+				ToTarget(Extent.Bottom, Size.Y) + 1});
+	};
 	for (const FPart& Part : Parts)
 	{
 		if (!Part.bStill)
-			Moved.Include(Part.Extent);
+			Add(Part.Extent);
 	}
-	for (const FExtent& Shadow : ShadowExtents)
-		Moved.Include(Shadow);
-	const auto ToTarget = [this](float Place, int32 Most)
-	{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Most))) / Smoothness; };
-	return FIntRect(ToTarget(Moved.Left, Size.X), ToTarget(Moved.Top, Size.Y), ToTarget(Moved.Right, Size.X) + 1,
-		ToTarget(Moved.Bottom, Size.Y) + 1)
-		.Intersect(Whole);
+	std::for_each(ShadowExtents.begin(), ShadowExtents.end(), Add);
+	return Moved;
 }
 
 void FProcessorScenePainter::KeepStillPicture()

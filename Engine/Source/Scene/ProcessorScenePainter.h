@@ -125,7 +125,7 @@ private:
 		int64 Change = INDEX_NONE;
 		FPictureMood Mood;
 		/** Beside this, only what never moves. */
-		FIntRect Moved;
+		TArray<FIntRect> Moved;
 	};
 
 	/** Pixels are painted as squares of this many, for smooth edges. */
@@ -167,7 +167,7 @@ private:
 
 	/** All that has to be known before anything is painted. */
 	void Prepare(const FIntPoint& TargetSize);
-	void Paint(FPicture& Target, const FIntRect& Area);
+	void Paint(FPicture& Target, const TArray<FIntRect>& Changed, const FPictureMood& Mood);
 	void SetView(const FIntPoint& TargetSize);
 	void CompareStanding();
 	void PlaceVertices();
@@ -200,8 +200,8 @@ private:
 	void LightPiece(const FPiece& Piece);
 	void KeepStillPicture();
 	bool IsKept(const FPart& Part) const { return Part.bStill && !StillPicture.IsEmpty(); }
-	/** The part of a target in which something may have moved since the camera stands. */
-	FIntRect FindMoved(const FIntPoint& TargetSize) const;
+	/** The parts of a target in which something may have moved since the camera stands. */
+	TArray<FIntRect> FindMoved(const FIntPoint& TargetSize) const;
 	/** Without a still picture, whole rows are painted. */
 	void PaintArea(FDepthPicture& Out, const FIntRect& Area);
 	void FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part);
