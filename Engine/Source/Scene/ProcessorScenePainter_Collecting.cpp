@@ -55,11 +55,14 @@ void FProcessorScenePainter::Collect()
 		[&](int32 Work)
 		{
 			if (Work < LampCount)
-				Shadows.Measure(Work, Casters);
-			else if (Work < LampCount + ItemCount)
-				CollectAdornment(Work - LampCount);
-			else
-				CollectPart(Parts[Work - LampCount - ItemCount]);
+				return Shadows.Measure(Work, Casters);
+			if (Work < LampCount + ItemCount)
+				return CollectAdornment(Work - LampCount);
+			// Its neighbours are filled at the same time: cores that write side by side wait for each other.
+			FPart& Part = Parts[Work - LampCount - ItemCount];
+			FPart Own = MoveTemp(Part);
+			CollectPart(Own);
+			Part = MoveTemp(Own);
 		});
 	CastShadowsAndLight();
 	CollectParticles(Parts.Last());
