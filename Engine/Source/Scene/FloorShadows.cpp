@@ -1,7 +1,5 @@
 #include "Scene/FloorShadows.h"
 
-#include "Platform/TriangleSpans.h"
-
 void FFloorShadows::FArea::Include(const FArea& Other)
 {
 	Low = {FMath::Min(Low.X, Other.Low.X), FMath::Min(Low.Y, Other.Low.Y)};
@@ -54,7 +52,7 @@ void FFloorShadows::Measure(int32 Lamp, const TArray<FRange>& Casters)
 	Lamps[Lamp].Area = Thrown;
 }
 
-void FFloorShadows::Unroll()
+void FFloorShadows::Unroll(const FPlane& InSeen)
 {
 	for (const FLamp& Lamp : Lamps)
 		Area.Include(Lamp.Area);
@@ -64,6 +62,8 @@ void FFloorShadows::Unroll()
 	constexpr float Margin = 3.0f, Smallest = 1.0f;
 	Scale = (Side - 1 - 2.0f * Margin) / FMath::Max((Area.High - Area.Low).GetMax(), Smallest);
 	const FVector2D Edge(Margin / Scale, Margin / Scale);
+	Seen = InSeen;
+	Seen.AtOrigin += FVector2D(Seen.PerX, Seen.PerY).Size() * Edge.X;
 	Area = {Area.Low - Edge, Area.High + Edge};
 	for (FLamp& Lamp : Lamps)
 		Lamp.Area = {Lamp.Area.Low - Edge, Lamp.Area.High + Edge};
@@ -79,6 +79,8 @@ void FFloorShadows::Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int3
 		const FVector2D &P = Fallen[Corners[0]], &Q = Fallen[Corners[1]], &R = Fallen[Corners[2]];
 		// One side of a body throws its whole shadow.
 		if ((Q.X - P.X) * (R.Y - P.Y) < (R.X - P.X) * (Q.Y - P.Y))
+			continue;
+		if (Seen.At(P.X, P.Y) < 0.0f && Seen.At(Q.X, Q.Y) < 0.0f && Seen.At(R.X, R.Y) < 0.0f)
 			continue;
 		const FVector2D A = GetTexel(P), B = GetTexel(Q), C = GetTexel(R);
 		const int32 Left = static_cast<int32>(FMath::Max(FMath::Min3(A.X, B.X, C.X), 0.0f));

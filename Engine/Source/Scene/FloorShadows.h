@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/TriangleSpans.h"
 #include "Scene/SceneFrame.h"
 
 /**
@@ -39,8 +40,8 @@ public:
 	void Throw(int32 Vertex, const FVector& Place);
 	/** Once the vertices of all that casts shadows are thrown. Lamps can be done at the same time. */
 	void Measure(int32 Lamp, const TArray<FRange>& Casters);
-	/** Once all lamps are measured. */
-	void Unroll();
+	/** Once all lamps are measured. Nobody sees the floor where the plane is negative. */
+	void Unroll(const FPlane& InSeen);
 	/** Where a lamp's shadows lie, with their soft edges. */
 	const FArea& GetArea(int32 Lamp) const { return Lamps.GetData()[Lamp].Area; }
 	/** Darkens what lies behind triangles. Sheets can be done at the same time. */
@@ -81,5 +82,6 @@ private:
 	/** Of all lamps. */
 	FArea Area;
 	float Scale = 0.0f;
+	FPlane Seen;
 	TArray<uint8> Light;
 };

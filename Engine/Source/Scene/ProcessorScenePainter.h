@@ -185,6 +185,8 @@ private:
 	/** All that is seen, and the shadows. */
 	void Collect();
 	void CastShadowsAndLight();
+	/** The side of the floor that lies above the picture's lower edge. */
+	FPlane FindSeenFloor() const;
 	FExtent FindShadow(const FFloorShadows::FArea& Area) const;
 	void CastShadows(int32 Lamp, int32 Sheet);
 	void CollectPart(FPart& Part);

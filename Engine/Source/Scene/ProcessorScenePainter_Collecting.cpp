@@ -77,7 +77,7 @@ void FProcessorScenePainter::CastShadowsAndLight()
 {
 	const int32 SheetCount = Shadows.GetLampCount() * FFloorShadows::SheetCount;
 	if (SheetCount > 0)
-		Shadows.Unroll();
+		Shadows.Unroll(FindSeenFloor());
 	ShadowExtents.Reset();
 	for (int32 Lamp = 0; Lamp < Shadows.GetLampCount(); ++Lamp)
 		ShadowExtents.Add(FindShadow(Shadows.GetArea(Lamp)));
@@ -91,6 +91,14 @@ void FProcessorScenePainter::CastShadowsAndLight()
 		});
 	if (SheetCount > 0)
 		Shadows.Blend();
+}
+
+FPlane FProcessorScenePainter::FindSeenFloor() const
+{
+	// At right angles to the plane that the eye sees as that edge.
+	const FVector Up = Axes[0] * CentreY + Axes[2] * Zoom;
+	const FVector Start = FVector(0.0f, 0.0f, Frame->FloorHeight) - Frame->View.Location;
+	return {Up.X, Up.Y, Up | Start};
 }
 
 FProcessorScenePainter::FExtent FProcessorScenePainter::FindShadow(const FFloorShadows::FArea& Area) const
