@@ -63,15 +63,17 @@ protected:
 		RunUntil([] { return false; }, Count);
 	}
 
-	bool Join()
+	bool Join(int32 LoadingFrames = 0)
 	{
 		Knocking = FNetDriver::Join(Address);
 		FLevelFile File;
 		if (!RunUntil([this] { return Knocking->IsReady(); }) || !File.Load(Knocking->GetLevel()))
 			return false;
+		const TSharedPtr<FNetDriver> Loading = std::exchange(Knocking, nullptr);
+		PassFrames(LoadingFrames);
 		UGameInstance* Instance = NewObject<UGameInstance>();
 		UWorld* World = NewObject<UWorld>(Instance);
-		World->Open(Instance, File, FString(), Knocking);
+		World->Open(Instance, File, FString(), Loading);
 		Guest.Reset(World);
 		return true;
 	}
@@ -201,6 +203,22 @@ TEST_F(TwoMachines, ALineThatIsBackWithinTenSecondsHasLostNobody)
 		PassFrames(FramesBetween);
 	}
 	Loss.Set(0);
+	EXPECT_TRUE(RunUntil([&] { return Shown->Journal.Num() == Calls; }));
+	EXPECT_TRUE(FindPawn(Host, 1)->GetController());
+}
+
+TEST_F(TwoMachines, WhoLoadsSlowlyIsWaitedForAndStays)
+{
+	constexpr int32 SlowLoading = 1500, LongPlay = 6000, FramesBetween = 50;
+	ASSERT_TRUE(Join(SlowLoading));
+	IConsoleManager::Get().FindConsoleVariable(TEXT("net.Loss"))->Set(20);
+	ANetPawn* Shown = FindPawn(Guest.Get(), 0);
+	constexpr int32 Calls = LongPlay / FramesBetween;
+	for (int32 Number = 0; Number < Calls; ++Number)
+	{
+		FindPawn(Host, 0)->MultiShout(Number);
+		PassFrames(FramesBetween);
+	}
 	EXPECT_TRUE(RunUntil([&] { return Shown->Journal.Num() == Calls; }));
 	EXPECT_TRUE(FindPawn(Host, 1)->GetController());
 }

@@ -115,6 +115,7 @@ void FNetDriver::OnConnected(int32 Peer)
 	if (bHost)
 		return;
 	Partner = Peer;
+	Socket->WaitForLoading(Peer, true);
 	FNetMessage Message(ENetMessage::Greeting);
 	FString Text = GetGreeting();
 	Message << Text;
@@ -224,6 +225,7 @@ FString FNetDriver::FindRefusal(const FString& Greeting) const
 void FNetDriver::LetIn(int32 Peer)
 {
 	Partner = Peer;
+	Socket->WaitForLoading(Peer, true);
 	FNetMessage Answer(ENetMessage::Welcome);
 	Answer << Level;
 	Socket->Send(Peer, Answer, true);
@@ -308,6 +310,8 @@ void FNetDriver::ReadPacket(FArchive& Archive)
 	// What follows stands on the commands that were given before.
 	if (Archive.IsError() || !World.IsValid() || Commands.GetLastTaken() < LastCommand)
 		return;
+	if (TakenPacket == 0)
+		Socket->WaitForLoading(Partner, false);
 	for (const TArray<uint8>& Bytes : Loose)
 		Perform(Bytes);
 	if (!bHost)

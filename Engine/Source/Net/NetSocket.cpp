@@ -19,9 +19,10 @@ enum EChannel : enet_uint8
 };
 /** Whoever leaves says so; a line that breaks says nothing. */
 constexpr enet_uint32 Goodbye = 1;
-/** A level takes a while to load, and nobody answers then. */
 TAutoConsoleVariable<int32> CVarSilence(
 	TEXT("net.Silence"), 10, TEXT("Seconds without a word after which a machine counts as gone."));
+/** Nobody answers while a level loads, and that takes a slow machine a while. */
+constexpr int32 LoadingSilence = 30;
 
 /** What is late or lost is judged by the game's clock, which may stand still or run faster than the machine's. */
 void KeepTime()
@@ -29,18 +30,36 @@ void KeepTime()
 	enet_time_set(static_cast<enet_uint32>(static_cast<uint64>(FClock::GetSeconds() * 1000.0)));
 }
 
-void AllowSilence(ENetPeer& Peer)
+void AllowSilence(ENetPeer& Peer, int32 Seconds)
 {
-	const auto Longest = static_cast<enet_uint32>(CVarSilence.GetValueOnGameThread()) * 1000;
+	const auto Longest = static_cast<enet_uint32>(Seconds) * 1000;
 	// However often something was sent in vain by then: on a quick line that is soon.
 	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, Longest, Longest);
 }
 
 void PreparePeer(ENetPeer& Peer)
 {
-	AllowSilence(Peer);
+	AllowSilence(Peer, CVarSilence.GetValueOnGameThread());
 	// Old packets are worth nothing, so none is held back when the line gets slow.
 	enet_peer_throttle_configure(&Peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+}
+
+/**
+ * What was lost is sent again after a time that doubles, and that a slow moment makes long to begin with: after some
+ * seconds of loading it would take so long that somebody who speaks all the time counted as gone.
+ */
+void SendAgainSoon(ENetHost& Host)
+{
+	constexpr enet_uint32 LongestWait = 1000;
+	for (ENetPeer* Peer = Host.peers; Peer < Host.peers + Host.peerCount; ++Peer)
+	{
+		ENetList& Sent = Peer->sentReliableCommands;
+		for (ENetListIterator At = enet_list_begin(&Sent); At != enet_list_end(&Sent); At = enet_list_next(At))
+		{
+			enet_uint32& Wait = reinterpret_cast<ENetOutgoingCommand*>(At)->roundTripTimeout;
+			Wait = FMath::Min(Wait, LongestWait);
+		}
+	}
 }
 
 ENetHost* CreateHost(uint16 Port, size_t PeerCount)
@@ -91,13 +110,14 @@ TUniquePtr<FNetSocket> FNetSocket::Connect(const FString& Address)
 	ENetPeer* Peer = bFound ? enet_host_connect(Host, &Target, ChannelCount, 0) : nullptr;
 	if (!Peer)
 		return nullptr;
-	AllowSilence(*Peer);
+	AllowSilence(*Peer, CVarSilence.GetValueOnGameThread());
 	return Socket;
 }
 
 bool FNetSocket::Poll(FNetEvent& OutEvent)
 {
 	KeepTime();
+	SendAgainSoon(*Host);
 	Line->Deliver();
 	ENetEvent Event;
 	if (enet_host_service(Host, &Event, 0) <= 0)
@@ -136,6 +156,11 @@ void FNetSocket::Flush()
 {
 	KeepTime();
 	enet_host_flush(Host);
+}
+
+void FNetSocket::WaitForLoading(int32 Peer, bool bLoads)
+{
+	AllowSilence(Host->peers[Peer], bLoads ? LoadingSilence : CVarSilence.GetValueOnGameThread());
 }
 
 void FNetSocket::Disconnect(int32 Peer)

@@ -45,6 +45,8 @@ public:
 	void Send(int32 Peer, const TArray<uint8>& Bytes, bool bReliable);
 	/** Sends at once what is waiting. */
 	void Flush();
+	/** One of the two loads a level, and is silent for as long as that takes. */
+	void WaitForLoading(int32 Peer, bool bLoads);
 	/** After what was sent has arrived. */
 	void Disconnect(int32 Peer);
 	/** Seconds from a question to its answer. */
