@@ -7,6 +7,7 @@
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/GameHost.h"
 #include "Net/NetUrl.h"
@@ -63,6 +64,12 @@ bool TapWhenCounted(float)
 	return true;
 }
 
+/** As if the player had bought it before the round. */
+void TakeBoost(const TArray<FString>& Arguments)
+{
+	GetGameStateFight(GEngine->GetWorld())->GetBoxerPlayer()->ServerBoostSelected(Arguments[0]);
+}
+
 /** What a play can't do by touches. */
 void AddCommands(const FString& Map)
 {
@@ -71,6 +78,7 @@ void AddCommands(const FString& Map)
 	Console.RegisterConsoleCommand(TEXT("GetUpWhenDown"),
 		[](const TArray<FString>&)
 		{ FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&TapWhenCounted)); });
+	Console.RegisterConsoleCommand(TEXT("TakeBoost"), &TakeBoost);
 	const auto Port = static_cast<uint16>(FCString::Atoi(*FNetUrl::GetOption(Map, TEXT("Port"))));
 	Console.RegisterConsoleCommand(
 		TEXT("HearNonsense"), [Port](const TArray<FString>&) { FLocalPort::SendRandomBytes(Port, 1000); });
@@ -87,7 +95,8 @@ void WriteMoment(std::ofstream& Out, double Time)
 		<< (Fight->Clinch && Fight->Clinch->IsActive());
 	for (const APG2BoxerFight* Boxer : {Fight->Boxer1, Fight->Boxer2})
 		Out << ' ' << GetShare(Boxer->Health, Boxer->TotalHealth) << ' '
-			<< GetShare(Boxer->Stamina, Boxer->TotalStamina) << ' ' << Boxer->KDcounter << ' ' << Boxer->ComboCounter;
+			<< GetShare(Boxer->Stamina, Boxer->TotalStamina) << ' ' << Boxer->KDcounter << ' ' << Boxer->ComboCounter
+			<< ' ' << (Boxer->FighterProfile ? Boxer->FighterProfile->Boosts.Num() : 0);
 	Out << std::endl;
 }
 }

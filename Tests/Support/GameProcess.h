@@ -33,10 +33,12 @@ public:
 		Stamina1,
 		Knockdowns1,
 		Combo1,
+		Boosts1,
 		Health2,
 		Stamina2,
 		Knockdowns2,
 		Combo2,
+		Boosts2,
 		ValueCount
 	};
 

@@ -712,6 +712,7 @@ public:
 	void PrepareRound(int32 RoundIndex);
 	virtual void MultiRestart_Implementation() override;
 	void OnRoundEnded(int32 RoundIndex);
+	void StopBoxing();
 	/** The player may have chosen controls without parries. */
 	void RefreshRoundFeatureLock();
 

@@ -75,8 +75,15 @@ void APG2BoxerFight::SetUpFocusBoost()
 
 void APG2BoxerFight::OnRoundEnded(int32 RoundIndex)
 {
-	if (!HasAuthority())
-		return;
+	if (HasAuthority())
+		StopBoxing();
+	// A guest sees only those of the round, too.
+	if (FighterProfile)
+		FighterProfile->RemoveAllBoosts();
+}
+
+void APG2BoxerFight::StopBoxing()
+{
 	// Not as input, which counts for nothing now.
 	GetWorldTimerManager().ClearTimer(ActionTimer);
 	ClearNextAction();
@@ -86,8 +93,6 @@ void APG2BoxerFight::OnRoundEnded(int32 RoundIndex)
 	if (Action != EActionType::AT_KnockdownRagdoll && !bKnockedDown)
 		SetNextAction(FMath::Rand() % 100 <= 50 ? EActionType::AT_RoundEnd02 : EActionType::AT_RoundEnd01);
 	DeactivateGloveEffects();
-	if (FighterProfile)
-		FighterProfile->RemoveAllBoosts();
 }
 
 void APG2BoxerFight::RefreshRoundFeatureLock()
