@@ -115,10 +115,11 @@ void APG2FightKDMinigame::ContinueCount(float DeltaSeconds)
 	Count += DeltaSeconds;
 	if (const int32 Number = FMath::TruncToInt(Count); Number > Said)
 		SayCount(FMath::Min(Number, FMath::TruncToInt(CountTime)));
-	// What somebody taps at the other machine in the last moment is still on its way.
+	// What somebody taps at the other machine in the last moment is still on its way, and may have to be sent again.
+	constexpr float SendingAgain = 0.25f;
 	const bool bElsewhere = KnockedDownBoxer && !KnockedDownBoxer->IsLocalPlayer();
 	const FNetDriver* Line = bElsewhere ? GetWorld()->GetNetDriver() : nullptr;
-	if (Count >= CountTime + (Line ? Line->GetRoundTrip() : 0.0f))
+	if (Count >= CountTime + (Line ? Line->GetRoundTrip() + SendingAgain : 0.0f))
 		FinishMinigame(0);
 }
 
