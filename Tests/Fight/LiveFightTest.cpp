@@ -153,6 +153,15 @@ TEST(LiveFight, BothWaitForALineThatComesBack)
 	EXPECT_EQ(GetResult(Match.Guest), EFightResult::EFR_LoseByKD);
 }
 
+TEST(LiveFight, WhenTheLineBreaksBothHearTheSameVerdict)
+{
+	FMatch Match("Live/Hold.play", "Live/CutOff.play");
+	EXPECT_EQ(Match.Host.Wait(Patience), 0);
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	EXPECT_EQ(GetResult(Match.Host), EFightResult::EFR_Lose);
+	EXPECT_EQ(GetResult(Match.Guest), EFightResult::EFR_Win);
+}
+
 TEST(LiveFight, NobodyPaysToGetUpWhileTheLineIsSilent)
 {
 	FMatch Match("Live/Punch.play", "Live/Down.play");

@@ -100,6 +100,7 @@ void APG2GameStateFight::ForgetChosenFight(const UPG2GameInstance& Game)
 void APG2GameStateFight::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	FollowJury();
 	if (std::exchange(bCrowdRemovalPending, false))
 		CheckCrowdRemoval();
 	const UPG2GameInstance* Game = GetPG2GameInstance();
@@ -495,6 +496,7 @@ void APG2GameStateFight::EndUnfinished()
 	if (FightState == EFightState::FS_Summary)
 		return;
 	const APG2BoxerFight* Player = GetBoxerPlayer();
+	bHostHasJudged = Player == Boxer2;
 	const bool bPlayerDown =
 		Player->IsKnockedDown() || (IsKnockdownActive() && Knockdown->GetKnockedDownBoxer() == Player);
 	if (IsAnybodyDown())

@@ -273,6 +273,11 @@ private:
 	bool bRoundClockFrozen = false;
 	bool bLastRound = false;
 	bool bResultKnown = false;
+	/** How far the first boxer leads in this round. A guest counts only some of what the jury looks at. */
+	UPROPERTY(Replicated)
+	float JuryLead = 0.0f;
+	/** The line to him has broken, and what he said last holds. */
+	bool bHostHasJudged = false;
 	bool bCrowdRemovalPending = true;
 	bool bMatineePaused = false;
 	/** Of those who have to agree that the present phase is over. */
@@ -290,6 +295,7 @@ private:
 	/** A guest's clock only sounds. */
 	void FollowRoundClock();
 	void OnPartnerLost();
+	void FollowJury();
 	void ReportRound() const;
 	/** How the player's boxer came out of the count. */
 	void ReportKnockdown() const;

@@ -30,6 +30,14 @@ float GetJuryShares(const FFightStatistic& Mine, const FFightStatistic& Other)
 		+ GetShare(Other.ClinchInitation, Mine.ClinchInitation) + GetShare(GetDamage(Mine), GetDamage(Other));
 }
 
+/** Above 0 for whoever wins the round. */
+float GetLead(const FFightStatistic& Mine, const FFightStatistic& Other)
+{
+	const int32 KnockdownLead = Mine.OpponentsKDs - Other.OpponentsKDs;
+	return KnockdownLead != 0 ? static_cast<float>(KnockdownLead)
+							  : GetJuryShares(Mine, Other) - GetJuryShares(Other, Mine);
+}
+
 void SetRoundWinner(FFightStatistic& Winner, FFightStatistic& Loser, bool bKeepResult)
 {
 	const int32 KnockdownLead = Winner.OpponentsKDs - Loser.OpponentsKDs;
@@ -119,6 +127,12 @@ void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
 	MultiSetRoundStatistics(RoundIndex, GetBoxerPlayer()->FightStatistic, GetBoxerOpponent()->FightStatistic);
 }
 
+void APG2GameStateFight::FollowJury()
+{
+	if (IsFightPossible() && HasAuthority())
+		JuryLead = GetLead(Boxer1->FightStatistic, Boxer2->FightStatistic);
+}
+
 void APG2GameStateFight::SetJuryPoints()
 {
 	if (!IsFightPossible())
@@ -128,9 +142,9 @@ void APG2GameStateFight::SetJuryPoints()
 	if (IsKnockout(Player.FightResult) || Player.FightResult == EFightResult::EFR_WinBySurrender)
 		return;
 
-	float Lead = Player.OpponentsKDs - Opponent.OpponentsKDs;
-	if (Lead == 0.0f)
-		Lead = GetJuryShares(Player, Opponent) - GetJuryShares(Opponent, Player);
+	if (!bHostHasJudged)
+		FollowJury();
+	const float Lead = GetBoxerPlayer() == Boxer1 ? JuryLead : -JuryLead;
 	const bool bKeepResult = IsKnockout(GetLastFightResult());
 	if (Lead > 0.0f)
 	{
