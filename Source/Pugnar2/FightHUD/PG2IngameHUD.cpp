@@ -1,6 +1,7 @@
 #include "FightHUD/PG2IngameHUD.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ClinchMinigameBar.h"
@@ -11,8 +12,12 @@
 #include "FightHUD/PG2PanelTVStripe.h"
 #include "FightHUD/PG2PanelTapToSkip.h"
 #include "FightHUD/PG2PanelTutorial.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Net/NetDriver.h"
 #include "Platform/PicturesAhead.h"
+#include "Shared/GameText.h"
 #include "UI/Canvas/Texture2D.h"
 #include "World/MatineeActor.h"
 #include "World/PlayerController.h"
@@ -54,6 +59,12 @@ void UPG2IngameHUD::Build()
 	ClinchBar = Make<UPG2ClinchMinigameBar>(this);
 	Tutorial = Make<UPG2PanelTutorial>(this);
 	TapToSkip = Make<UPG2PanelTapToSkip>(this);
+	SilenceText = UPG2ControlShadowText::Create(
+		this, NAME_None, GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")), GetAssets()->FontHandle72, TBA_Centered);
+	SilenceText->Name = TEXT("SilenceText");
+	SilenceText->SetSize(Size * FVector2D(0.8f, 0.1f));
+	SilenceText->AlignToParent({0.5f, 0.45f}, {0.5f, 0.5f});
+	SilenceText->bVisible = false;
 	Bars->SetActive(false);
 	Controls->SetActive(false);
 	ReadPicturesAhead();
@@ -76,6 +87,8 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 	SetShown(Stripe, Fight->FightState == EFightState::FS_Break);
 	SetShown(TapToSkip, TapToSkip->IsUseful());
 	SetShown(Tutorial, Tutorial->IsUseful());
+	const FNetDriver* Line = Fight->GetWorld()->GetNetDriver();
+	SilenceText->bVisible = Line && Line->IsSilent();
 }
 
 bool UPG2IngameHUD::IsWatchingScene() const

@@ -11,6 +11,7 @@ class UPG2PanelSelectedBoost;
 class UPG2PanelTapToSkip;
 class UPG2PanelTutorial;
 class UPG2PanelTVStripe;
+class UTWHUDTextBox;
 
 /** All that is seen during a fight, each part while it is of use. */
 UCLASS()
@@ -34,6 +35,8 @@ private:
 	UPROPERTY() UPG2KnockdownMinigameBar* KnockdownBar;
 	UPROPERTY() UPG2ClinchMinigameBar* ClinchBar;
 	UPROPERTY() UPG2PanelTutorial* Tutorial;
+	/** Why nobody moves. */
+	UPROPERTY() UTWHUDTextBox* SilenceText;
 	// clang-format on
 	bool bWasRound = false;
 

@@ -2,7 +2,6 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2IngameBoxerPanel.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
@@ -13,11 +12,8 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Net/NetDriver.h"
-#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialManager.h"
-#include "World/World.h"
 
 namespace
 {
@@ -60,11 +56,6 @@ void UPG2PanelIngameBarHP::Build()
 	EndlessIcon = UTWHUDImage::Create(this, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_infinity_gold")));
 	EndlessIcon->SetSize(FVector2D(TimeText->GetSize().X, TimeText->GetSize().X * 0.52f) * 0.7f);
 	EndlessIcon->AlignTo(TimeText, {0.5f, 0.5f}, {0.5f, 0.5f});
-	SilenceText = UPG2ControlShadowText::Create(
-		this, NAME_None, GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")), GetAssets()->FontHandle72, TBA_Centered);
-	SilenceText->Name = TEXT("SilenceText");
-	SilenceText->SetSize(Size * FVector2D(0.8f, 0.1f));
-	SilenceText->AlignToParent({0.5f, 0.45f}, {0.5f, 0.5f});
 	MakePauseButton();
 }
 
@@ -165,8 +156,6 @@ void UPG2PanelIngameBarHP::Tick(float DeltaSeconds)
 	if (KnownBoxer != Boxer)
 		MeetBoxers(*Boxer);
 	ShowTime(*Fight);
-	const FNetDriver* Line = Fight->GetWorld()->GetNetDriver();
-	SilenceText->bVisible = Line && Line->IsSilent();
 	ShowBlood(*Boxer, DeltaSeconds);
 	PlayerPanel->Show(*Boxer, DeltaSeconds);
 	if (Boxer->Opponent)

@@ -47,9 +47,6 @@ private:
 	/** In place of a clock that stands still. */
 	UPROPERTY()
 	UTWHUDImage* EndlessIcon;
-	/** Why nobody moves. */
-	UPROPERTY()
-	UTWHUDTextBox* SilenceText;
 	UPROPERTY()
 	UPG2ControlRectangle* DarkRectangle;
 	/** At the four edges of the screen. */
