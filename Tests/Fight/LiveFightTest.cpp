@@ -125,6 +125,9 @@ TEST(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 {
 	FMatch Match("Live/VanishEarly.play", "Live/Deserted.play");
 	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
+	const TArray<FMoment> Moments = Match.Guest.ReadMoments();
+	ASSERT_FALSE(Moments.IsEmpty());
+	EXPECT_EQ(Moments.Last().Values[FGameProcess::Boosts2], 1) << "He has paid for it.";
 }
 
 TEST(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)

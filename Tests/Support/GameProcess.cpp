@@ -67,7 +67,7 @@ bool TapWhenCounted(float)
 /** As if the player had bought it before the round. */
 void TakeBoost(const TArray<FString>& Arguments)
 {
-	GetGameStateFight(GEngine->GetWorld())->GetBoxerPlayer()->ServerBoostSelected(Arguments[0]);
+	GetGameStateFight(GEngine->GetWorld())->GetBoxerPlayer()->SelectBoost(Arguments[0]);
 }
 
 /** What a play can't do by touches. */

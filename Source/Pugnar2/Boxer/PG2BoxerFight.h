@@ -761,7 +761,11 @@ public:
 	void OnClinchMinigameTouch(uint8 TouchType);
 
 	bool bBoostSelected = false;
-	void SelectBoost(const FString& BoostUID) { ServerBoostSelected(BoostUID); }
+	/** Until the host has answered. */
+	FString UnheardBoost;
+	void SelectBoost(const FString& BoostUID);
+	/** A guest who is alone now may have paid for one that his host never heard of. */
+	void TakeUnheardBoost();
 	UFUNCTION(Server, Reliable)
 	void ServerBoostSelected(const FString& BoostUID);
 	UFUNCTION(NetMulticast, Reliable)

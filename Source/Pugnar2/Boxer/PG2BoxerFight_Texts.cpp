@@ -84,9 +84,23 @@ void APG2BoxerFight::MultiSetClinchDelay_Implementation(float delay)
 		ClinchTapTimer, [] {}, delay);
 }
 
+void APG2BoxerFight::SelectBoost(const FString& BoostUID)
+{
+	UnheardBoost = BoostUID;
+	ServerBoostSelected(BoostUID);
+}
+
+void APG2BoxerFight::TakeUnheardBoost()
+{
+	const FString BoostUID = UnheardBoost;
+	if (!BoostUID.IsEmpty())
+		ServerBoostSelected(BoostUID);
+}
+
 void APG2BoxerFight::MultiBoostSelected_Implementation(const FString& BoostUID)
 {
 	bBoostSelected = true;
+	UnheardBoost.Empty();
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	const FBoost* Boost = Catalogue ? Catalogue->FindBoostByUID(BoostUID) : nullptr;
 	if (Boost && FighterProfile)
