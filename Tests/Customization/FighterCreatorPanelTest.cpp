@@ -6,6 +6,8 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelFighterCreator.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
 #include "Customization/PG2PanelFighterCreatorFace.h"
@@ -25,6 +27,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "UI/Canvas/MaterialInterface.h"
 
 namespace
@@ -225,6 +228,46 @@ TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)
 	EXPECT_TRUE(APG2BoxerMenu::GetInstance()->IsHidden());
 	Navigation->OpenPanel(TEXT("newProfile"));
 	EXPECT_FALSE(APG2BoxerMenu::GetInstance()->IsHidden());
+}
+
+template <typename T>
+void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
+{
+	for (UTWHUDObject* Child : Object.Children)
+	{
+		if (T* Wanted = Cast<T>(Child))
+			Found.Add(Wanted);
+		Collect(*Child, Found);
+	}
+}
+
+/** It may end while he looks at it. */
+TEST_F(FighterCreator, WhatIsOnSaleCostsWhatItsButtonSays)
+{
+	Game.Tick(1.0f, 0.1f);
+	for (const ECurrencyType Money : {ECurrencyType::ECT_Coins, ECurrencyType::ECT_Gems})
+		Game.GameInstance->GetPlayerProfile()->Add(Money, 1000000);
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("customization"));
+	UPG2PanelCustomization* Panel = Navigation->FindPanel<UPG2PanelCustomization>();
+	Panel->SetGroup(UPG2PanelCustomization::Tattoos);
+	TArray<UPG2FrameCustomization*> Tiles;
+	Collect(*Panel, Tiles);
+	int32 Sales = 0;
+	for (int32 Day = 0; Day < 20; ++Day)
+	{
+		ASSERT_TRUE(Game.GameInstance->GetControllerShopInventory()->BuyRefresh(0));
+		for (const UPG2FrameCustomization* Tile : Tiles)
+		{
+			TArray<UPG2ControlButtonRhomboidCash*> Buttons;
+			Collect(*Tile, Buttons);
+			const int32 Price = Tile->GetPrice().Amount;
+			EXPECT_FALSE(Buttons.ContainsByPredicate(
+				[Price](const auto* Button) { return Button->bVisible && Button->GetPrice() != Price; }));
+			Sales += Price < Tile->GetItem().GetPriceAtLevel(0).Amount;
+		}
+	}
+	EXPECT_GT(Sales, 0);
 }
 
 TEST_F(FighterCreator, KeepsTheBoxerBeforeThePlayerHasSaidThanks)
