@@ -86,8 +86,10 @@ void UPG2PanelProfileStats::Build()
 			Tile->MaxLevel = Maximum;
 		Tile->OnHoldPoints.AddUObject(this, &UPG2PanelProfileStats::Spend);
 		Tile->OnHoldEnded.AddWeakLambda(this,
-			[this](UPG2ControlProfileSingleStat*)
+			[this](UPG2ControlProfileSingleStat* Held)
 			{
+				// The rest of the level costs less.
+				RefreshExtraButtons(*Held);
 				GetPlayerProfile()->Save();
 				OnTrained.Broadcast();
 			});
