@@ -3,11 +3,15 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Core/Clock.h"
 #include "Events/PG2ControllerTimeGates.h"
+#include "FightHUD/PG2ControlTutorialHand.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/MenuFixture.h"
+#include "OfferScreens/PG2PopupPrefightStorePack.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
+#include "Popups/PG2PopupController.h"
 #include "PreFight/PG2ControlSuggestion.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -158,4 +162,21 @@ TEST_F(Suggestions, DoWhatTheirButtonsSay)
 	EXPECT_EQ(Profile.GetGems(), Gems);
 	EXPECT_EQ(Profile.GetCoins(), Coins - UsualCoins);
 	EXPECT_TRUE(Fighter->HasItem(Item.Category, Item.ItemUID));
+}
+
+TEST_F(Suggestions, MissingCoinsAreSoldForAsManyDiamondsAsTheButtonSays)
+{
+	Menu.Tick(0.5f, 0.1f);
+	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
+	Profile.AddGems(1000);
+	const int32 Gems = Profile.GetGems();
+	ASSERT_FALSE(UPG2PopupPrefightStorePack::CheckMoney(Menu.GetHUD()->RootObject, false, 5000));
+	auto* Popup = Cast<UTWHUDObject>(Menu.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	auto* Yes = Cast<UPG2ControlButtonRhomboid>(UPG2ControlTutorialHand::FindControl(Popup, TEXT("area_btn_yes")));
+	ASSERT_TRUE(Yes);
+	const FString Shown = Yes->Caption->GetText();
+	Yes->OnReleased.Broadcast(Yes);
+	EXPECT_GE(Profile.GetCoins(), 5000);
+	ASSERT_LT(Profile.GetGems(), Gems);
+	EXPECT_TRUE(Shown.Contains(FString::FromInt(Gems - Profile.GetGems()))) << Shown.ToUtf8();
 }

@@ -12,6 +12,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopMicropayments.h"
@@ -50,7 +51,7 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 	UPG2ControlFrameHeader::Create(this, TEXT("area_header"), 2, GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
 	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_des_1"), FString(),
 		{.Font = Assets->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
-	UTWHUDTextBox::Create(this, TEXT("area_text_des_2"), GetText(TEXT("POPUPS"), TEXT("NEEDMORE")),
+	QuestionText = UTWHUDTextBox::Create(this, TEXT("area_text_des_2"), GetText(TEXT("POPUPS"), TEXT("NEEDMORE")),
 		{.Font = Assets->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 	Icon = UTWHUDImage::Create(this, NAME_None);
 	const auto MakeButton = [this](const TCHAR* Area, const TCHAR* Key, const FLinearColor& Color)
@@ -61,39 +62,47 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 	};
 	MakeButton(TEXT("area_btn_no"), TEXT("PAUSE NO"), PaletteSlate)
 		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Dismiss(); });
-	MakeButton(TEXT("area_btn_yes"), TEXT("YES"), PaletteRed)
-		->OnReleased.AddWeakLambda(this,
-			[this](UTWHUDButton*)
-			{
-				BuyPack();
-				Dismiss();
-			});
+	YesButton = MakeButton(TEXT("area_btn_yes"), TEXT("YES"), PaletteRed);
+	YesButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			BuyPack();
+			Dismiss();
+		});
 }
 
-void UPG2PopupPrefightStorePack::Setup(bool bNewDiamonds, int32 NewPrice)
+void UPG2PopupPrefightStorePack::Setup(bool bDiamonds, int32 Price)
 {
 	constexpr float IconPart = 0.4f;
-	bDiamonds = bNewDiamonds;
-	Price = NewPrice;
 	TitleText->SetText(GetText(TEXT("POPUPS"), bDiamonds ? TEXT("NOTENOUGHDIAMONDS") : TEXT("YOUDONTHAVECOINS")));
 	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bDiamonds ? TEXT("IT_hc_big") : TEXT("IT_sc_big")));
 	Icon->SetSize(Rays->GetSize() * IconPart);
 	Icon->AlignTo(Rays, {0.5f, 0.5f}, {0.5f, 0.5f});
-	if (UPG2ControllerShopMicropayments* Shop =
-			Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments())
-		Shop->RequestPrices(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
+	UPG2ControllerShopMicropayments* Shop =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments();
+	if (!Shop)
+		return;
+	const int32 Type = bDiamonds ? SMBT_Diamonds : SMBT_Coins;
+	Shop->RequestPrices(Type);
+	Pack = Shop->FindSmallestPack(Type, Price - GetBalance(this, bDiamonds));
+	// What costs money, the platform's store asks for by itself.
+	if (Pack && Pack->IsSoldForGameMoney())
+		ShowPrice();
+}
+
+void UPG2PopupPrefightStorePack::ShowPrice()
+{
+	QuestionText->SetText(GetText(TEXT("POPUPS"), TEXT("NEEDMORE")) + TEXT(" ")
+		+ FString::FormatAsNumber(Pack->GetFullAmount()) + TEXT(" ")
+		+ FCurrencyLook::Find(ECurrencyType::ECT_Coins).SmallTag);
+	YesButton->SetCaption(GetText(TEXT("PAUSE"), TEXT("YES")) + TEXT("  ") + Pack->GetGamePriceText());
 }
 
 void UPG2PopupPrefightStorePack::BuyPack()
 {
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	UPG2ControllerShopMicropayments* Shop = Game->GetControllerShopMicropayments();
-	if (!Shop || !Game->GetControllerStore())
-		return;
-	const TOptional<FStoreItemData> Pack =
-		Shop->FindSmallestPack(bDiamonds ? SMBT_Diamonds : SMBT_Coins, Price - GetBalance(this, bDiamonds));
-	if (!Pack)
+	if (!Pack || !Game->GetControllerStore())
 		return;
 	Game->GetControllerStore()->AddPurchaseListener(Pack->GetProductId(), TEXT("Prefight"));
-	Shop->Buy(*Pack);
+	Game->GetControllerShopMicropayments()->Buy(*Pack);
 }

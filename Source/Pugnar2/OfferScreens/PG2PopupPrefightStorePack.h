@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Core/Optional.h"
 #include "Popups/PG2Popup.h"
+#include "Store/PG2StoreItemData.h"
 #include "PG2PopupPrefightStorePack.generated.h"
 
-class UPG2ControlRectangle;
+class UPG2ControlButtonRhomboid;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -19,7 +21,7 @@ public:
 	static UPG2PopupPrefightStorePack* Create(UTWHUDObject* Parent) { return Make<UPG2PopupPrefightStorePack>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
-	void Setup(bool bNewDiamonds, int32 NewPrice);
+	void Setup(bool bDiamonds, int32 Price);
 
 	virtual void OnCloseRequested() override { Dismiss(); }
 
@@ -30,9 +32,13 @@ private:
 	UTWHUDImage* Icon;
 	UPROPERTY()
 	UTWHUDTextBox* TitleText;
-	bool bDiamonds = false;
-	int32 Price = 0;
-
+	UPROPERTY()
+	UTWHUDTextBox* QuestionText;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* YesButton;
 	/** The smallest that is enough; nothing is bought without one. */
+	TOptional<FStoreItemData> Pack;
+
+	void ShowPrice();
 	void BuyPack();
 };
