@@ -353,6 +353,12 @@ TEST(OnlineFightMenu, KeepsNobodyInARingThatStandsStill)
 	Game.Frame();
 	Line.Broadcast(true, false);
 	EXPECT_FALSE(Boxer.IsPaused());
+	// He may look after the line himself, outside the game.
+	Line.Broadcast(false, false);
+	Game.GameInstance->EnterBackground();
+	Line.Broadcast(true, false);
+	Game.GameInstance->Reactivate();
+	EXPECT_FALSE(Boxer.IsPaused());
 }
 
 TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)

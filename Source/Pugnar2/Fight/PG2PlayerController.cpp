@@ -129,9 +129,9 @@ void APG2PlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
 
 bool APG2PlayerController::SetPause(bool bPause)
 {
-	// A video that covers the game may end before the player is back.
+	// A video that covers the game may end before the player is back. A fight that he can't pause doesn't wait for him.
 	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	if (Game && Game->IsInBackground() && IsPaused())
+	if (Game && Game->IsInBackground() && Game->CanPauseFight() && IsPaused())
 	{
 		Game->PauseAfterBackground(bPause);
 		return true;
