@@ -222,6 +222,18 @@ TEST_F(PostFight, ClubPaysItsMembersMore)
 	}
 }
 
+TEST_F(PostFight, AVideoDoublesAllCoinsThatAreShown)
+{
+	End(EFightResult::EFR_WinByKD, 0, 75);
+	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
+	const int32 Shown = Summary.CoinsOfFight, Coins = Profile->GetCoins();
+	EXPECT_GT(Summary.WinStreakCoins, 0);
+	ASSERT_EQ(Summary.CoinMultiplier, 2);
+	Controller->MultiplyCoins();
+	EXPECT_EQ(Summary.CoinsOfFight, 2 * Shown);
+	EXPECT_EQ(Profile->GetCoins(), Coins + Shown);
+}
+
 TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
 {
 	const auto Win = [this](int32 Tier)

@@ -145,9 +145,8 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 
 void UPG2ControllerPostFight::MultiplyCoins()
 {
-	// What the winning streak has brought isn't the fight's own.
-	const int32 Coins =
-		(std::exchange(SummaryData.CoinMultiplier, 1) - 1) * (SummaryData.CoinsOfFight - SummaryData.WinStreakCoins);
+	// All that the player sees, also what his winning streak has brought.
+	const int32 Coins = (std::exchange(SummaryData.CoinMultiplier, 1) - 1) * SummaryData.CoinsOfFight;
 	GetPlayerPurse(*GameInstance).AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
 	SummaryData.CoinsOfFight += Coins;
 	SummaryData.TotalCoins += Coins;
