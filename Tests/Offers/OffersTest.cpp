@@ -68,6 +68,19 @@ TEST_F(Offers, GiveWhatIsInThem)
 	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
 }
 
+TEST_F(Offers, PromiseNoExperienceForBoxersWhomThePlayerHas)
+{
+	SetSection(TEXT("StoreOffersConfig"),
+		TEXT(R"({"pack_a": "OfferA, false, Item body_4, Item body_8, Item body_20, XP 5000"})"));
+	OpenWithSettings();
+	const int32 Full = Get().GetOfferTotalValue(TEXT("OfferA"));
+	GetFighter()->AddInventoryItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_4"));
+	const int32 Promised = Get().GetOfferTotalValue(TEXT("OfferA")), Before = GetFighter()->GetModePoints();
+	EXPECT_LT(Promised, Full);
+	Get().GrantStoreOfferContents(TEXT("pack_a"));
+	EXPECT_EQ(GetFighter()->GetModePoints(), Before + Promised);
+}
+
 TEST_F(Offers, KeepAmountsWhereTheGroupHasNone)
 {
 	SetSection(TEXT("StoreOffersConfig"), TEXT(R"({"pack_a": "OfferA, false, XP 2500, Coins 5, Boost_01 3"})"));

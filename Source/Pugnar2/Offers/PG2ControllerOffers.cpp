@@ -272,7 +272,8 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 		return 0;
 	int32 Value = 0;
 	for (const FCustomizable* Item : GetOfferItems(*Offer))
-		Value += Item->ExperienceOnPurchase;
+		// Only what is new to the player brings some.
+		Value += CountOwned({Item}) > 0 ? 0 : Item->ExperienceOnPurchase;
 	for (const FString& Reward : GetContents(*Offer))
 	{
 		if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP)
