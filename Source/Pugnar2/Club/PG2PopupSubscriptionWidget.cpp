@@ -161,6 +161,10 @@ void UPG2PopupSubscriptionWidget::SetStaticTexts()
 	SetText(EquipmentTextRef, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("EQUIPMENT")));
 	SetText(SetBonusTextRef, GetText(TEXT("POPUPS"), TEXT("SET_BONUS")));
 	SetText(EnergySlotsText, TEXT("+2 ") + GetText(TEXT("POPUPS"), TEXT("ENERGY_SLOTS")));
+	// Golden VIPs have them already, and get no more.
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GetPG2GameInstance());
+	for (UPG2TextBlock* Line : {ExclusiveTextRef, EnergySlotsText})
+		WidgetHelpers::Show(Line, !Vips || Vips->GetConditionSlots() == 0);
 	SetText(LimitedBonusTextRef, SubscriptionTexts::Get(TEXT("LIMITED_BONUS")));
 	SetText(ClaimTextRef, SubscriptionTexts::Get(TEXT("CLAIM")));
 }
