@@ -380,8 +380,17 @@ TEST_F(PurchaseLife, RenewalsReachAGameThatStaysOpen)
 	Wait(1.0f);
 	EXPECT_TRUE(IsMember());
 
-	// The week that is paid for ends after four days, and nobody hears of the next one until the store is back.
+	// When a device wakes up, it may take a moment to find the network.
 	const TArray<FStoreProduct> Products = std::exchange(FScriptedStore::Get().Products, {});
+	FClock::Advance(FTimespan::FromDays(21));
+	Wait(1.0f);
+	FScriptedStore::Get().Products = Products;
+	FClock::Advance(FTimespan::FromMinutes(2));
+	Wait(1.0f);
+	EXPECT_TRUE(IsMember());
+
+	// The week that is paid for ends after four days, and nobody hears of the next one until the store is back.
+	FScriptedStore::Get().Products.Empty();
 	for (int32 Day = 0; Day < 6; ++Day)
 		EXPECT_TRUE(WaitADay()) << Day;
 	EXPECT_FALSE(WaitADay());

@@ -217,6 +217,8 @@ private:
 	bool bRewardReminded = false;
 	/** When a renewal was last asked for. */
 	int64 LastQuestion = 0;
+	/** When the platform's store last knew of any. */
+	int64 LastAnswer = 0;
 
 	static FString GetFullId(const FString& ProductId);
 	const FStorePriceBuffer* FindPrice(const FString& ProductId) const;

@@ -123,7 +123,7 @@ void UPG2ControllerStore::Tick(float)
 			// It may have been renewed, also while the device slept for weeks, or have ended early by a clock that was
 			// ahead.
 			return Record.bValid
-				? Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > FMath::Min(Now, LastQuestion)
+				? Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > FMath::Min(Now, LastAnswer)
 				: Record.ValidUntil > Now;
 		});
 	if (!bDoubtful)
@@ -161,6 +161,9 @@ void UPG2ControllerStore::UpdateSubscriptions(const TFunction<void()>& OnDone)
 {
 	const auto OnAnswer = [this, OnDone](const TArray<FStoreSubscription>& Subscriptions)
 	{
+		// Whoever has been a member hears of that, at least, once the store is there.
+		if (!Subscriptions.IsEmpty())
+			LastAnswer = GetReceiptTimestamp();
 		// Of several purchases of one plan, the last counts.
 		TMap<FString, FStoreSubscription> Latest;
 		for (const FStoreSubscription& Each : Subscriptions)
