@@ -12,6 +12,7 @@
 #include "Host/GameHost.h"
 #include "Net/NetUrl.h"
 #include "Object/AssetFiles.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Support/LocalPort.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
@@ -70,6 +71,12 @@ void TakeBoost(const TArray<FString>& Arguments)
 	GetGameStateFight(GEngine->GetWorld())->GetBoxerPlayer()->SelectBoost(Arguments[0]);
 }
 
+/** Only who has a boxer of his own is offered boosts. */
+void OwnBoxer(const TArray<FString>&)
+{
+	++Cast<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile()->GetMenuMarks().FighterCreatorVisits;
+}
+
 /** What a play can't do by touches. */
 void AddCommands(const FString& Map)
 {
@@ -79,6 +86,7 @@ void AddCommands(const FString& Map)
 		[](const TArray<FString>&)
 		{ FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&TapWhenCounted)); });
 	Console.RegisterConsoleCommand(TEXT("TakeBoost"), &TakeBoost);
+	Console.RegisterConsoleCommand(TEXT("OwnBoxer"), &OwnBoxer);
 	const auto Port = static_cast<uint16>(FCString::Atoi(*FNetUrl::GetOption(Map, TEXT("Port"))));
 	Console.RegisterConsoleCommand(
 		TEXT("HearNonsense"), [Port](const TArray<FString>&) { FLocalPort::SendRandomBytes(Port, 1000); });

@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Events/Deeds.h"
@@ -25,6 +26,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Net/NetDriver.h"
 #include "Offers/PG2ControllerBoostShop.h"
 #include "Offers/PG2FrameBoost.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -154,6 +156,10 @@ void UPG2PanelBoosts::MakeTapToSkip()
 	TapToSkipTextBox = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("TAP TO SKIP")),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	TapToSkipTextBox->SetSize(Button->GetSize());
+	SilenceText = UPG2ControlShadowText::Create(Button, NAME_None, ::GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")),
+		GetAssets()->FontHandle52, TBA_Centered);
+	SilenceText->Name = TEXT("SilenceText");
+	SilenceText->SetSize(Button->GetSize());
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("tap_to_skip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
@@ -304,6 +310,8 @@ void UPG2PanelBoosts::UpdateRerollButton()
 
 void UPG2PanelBoosts::Tick(float DeltaSeconds)
 {
+	SilenceText->bVisible = IsLineSilent();
+	TapToSkipTextBox->bVisible = !SilenceText->bVisible;
 	if (Countdown <= 0.0f || Owner->GetWorld()->IsPaused())
 		return;
 	// The other one has left, and no round comes any more.
@@ -325,6 +333,12 @@ void UPG2PanelBoosts::Tick(float DeltaSeconds)
 
 // --- The choice
 
+bool UPG2PanelBoosts::IsLineSilent() const
+{
+	const FNetDriver* Line = Owner->GetWorld()->GetNetDriver();
+	return Line && Line->IsSilent();
+}
+
 bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Reason)
 {
 	if (Price == 0 || GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason))
@@ -335,7 +349,7 @@ bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Re
 
 void UPG2PanelBoosts::OnRerollClicked()
 {
-	if (bBusy || !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
+	if (bBusy || IsLineSilent() || !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
 		return;
 	if (BoostsRerollCost > 0)
 	{
@@ -361,7 +375,7 @@ void UPG2PanelBoosts::LightUpTiles()
 
 void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 {
-	if (bBusy || !GetBoxer() || !Offered.IsValidIndex(Slot))
+	if (bBusy || IsLineSilent() || !GetBoxer() || !Offered.IsValidIndex(Slot))
 		return;
 	const FString BoostUID = Offered[Slot];
 	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();

@@ -64,6 +64,9 @@ private:
 	TArray<UTWHUDObject*> Lights;
 	UPROPERTY()
 	UPG2ControlPurse* Purse;
+	/** Why nobody goes on. */
+	UPROPERTY()
+	UTWHUDTextBox* SilenceText;
 
 	/** By slot; the first one also points at the button that deals anew. */
 	UPROPERTY()
@@ -104,6 +107,8 @@ private:
 	/** A custom mode gives it away by chance. */
 	bool IsRerollGiven() const;
 	void LightUpTiles();
+	/** The other machine isn't heard, and the fight may end here. */
+	bool IsLineSilent() const;
 	/** False, and the counter blinks, when there isn't enough. */
 	bool Pay(int32 Price, ECurrencyType Currency, const FString& Reason);
 	void OnRerollClicked();
