@@ -4,6 +4,8 @@
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2Customizable.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Lottery/PG2PopupLotteryDailyReward.h"
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
@@ -13,6 +15,7 @@
 #include "Popups/PG2PopupUpdateReward.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -176,4 +179,35 @@ TEST_F(MapPopups, ARewardIsDoubledOnceAndAsSoonAsTheVideoIsOver)
 		EXPECT_EQ(Claimed.Num(), 1);
 		EXPECT_FALSE(IsShown(UPG2PopupDoubleRewardWidget::StaticClass()));
 	}
+}
+
+TEST_F(MapPopups, NobodyGoesWithoutHisGiftBecauseThereIsNoVideo)
+{
+	const auto CountCards = [this]
+	{
+		int32 Cards = 0;
+		for (const FString& Deck : Game.GetHUD()->GetDailyLotteryManager()->GetDeckNames())
+			Cards += Game.GetHUD()->GetDailyLotteryManager()->GetCardCount(Deck);
+		return Cards;
+	};
+	constexpr int32 None = 0, FailsWhenShown = 2;
+	for (const int32 Videos : {None, FailsWhenShown})
+	{
+		IConsoleManager::Get().FindConsoleVariable(TEXT("ads.Available"))->Set(Videos);
+		Profile->SetLastLocalDay(1);
+		const int32 Before = CountCards();
+		auto* Popup = UPG2PopupLotteryDailyReward::Create(Game.GetHUD()->RootObject, false);
+		Game.GetHUD()->GetPopupController()->PresentPopup(Popup);
+		Game.Run(0.5f);
+		// One that comes only now wasn't asked for.
+		if (Videos == None)
+			IConsoleManager::Get().FindConsoleVariable(TEXT("ads.Available"))->Set(1);
+		Popup->Claim();
+		EXPECT_EQ(IsShown(UPG2PopupLotteryDailyReward::StaticClass()), Videos != None);
+		Game.Run(0.5f);
+		EXPECT_GT(CountCards(), Before) << Videos;
+		EXPECT_FALSE(IsShown(UPG2PopupLotteryDailyReward::StaticClass()));
+		EXPECT_FALSE(IsShown(UPG2SimpleMessagePopupWidget::StaticClass())) << "He has got what he wanted.";
+	}
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }

@@ -62,10 +62,12 @@ FLinearColor GetGlow(int32 Day)
 }
 }
 
-void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
+void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bFree)
 {
 	Super::Init(NewParent);
-	bFree = bNewFree;
+	// Nobody is asked for a video that there isn't, and turns his gift down for it.
+	bForVideo = !bFree
+		&& Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_DailyReward);
 	UPG2DailyLotteryManager::Get()->OfferDailyGift();
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
@@ -85,8 +87,8 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_popup_scrollbox"), true);
 	Scrollbox->ScaleWidthByHUDFactor();
 	Scrollbox->SetGradientColor({0.03f, 0.045f, 0.08f});
-	MakeButton(
-		TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")) + (bFree ? TEXT("") : TEXT(" <watch_ad>")), PaletteRed)
+	MakeButton(TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")) + (bForVideo ? TEXT(" <watch_ad>") : TEXT("")),
+		PaletteRed)
 		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
 	if (!bFree)
 		MakeButton(TEXT("area_btn_reject"), GetText(TEXT("POPUPS"), TEXT("NO_THANKS_POPUP")), PaletteSlate)
@@ -245,16 +247,19 @@ void UPG2PopupLotteryDailyReward::Claim()
 		return;
 	UPG2ControllerAds& Ads = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds();
 	// Nobody goes without because there is no video.
-	if (bFree || !Ads.CanShowAd(ERVPlacement::ERV_DailyReward))
+	if (!bForVideo || !Ads.CanShowAd(ERVPlacement::ERV_DailyReward))
 		return Finish(true);
 	bBusy = true;
+	bVideoSeen = false;
 	const auto OnDone = [this](ERVPlacement, bool bWatched)
 	{
 		bBusy = false;
-		if (bWatched)
+		// Also when that turned out only now.
+		if (bWatched || !bVideoSeen)
 			Finish(true);
 	};
-	Ads.ShowRewardedVideo(ERVPlacement::ERV_DailyReward, FOnRewardedVideoFinished::CreateWeakLambda(this, OnDone));
+	Ads.ShowRewardedVideo(ERVPlacement::ERV_DailyReward, FOnRewardedVideoFinished::CreateWeakLambda(this, OnDone),
+		FOnRewardedVideoOpened::CreateWeakLambda(this, [this] { bVideoSeen = true; }));
 }
 
 void UPG2PopupLotteryDailyReward::Finish(bool bGrant)

@@ -16,11 +16,11 @@ class UPG2PopupLotteryDailyReward : public UPG2Popup
 
 public:
 	/** One that isn't free is given for a video, if there is any. */
-	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent, bool bNewFree)
+	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent, bool bFree)
 	{
-		return Make<UPG2PopupLotteryDailyReward>(Parent, bNewFree);
+		return Make<UPG2PopupLotteryDailyReward>(Parent, bFree);
 	}
-	void Init(UTWHUDObject* NewParent, bool bNewFree);
+	void Init(UTWHUDObject* NewParent, bool bFree);
 
 	virtual void OnShow() override;
 	virtual void OnCloseRequested() override { Claim(); }
@@ -33,9 +33,10 @@ private:
 	UPG2ControlStandardScrollbox* Scrollbox;
 	UPROPERTY()
 	TArray<UTWHUDObject*> DayCards;
-	bool bFree = true;
+	bool bForVideo = false;
 	/** While a video runs. */
 	bool bBusy = false;
+	bool bVideoSeen = false;
 
 	/** Counts from 1. After the seventh day only today and the next ones are of interest. */
 	static TArray<int32> GetDays(int32 Streak);
