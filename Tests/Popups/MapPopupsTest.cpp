@@ -6,9 +6,11 @@
 #include "Items/PG2Customizable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
+#include "MultiMobileAds.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Popups/PG2PopupRateUs.h"
@@ -210,4 +212,20 @@ TEST_F(MapPopups, NobodyGoesWithoutHisGiftBecauseThereIsNoVideo)
 		EXPECT_FALSE(IsShown(UPG2SimpleMessagePopupWidget::StaticClass())) << "He has got what he wanted.";
 	}
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+}
+
+TEST_F(MapPopups, WhoWantsToWatchAVideoReadsThatNoneCame)
+{
+	Game.ShowMap();
+	UPG2ControllerAds& Ads = *Game.GameInstance->GetControllerAds();
+	const auto IsTold = [this] { return IsShown(UPG2SimpleMessagePopupWidget::StaticClass()); };
+	Ads.ShowRewardedVideo(ERVPlacement::ERV_ShopMicropaymentsHC, FOnRewardedVideoFinished());
+	Game.Run(0.5f);
+	EXPECT_TRUE(IsTold());
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+
+	// This one came, and he has closed it before its end.
+	UMultiMobileAds::Get()->RewardedVideoAdClosedDelegate.Broadcast();
+	Ads.Tick(5.0f);
+	EXPECT_FALSE(IsTold());
 }

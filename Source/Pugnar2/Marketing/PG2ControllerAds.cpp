@@ -36,6 +36,12 @@ const TCHAR* const OfferwallSource = TEXT("Offerwall");
 const TCHAR* const DiamondsKey = TEXT("Diamonds");
 const TCHAR* const VideoType = TEXT("RewardedVideo");
 
+/** Where the player gets his gift all the same, or reads there that nothing came of it. */
+bool IsAnsweredOnTheSpot(ERVPlacement Placement)
+{
+	return Placement == ERVPlacement::ERV_DailyReward || Placement == ERVPlacement::ERV_DoubleCoins;
+}
+
 void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
 {
 	FFirebaseKitCore::Get().Log(Line);
@@ -209,6 +215,7 @@ void UPG2ControllerAds::TellWhoAsked(bool bWatched)
 
 void UPG2ControllerAds::RewardedVideoError(int32)
 {
+	const bool bBrokenOff = bVideoClosed;
 	bRewardReceived = bVideoClosed = false;
 	CloseWaitingPopup();
 	const ERVPlacement Placement = CurrentRVPlacement;
@@ -219,6 +226,10 @@ void UPG2ControllerAds::RewardedVideoError(int32)
 	OnRewardedVideoOpened.Unbind();
 	TellWhoAsked(false);
 	LogAdWatched(VideoType, GetRVPlacementName(Placement), false);
+	// Otherwise the button would seem to do nothing. Whoever has broken a video off knows why.
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (HUD && HUD->IsMenuOpen() && !bBrokenOff && !IsAnsweredOnTheSpot(Placement))
+		HUD->ShowPopupNoVideo();
 }
 
 void UPG2ControllerAds::Tick(float DeltaTime)
