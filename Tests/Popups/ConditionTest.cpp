@@ -342,6 +342,21 @@ TEST_F(Condition, WhoTapsTwiceOnAFreeRefillPaysForNone)
 	EXPECT_EQ(Profile->GetGems(), Gems);
 }
 
+TEST_F(Condition, WhoHasAFreeRefillReadsItBeforeHeTaps)
+{
+	UsePopup(true);
+	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
+	Exhaust();
+	Profile->GiveFreeRefills(1, TEXT("Test"));
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	const UPG2PopupRefillEnergyWidget* Widget =
+		Game.GameInstance->GetControllerRefillEnergyWidgets()->PopupConditionWidget;
+	EXPECT_TRUE(Widget->SinglePriceBoxRef->IsVisible());
+	EXPECT_TEXT(Widget->SinglePriceTextBlockRef->GetText().ToString(), "FREE (1)");
+	Widget->SingleRefillButton->ButtonRef->SimulateClick();
+	EXPECT_TEXT(Widget->SinglePriceTextBlockRef->GetText().ToString(), "2") << "The next one has a price.";
+}
+
 TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
 {
 	UsePopup(false);

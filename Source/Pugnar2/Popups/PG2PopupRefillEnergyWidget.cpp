@@ -46,10 +46,14 @@ constexpr FLinearColor LevelColors[] = {PaletteLime, PaletteGold, PaletteOrange,
 using WidgetHelpers::SetText;
 using WidgetHelpers::Show;
 
-void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefillPrice& Price)
+/** Whoever has free refills of his own also reads how many. */
+void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefillPrice& Price, int32 Free = 0)
 {
-	Show(Box, Price.Amount > 0);
-	SetText(Amount, FString::FromInt(Price.Amount));
+	Show(Box, Price.Amount > 0 || Free > 0);
+	Show(Icon, Price.Amount > 0);
+	SetText(Amount,
+		Price.Amount > 0 ? FString::FromInt(Price.Amount)
+						 : GetText(TEXT("LOTTERY"), TEXT("FREE")) + FString::Printf(TEXT(" (%d)"), Free));
 	if (Icon)
 		Icon->ShowAtlasItem(FCurrencyLook::Find(Price.IsVideo() ? ECurrencyType::ECT_Ad : Price.Currency).Icon);
 }
@@ -181,12 +185,14 @@ void UPG2PopupRefillEnergyWidget::RefreshTimer()
 void UPG2PopupRefillEnergyWidget::RefreshButtons()
 {
 	const FConditionOffer& Offer = Keeper->ShowOffer();
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	Show(SingleRefillBoxRef, Offer.bSingle);
-	ShowPrice(SinglePriceBoxRef, SinglePriceTextBlockRef, SinglePriceImageRef, Offer.SinglePrice);
+	ShowPrice(
+		SinglePriceBoxRef, SinglePriceTextBlockRef, SinglePriceImageRef, Offer.SinglePrice, Profile.GetFreeRefills());
 	ShowPrice(SingleCashBoxRef, SingleCashTextBlockRef, SingleCashImageRef,
 		Offer.bSingle ? Offer.SingleCash : FRefillPrice());
 	Show(FullRefillBoxRef, Offer.bFull);
-	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
+	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice, Profile.GetFreeFullRefills());
 	ShowPrice(FullCashBoxRef, FullCashTextBlockRef, FullCashImageRef, Offer.bFull ? Offer.FullCash : FRefillPrice());
 	Show(FightButton, Offer.bRested);
 	Show(UnlimitedButton, !Offer.bRested && Keeper->IsUnlimitedOnSale());
