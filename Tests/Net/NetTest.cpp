@@ -71,6 +71,7 @@ protected:
 			return false;
 		const TSharedPtr<FNetDriver> Loading = std::exchange(Knocking, nullptr);
 		PassFrames(LoadingFrames);
+		EXPECT_NEAR(Host->GetNetDriver()->GetLoadingTime(), LoadingFrames * FrameTime, 0.1);
 		UGameInstance* Instance = NewObject<UGameInstance>();
 		UWorld* World = NewObject<UWorld>(Instance);
 		World->Open(Instance, File, FString(), Loading);
@@ -221,6 +222,7 @@ TEST_F(TwoMachines, WhoLoadsSlowlyIsWaitedForAndStays)
 	}
 	EXPECT_TRUE(RunUntil([&] { return Shown->Journal.Num() == Calls; }));
 	EXPECT_TRUE(FindPawn(Host, 1)->GetController());
+	EXPECT_EQ(Host->GetNetDriver()->GetLoadingTime(), 0.0);
 }
 
 TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)

@@ -78,6 +78,11 @@ float FNetDriver::GetRoundTrip() const
 	return Socket && Partner != INDEX_NONE ? Socket->GetRoundTrip(Partner) : 0.0f;
 }
 
+double FNetDriver::GetLoadingTime() const
+{
+	return bHost && Partner != INDEX_NONE && TakenPacket == 0 ? FClock::GetSeconds() - LetInTime : 0.0;
+}
+
 bool FNetDriver::IsSilent() const
 {
 	constexpr double Longest = 0.5;
@@ -225,6 +230,7 @@ FString FNetDriver::FindRefusal(const FString& Greeting) const
 void FNetDriver::LetIn(int32 Peer)
 {
 	Partner = Peer;
+	LetInTime = FClock::GetSeconds();
 	Socket->WaitForLoading(Peer, true);
 	FNetMessage Answer(ENetMessage::Welcome);
 	Answer << Level;

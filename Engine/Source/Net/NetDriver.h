@@ -30,6 +30,8 @@ public:
 
 	bool IsHost() const { return bHost; }
 	bool HasPartner() const { return Partner != INDEX_NONE; }
+	/** For how many seconds the host's level has been loading at the guest's machine; 0 when it doesn't. */
+	double GetLoadingTime() const;
 	/** Seconds from a question to its answer; 0 without a partner. */
 	float GetRoundTrip() const;
 	/** One of the two hasn't heard the other one for so long that he can't take part. */
@@ -83,6 +85,7 @@ private:
 	FString Level;
 	bool bFailed = false;
 	bool bGoodbye = false;
+	double LetInTime = 0.0;
 	/** When he last said that he had taken another packet. */
 	double LastHeard = 0.0;
 	bool bReady = false;

@@ -461,8 +461,11 @@ bool APG2GameStateFight::IsWaitingForOtherPlayer() const
 
 bool APG2GameStateFight::IsWaitingForGuest() const
 {
+	// Whoever needs longer may have closed his laptop.
+	constexpr double LongestLoading = 10.0;
 	const FNetDriver* Line = GetWorld()->GetNetDriver();
-	return FightState == EFightState::FS_Loading && Line && Line->IsHost() && !Line->HasPartner();
+	return FightState == EFightState::FS_Loading && Line && Line->IsHost()
+		&& (!Line->HasPartner() || Line->GetLoadingTime() > LongestLoading);
 }
 
 void APG2GameStateFight::SetOpponentFighter(const FString& PackedProfile)

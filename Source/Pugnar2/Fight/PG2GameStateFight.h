@@ -151,7 +151,7 @@ public:
 	void RequestSkip();
 	/** The one at the other machine still has to come, or to choose. */
 	bool IsWaitingForOtherPlayer() const;
-	/** The arena is open, and nobody has found it. */
+	/** The arena is open, and nobody has found it, or got through its door. */
 	bool IsWaitingForGuest() const;
 	/**
 	 * The player at the other machine is gone, or only his line: what has begun is over, and the rest is fought with
