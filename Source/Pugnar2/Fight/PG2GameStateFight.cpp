@@ -488,6 +488,7 @@ void APG2GameStateFight::GoOnAlone(bool bOtherHasLeft)
 		Opponent->AISetMode(EAIMode::AILM_Play, true);
 	if (FightState >= EFightState::FS_Greeting)
 		return bOtherHasLeft ? WinBySurrender() : EndUnfinished();
+	bStandIn = true;
 	if (APG2BoxerFight* Player = GetBoxerPlayer())
 		Player->TakeUnheardBoost();
 	// Nobody has waited for nothing: before the first round the computer takes over.

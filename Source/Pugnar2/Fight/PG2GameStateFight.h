@@ -158,6 +158,8 @@ public:
 	 * the computer.
 	 */
 	void GoOnAlone(bool bOtherHasLeft);
+	/** The other player was gone before the first round, and the computer boxes for him. */
+	bool HasStandIn() const { return bStandIn; }
 	/** Nobody knows whose line broke: who is down has lost, and otherwise the jury decides. */
 	void EndUnfinished();
 	/** The one at the other machine has given up. */
@@ -278,6 +280,7 @@ private:
 	float JuryLead = 0.0f;
 	/** The line to him has broken, and what he said last holds. */
 	bool bHostHasJudged = false;
+	bool bStandIn = false;
 	bool bCrowdRemovalPending = true;
 	bool bMatineePaused = false;
 	/** Of those who have to agree that the present phase is over. */

@@ -16,6 +16,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Net/NetDriver.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "Platform/PicturesAhead.h"
 #include "Shared/GameText.h"
 #include "UI/Canvas/Texture2D.h"
@@ -59,12 +60,11 @@ void UPG2IngameHUD::Build()
 	ClinchBar = Make<UPG2ClinchMinigameBar>(this);
 	Tutorial = Make<UPG2PanelTutorial>(this);
 	TapToSkip = Make<UPG2PanelTapToSkip>(this);
-	SilenceText = UPG2ControlShadowText::Create(
-		this, NAME_None, GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")), GetAssets()->FontHandle72, TBA_Centered);
-	SilenceText->Name = TEXT("SilenceText");
-	SilenceText->SetSize(Size * FVector2D(0.8f, 0.1f));
-	SilenceText->AlignToParent({0.5f, 0.45f}, {0.5f, 0.5f});
-	SilenceText->bVisible = false;
+	// Whoever chooses a boost sees nothing of this, but has to know all the same.
+	NewsText = UPG2ControlShadowText::Create(Parent, NAME_None, FString(), GetAssets()->FontHandle72, TBA_Centered);
+	NewsText->Name = TEXT("NewsText");
+	NewsText->SetWordWrap(true);
+	NewsText->bVisible = false;
 	Bars->SetActive(false);
 	Controls->SetActive(false);
 	ReadPicturesAhead();
@@ -87,8 +87,20 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 	SetShown(Stripe, Fight->FightState == EFightState::FS_Break);
 	SetShown(TapToSkip, TapToSkip->IsUseful());
 	SetShown(Tutorial, Tutorial->IsUseful());
-	const FNetDriver* Line = Fight->GetWorld()->GetNetDriver();
-	SilenceText->bVisible = Line && Line->IsSilent();
+	ShowNews(*Fight);
+}
+
+void UPG2IngameHUD::ShowNews(const APG2GameStateFight& Fight)
+{
+	const FNetDriver* Line = Fight.GetWorld()->GetNetDriver();
+	const bool bSilent = Line && Line->IsSilent();
+	NewsText->bVisible = bSilent || (Fight.HasStandIn() && Fight.FightState < EFightState::FS_Fight);
+	if (!NewsText->bVisible)
+		return;
+	NewsText->SetText(GetText(TEXT("ERRORMESSAGES"), bSilent ? TEXT("CONNECTION") : TEXT("STAND_IN")));
+	const bool bHalf = UPG2PanelBoosts::IsOpen(Fight);
+	NewsText->SetSize(Size * FVector2D(bHalf ? 0.42f : 0.8f, 0.2f));
+	NewsText->AlignToParent({bHalf ? 0.235f : 0.5f, 0.45f}, {0.5f, 0.5f});
 }
 
 bool UPG2IngameHUD::IsWatchingScene() const

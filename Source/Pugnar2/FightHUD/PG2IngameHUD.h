@@ -35,8 +35,8 @@ private:
 	UPROPERTY() UPG2KnockdownMinigameBar* KnockdownBar;
 	UPROPERTY() UPG2ClinchMinigameBar* ClinchBar;
 	UPROPERTY() UPG2PanelTutorial* Tutorial;
-	/** Why nobody moves. */
-	UPROPERTY() UTWHUDTextBox* SilenceText;
+	/** Why nobody moves, or who boxes now. */
+	UPROPERTY() UTWHUDTextBox* NewsText;
 	// clang-format on
 	bool bWasRound = false;
 
@@ -44,4 +44,6 @@ private:
 	/** Nothing covers it. */
 	bool IsWatchingScene() const;
 	void ShowRound(const APG2GameStateFight& Fight, bool bRound);
+	/** Of the player at the other machine. */
+	void ShowNews(const APG2GameStateFight& Fight);
 };

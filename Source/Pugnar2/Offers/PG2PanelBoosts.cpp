@@ -5,7 +5,6 @@
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Controls/PG2ControlShadowText.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Events/Deeds.h"
@@ -156,10 +155,6 @@ void UPG2PanelBoosts::MakeTapToSkip()
 	TapToSkipTextBox = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("TAP TO SKIP")),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	TapToSkipTextBox->SetSize(Button->GetSize());
-	SilenceText = UPG2ControlShadowText::Create(Button, NAME_None, ::GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")),
-		GetAssets()->FontHandle52, TBA_Centered);
-	SilenceText->Name = TEXT("SilenceText");
-	SilenceText->SetSize(Button->GetSize());
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("tap_to_skip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
@@ -310,8 +305,7 @@ void UPG2PanelBoosts::UpdateRerollButton()
 
 void UPG2PanelBoosts::Tick(float DeltaSeconds)
 {
-	SilenceText->bVisible = IsLineSilent();
-	TapToSkipTextBox->bVisible = !SilenceText->bVisible;
+	TapToSkipTextBox->bVisible = !IsLineSilent();
 	if (Countdown <= 0.0f || Owner->GetWorld()->IsPaused())
 		return;
 	// The other one has left, and no round comes any more.

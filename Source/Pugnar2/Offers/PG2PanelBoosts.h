@@ -64,9 +64,6 @@ private:
 	TArray<UTWHUDObject*> Lights;
 	UPROPERTY()
 	UPG2ControlPurse* Purse;
-	/** Why nobody goes on. */
-	UPROPERTY()
-	UTWHUDTextBox* SilenceText;
 
 	/** By slot; the first one also points at the button that deals anew. */
 	UPROPERTY()
