@@ -2,6 +2,7 @@
 #include "PostFight/PG2ControllerPostFight.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
@@ -14,11 +15,13 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/MenuFixture.h"
 #include "PostFight/PG2PanelPostFight.h"
+#include "PostFight/PG2PostFightWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerAchievements.h"
 #include "Store/PG2VipManager.h"
+#include "UMG/Common/PG2TextBlock.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -308,6 +311,10 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	EXPECT_TEXT(GetStatistic(TEXT("JUMPS, LEFT LEG")), "7");
 	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES, LEFT")), "absent");
 	EXPECT_EQ(Profile->GetCoins(), 0);
+	ShowPanel();
+	const UPG2PostFightWidget& Screen = *Menu.GameInstance->GetControllerCareerWidgets()->PostFightPopupWidget;
+	EXPECT_TRUE(Screen.AdviceTextRef->IsVisible() && Screen.AwardsRef->IsVisible());
+	EXPECT_FALSE(Screen.FightAwardsHeaderTextRef->IsVisible()) << "Advice isn't an award.";
 
 	Result.Score = 500;
 	Controller->EndExercise();

@@ -355,8 +355,12 @@ void UPG2PostFightWidget::HideEmptyAwards()
 	const UPanelWidget* List = FightAwardsHeaderTextRef ? FightAwardsHeaderTextRef->GetParent() : nullptr;
 	bool bAny = false;
 	for (int32 Index = 0; List && Index < List->GetChildrenCount(); ++Index)
-		bAny = bAny || (List->GetChildAt(Index) != FightAwardsHeaderTextRef && List->GetChildAt(Index)->IsVisible());
-	Show(AwardsRef, bAny);
+	{
+		const UWidget* Part = List->GetChildAt(Index);
+		bAny = bAny || (Part != FightAwardsHeaderTextRef && Part != AdviceTextRef && Part->IsVisible());
+	}
+	Show(FightAwardsHeaderTextRef, bAny);
+	Show(AwardsRef, bAny || (AdviceTextRef && AdviceTextRef->IsVisible()));
 }
 
 void UPG2PostFightWidget::ShowLevel(float Level)

@@ -140,7 +140,7 @@ private:
 	void ShowOnlineRankings();
 	void ShowAdvice();
 	void ShowSmallRewards();
-	/** Some fights bring nothing but the result. */
+	/** Some fights bring nothing but the result, or advice. */
 	void HideEmptyAwards();
 	void ShowLevel(float Level);
 	/** Counts up to the amount. */
