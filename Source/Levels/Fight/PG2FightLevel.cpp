@@ -254,7 +254,7 @@ void APG2FightLevel::OnPlayerSkip()
 	else if (Fight->FightState == EFightState::FS_Break)
 		EndBreak();
 	else if (Fight->FightState == EFightState::FS_Summary)
-		Postfight->ChangeCamera();
+		ChangeLastView();
 }
 
 void APG2FightLevel::RunStep(void (APG2FightLevel::*Step)(), float Seconds)
@@ -462,6 +462,20 @@ void APG2FightLevel::PlayNextScene()
 	const EPostfightState State = Postfight->GetState();
 	RunStep(State == EPostfightState::EPS_Loop ? &APG2FightLevel::LeaveArena : &APG2FightLevel::PlayNextScene,
 		SceneLength[static_cast<int32>(State)]);
+}
+
+void APG2FightLevel::ChangeLastView()
+{
+	constexpr int32 Views = 3;
+	if (Postfight->GetState() < EPostfightState::EPS_Wait2 || !GetWorldTimerManager().IsTimerActive(StepTimer))
+		return;
+	if (++LastViews < Views)
+		return Postfight->ChangeCamera();
+	// Whoever taps on when he has seen them all wants the result. The boxers know it by then.
+	GetWorldTimerManager().ClearTimer(StepTimer);
+	while (Postfight->GetState() < EPostfightState::EPS_Loop)
+		Postfight->PlayNextAnim();
+	LeaveArena();
 }
 
 void APG2FightLevel::LeaveArena()

@@ -102,6 +102,8 @@ private:
 	/** Ends what the level shows now. */
 	FTimerHandle StepTimer;
 	FTimerHandle BoxerTimer;
+	/** How often the player has changed the view after the fight. */
+	int32 LastViews = 0;
 
 	template <typename T>
 	T* FindOrSpawn() const;
@@ -143,5 +145,6 @@ private:
 	UFUNCTION()
 	void StartPostfight();
 	void PlayNextScene();
+	void ChangeLastView();
 	void LeaveArena();
 };

@@ -218,7 +218,7 @@ void APG2EntranceManager::PlacePrefight() const
 void APG2EntranceManager::OnTapToSkip()
 {
 	const EFightState State = FightState->FightState;
-	// There is nothing to skip any more, but another way to look at it.
+	// There are other ways to look at it, and then the result.
 	if (State == EFightState::FS_Summary)
 		return FightState->OnPlayerSkip.Broadcast();
 	// Whoever taps his way through the entrance, or still taps his punches, shall see what he can take into the ring.

@@ -76,7 +76,7 @@ FString UPG2PanelTapToSkip::GetInvitation() const
 
 void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 {
-	// After the fight a tap only changes the view.
+	// After the fight a tap changes the view before it leads on.
 	constexpr float FirstLook = 2.0f;
 	ShownSeconds += DeltaSeconds;
 	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
