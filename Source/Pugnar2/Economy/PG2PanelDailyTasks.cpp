@@ -22,6 +22,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/ServerTime.h"
 
@@ -258,7 +259,15 @@ void UPG2PanelDailyTasks::Collapse(UPG2PanelDailyTasksElement* Claimed)
 	Claimed->bInputEnabled = false;
 	Owner->TweenManager->AddTween(Claimed, Tween, &Claimed->Size.Y, Height, 0.0f,
 		{.Duration = Seconds,
-			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { RefreshTaskList(); })});
+			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { OnCollapsed(); })});
+}
+
+void UPG2PanelDailyTasks::OnCollapsed()
+{
+	RefreshTaskList();
+	// Whoever still taps to claim has no wish to go anywhere.
+	if (Selected && !Selected->GetTask().IsClaimable())
+		FPayingTap::NoteView();
 }
 
 void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)

@@ -62,6 +62,7 @@ private:
 	void RefreshTaskList();
 	/** The others move up. */
 	void Collapse(UPG2PanelDailyTasksElement* Claimed);
+	void OnCollapsed();
 	void UpdateTimer();
 	void Select(UPG2PanelDailyTasksElement* Row);
 	void UpdateActionButton();
