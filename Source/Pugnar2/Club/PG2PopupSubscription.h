@@ -18,6 +18,7 @@ struct FSubscriptionTile
 	// clang-format off
 	UPROPERTY() UPG2ControlRectangle* Tile = nullptr;
 	UPROPERTY() UTWHUDButton* StartButton = nullptr;
+	UPROPERTY() UTWHUDTextBox* NameText = nullptr;
 	UPROPERTY() UTWHUDTextBox* PriceText = nullptr;
 	/** What it costs each week. */
 	UPROPERTY() UTWHUDTextBox* SecondPriceText = nullptr;

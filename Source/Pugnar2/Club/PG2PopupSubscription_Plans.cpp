@@ -40,9 +40,8 @@ void UPG2PopupSubscription::MakeTile(int32 Period)
 	Choose->SetSize(Tile.Tile->GetSize());
 	Choose->bAnimateOnTouch = false;
 	Choose->OnReleased.AddWeakLambda(this, [this, Period](UTWHUDButton*) { SelectTile(Period); });
-	const FString Trial = Period == Week ? SubscriptionTexts::Get(TEXT("TEXT_FREE_TRIAL")) + TEXT(" / ") : FString();
-	MakeText(Tile.Tile, TEXT("area_text_subscribtion_kind"), Trial + SubscriptionTexts::GetPeriodName(Period),
-		GetAssets().FontHandle52, PaletteLightOrange, TBA_Left | TBA_Middle);
+	Tile.NameText = MakeText(Tile.Tile, TEXT("area_text_subscribtion_kind"), FString(), GetAssets().FontHandle52,
+		PaletteLightOrange, TBA_Left | TBA_Middle);
 	if (bClassic)
 		FillClassicTile(Tile, Period);
 	else
@@ -190,13 +189,17 @@ void UPG2PopupSubscription::ShowPrices()
 		const int32 Type = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period);
 		FString Price = SubscriptionTexts::GetPricePerPeriod(Store.GetSubscriptionPrice(Type), Period);
 		FString Second;
+		const bool bTrial = Period == Week && !Store.HasHadPlan(Type);
+		Tiles[Period].NameText->SetText(
+			(bTrial ? SubscriptionTexts::Get(TEXT("TEXT_FREE_TRIAL")) + TEXT(" / ") : FString())
+			+ SubscriptionTexts::GetPeriodName(Period));
 		if (Price.IsEmpty())
 			Price = Store.GetMissingPriceText();
-		else if (Period == Week)
+		else if (bTrial)
 			SubscriptionTexts::Get(TEXT("TEXT_ROOKIE_3DAYS_FREE_THEN"))
 				.Replace(TEXT("_PRICE_"), *Price)
 				.Split(TEXT("~"), &Price, &Second);
-		else
+		else if (Period != Week)
 			Second = FString::Printf(TEXT("%s %s %s"), *SubscriptionTexts::Get(TEXT("ONLY")),
 				*Store.GetSubscriptionPrice(Type, WeekDays / static_cast<float>(PeriodDays[Period])),
 				*SubscriptionTexts::Get(TEXT("PER_WEEK")));

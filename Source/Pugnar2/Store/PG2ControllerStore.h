@@ -171,6 +171,8 @@ public:
 	FString GetIntroductoryPrice(int32 Type, int32& OutPeriods) const;
 	/** It may be cheaper than usual, or free at first. */
 	FStoreSubscriptionProduct GetSubscriptionProduct(int32 Type) const;
+	/** Stores give a trial once: whoever has had the plan in any form pays for it at once. */
+	bool HasHadPlan(int32 Type) const;
 	/** Period 0 is the week, 1 the month and 2 the year. */
 	bool IsPlanOnSale(int32 Group, int32 Period) const;
 

@@ -66,6 +66,16 @@ FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type
 		Price ? Price->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
 }
 
+bool UPG2ControllerStore::HasHadPlan(int32 Type) const
+{
+	return Prices.ContainsByPredicate(
+		[&](const FStorePriceBuffer& Price)
+		{
+			return PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier).Type == Type
+				&& GetProfile()->IsProductPurchased(Price.ProductIdentifier);
+		});
+}
+
 bool UPG2ControllerStore::IsClubMember() const
 {
 	return GetSubscriptionGroups().ContainsByPredicate([this](int32 Group) { return IsSubscriptionActive(Group); });
