@@ -89,6 +89,12 @@ bool FNetDriver::IsSilent() const
 	return GetSilence() > Longest;
 }
 
+bool FNetDriver::IsSilentIn(const UWorld& World)
+{
+	const FNetDriver* Line = World.GetNetDriver();
+	return Line && Line->IsSilent();
+}
+
 double FNetDriver::GetSilence() const
 {
 	return Socket && Partner != INDEX_NONE && LastHeard > 0.0 ? FClock::GetSeconds() - LastHeard : 0.0;

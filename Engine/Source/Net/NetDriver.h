@@ -36,6 +36,8 @@ public:
 	float GetRoundTrip() const;
 	/** One of the two hasn't heard the other one for so long that he can't take part. */
 	bool IsSilent() const;
+	/** False also where nobody else takes part. */
+	static bool IsSilentIn(const UWorld& World);
 	/** The partner has left by himself, and his line hasn't just broken. */
 	bool HasPartnerLeft() const { return bGoodbye; }
 

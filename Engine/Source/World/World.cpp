@@ -33,7 +33,7 @@ AActor* UWorld::SpawnActor(UClass* Class, const FTransform& Transform, const FAc
 bool UWorld::IsPaused() const
 {
 	// Nobody boxes on against somebody who can't move.
-	return (WorldSettings && WorldSettings->bPaused) || (NetDriver && NetDriver->IsSilent());
+	return (WorldSettings && WorldSettings->bPaused) || FNetDriver::IsSilentIn(*this);
 }
 
 ENetMode UWorld::GetNetMode() const

@@ -100,7 +100,9 @@ void APG2GameStateFight::ForgetChosenFight(const UPG2GameInstance& Game)
 void APG2GameStateFight::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	FollowJury();
+	// A guest has to know it at any moment: the line may break.
+	if (GetWorld()->GetNetDriver())
+		FollowJury();
 	if (std::exchange(bCrowdRemovalPending, false))
 		CheckCrowdRemoval();
 	const UPG2GameInstance* Game = GetPG2GameInstance();

@@ -92,8 +92,7 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 
 void UPG2IngameHUD::ShowNews(const APG2GameStateFight& Fight)
 {
-	const FNetDriver* Line = Fight.GetWorld()->GetNetDriver();
-	const bool bSilent = Line && Line->IsSilent();
+	const bool bSilent = FNetDriver::IsSilentIn(*Fight.GetWorld());
 	NewsText->bVisible = bSilent || (Fight.HasStandIn() && Fight.FightState < EFightState::FS_Fight);
 	if (!NewsText->bVisible)
 		return;

@@ -138,8 +138,7 @@ void UPG2KnockdownMinigameBar::StandUp()
 	const FWay& Way = Ways[StandUpButton->GetCurrency()];
 	const int32 Price = StandUpButton->GetPrice();
 	// Nobody counts while the line is silent, and if it never comes back, he would have paid for nothing.
-	const FNetDriver* Line = GetFight() ? GetFight()->GetWorld()->GetNetDriver() : nullptr;
-	if (Line && Line->IsSilent())
+	if (FNetDriver::IsSilentIn(*Owner->GetWorld()))
 		return;
 	// Nobody pays for what he has just done himself, nor once he is counted out, which a guest's host tells him late.
 	if (!Game || !Game->IsActive() || Game->HasAllPoints() || Game->GetTimeLeft() <= 0.0f || bVideoRuns

@@ -329,8 +329,7 @@ void UPG2PanelBoosts::Tick(float DeltaSeconds)
 
 bool UPG2PanelBoosts::IsLineSilent() const
 {
-	const FNetDriver* Line = Owner->GetWorld()->GetNetDriver();
-	return Line && Line->IsSilent();
+	return FNetDriver::IsSilentIn(*Owner->GetWorld());
 }
 
 bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Reason)
