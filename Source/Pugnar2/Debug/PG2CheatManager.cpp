@@ -11,13 +11,25 @@
 namespace
 {
 constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+constexpr float LoginMessageSeconds = 30.0f;
 
 /** Scripts of testers still have them. What they changed is gone, and the scripts go on. */
 const TCHAR* const RetiredCommands[] = {TEXT("SetUnusedXP"), TEXT("DebugAddStarChampTokens"), TEXT("DebugAddWinStreak"),
 	TEXT("AddDiscountTokens"), TEXT("SpendDiscountTokens"), TEXT("SCShowDebugDate"), TEXT("MarketingHideDebugButton"),
 	TEXT("TestPostFightPopup"), TEXT("MinigamesShowFriendsRecords"), TEXT("ShowXPUpgradeForHCTables"),
 	TEXT("DebugSetBoxerRenderTarget"), TEXT("SetDeviceInfo"), TEXT("MLWriteInt"), TEXT("MLWriteFloat"),
-	TEXT("MLWriteBool"), TEXT("MLWriteString"), TEXT("SetReplaysEnabled")};
+	TEXT("MLWriteBool"), TEXT("MLWriteString"), TEXT("SetReplaysEnabled"), TEXT("AcceptInvitation"), TEXT("FBLogin"),
+	TEXT("FBSetLogin"), TEXT("GCLogin"), TEXT("GetNextInvitation"), TEXT("GetSubFriends"), TEXT("InviteFriend"),
+	TEXT("IAPBuy"), TEXT("IAPConsume"), TEXT("IAPDownload"), TEXT("IAPLast"), TEXT("IAPRestore"),
+	TEXT("MicroSubscriptionOn"), TEXT("MicroSubscriptionOff"), TEXT("GodModeOn"), TEXT("GodModeOff"), TEXT("TestELO"),
+	TEXT("StartRec"), TEXT("StopRec"), TEXT("StopRecPrev"), TEXT("DiscRec"), TEXT("PrevRec"), TEXT("IsRec"),
+	TEXT("IsRecAv"), TEXT("IsPrevAv"), TEXT("AddMHPopup"), TEXT("AddMHPopup2"), TEXT("AddMiniGameScores"),
+	TEXT("ShowMiniGameScores"), TEXT("AddKELPScores"), TEXT("ShowKELPScores"), TEXT("KELPLog"), TEXT("ShowUI"),
+	TEXT("DebugGui"), TEXT("ShowNotifs"), TEXT("RenderIconsOpaque"), TEXT("RenderIconsRender"),
+	TEXT("RenderIconsUseCaching"), TEXT("GetEvs"), TEXT("SendEmptyEventsAndProps"), TEXT("UnlockAchievement"),
+	TEXT("ResetAchievements"), TEXT("TestPushNotif"), TEXT("GetCC"), TEXT("TestSC"), TEXT("Crash"), TEXT("CrashArray"),
+	TEXT("CrashSimple"), TEXT("RapidConnectionsTest"), TEXT("SetPlayerLastPlayedSeason"), TEXT("TestPG2CheatManager"),
+	TEXT("GooglePlayLogin"), TEXT("AIListProfiles"), TEXT("AIReadProfile"), TEXT("AIOpponentReadProfile")};
 
 const bool bRetiredCommandsAccepted = []
 {
@@ -57,11 +69,18 @@ void UPG2CheatManager::ExtendedFacebookLogin()
 
 void UPG2CheatManager::OnSocialServiceStateChanged(ESocialServiceType Type, ESocialServiceState State)
 {
-	constexpr float MessageSeconds = 30.0f;
 	if (Type != ESocialServiceType::SST_Facebook || State == ESocialServiceState::ESSS_LoggingIn)
 		return;
-	const bool bLoggedIn = State == ESocialServiceState::ESSS_LoggedIn;
 	GetGame().GetControllerServer()->OnSocialServiceStateChanged.RemoveAll(this);
-	GetGame().PrintMessage(bLoggedIn ? TEXT("ExtendedFacebookLoginSuccess") : TEXT("ExtendedFacebookLoginFail"),
-		MessageSeconds, bLoggedIn ? FLinearColor::Green : FLinearColor::White);
+	State == ESocialServiceState::ESSS_LoggedIn ? ExtendedFacebookLoginSuccess() : ExtendedFacebookLoginFail();
+}
+
+void UPG2CheatManager::ExtendedFacebookLoginSuccess()
+{
+	GetGame().PrintMessage(TEXT("ExtendedFacebookLoginSuccess"), LoginMessageSeconds, FLinearColor::Green);
+}
+
+void UPG2CheatManager::ExtendedFacebookLoginFail()
+{
+	GetGame().PrintMessage(TEXT("ExtendedFacebookLoginFail"), LoginMessageSeconds, FLinearColor::White);
 }

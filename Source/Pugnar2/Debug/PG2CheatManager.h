@@ -119,6 +119,8 @@ public:
 	UFUNCTION(Exec) void SetStoreTutorial(int32 Step);
 	/** Says on the screen how it ended. */
 	UFUNCTION(Exec) void ExtendedFacebookLogin();
+	UFUNCTION(Exec) void ExtendedFacebookLoginSuccess();
+	UFUNCTION(Exec) void ExtendedFacebookLoginFail();
 	// clang-format on
 
 private:
