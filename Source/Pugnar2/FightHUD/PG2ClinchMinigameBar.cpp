@@ -38,7 +38,6 @@ void UPG2ClinchMinigameBar::Build()
 	TipText = UPG2ControlShadowText::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
 	TapText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
-	TapText->AlignToY(Icon, 0.0f, 0.95f);
 	// Its areas are those of lessons.
 	GetAssets()->AppendLayoutPanelTutorialCommands(LayoutsArray);
 	PunchHand = UPG2ControlTutorialHand::Create(this);
