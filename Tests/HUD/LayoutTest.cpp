@@ -101,7 +101,7 @@ TEST(Layout, EveryTableIsWhole)
 		}
 	}
 	EXPECT_EQ(std::size(Layouts), 137u);
-	EXPECT_EQ(Total, 4470);
+	EXPECT_EQ(Total, 4462);
 }
 
 TEST(Layout, FindsTheFirstAreaOfAName)

@@ -14,6 +14,11 @@ void UPG2FightDisplay::Init(UTWHUDObject* NewParent)
 	Build();
 }
 
+void UPG2FightDisplay::AddArea(const TCHAR* Name, const FVector2D& Position, const FVector2D& AreaSize)
+{
+	LayoutsArray.Add(GetAssets()->AddLayoutArea({.Name = Name, .Position = Position, .Size = AreaSize}));
+}
+
 APG2HUD* UPG2FightDisplay::GetHUD() const
 {
 	return Cast<APG2HUD>(Owner);

@@ -21,6 +21,8 @@ public:
 	virtual void Build() {}
 
 protected:
+	/** For what has no place in the layout, in the units of the design. */
+	void AddArea(const TCHAR* Name, const FVector2D& Position, const FVector2D& AreaSize);
 	APG2HUD* GetHUD() const;
 	UPG2HUDAssets* GetAssets() const;
 	UPG2GameInstance* GetGameInstance() const;

@@ -57,8 +57,17 @@ void UPG2KnockdownMinigameBar::Build()
 	AdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUpForVideo(); });
 	for (UTWHUDButton* Button : {static_cast<UTWHUDButton*>(StandUpButton), static_cast<UTWHUDButton*>(AdButton)})
 		Button->OnCancelled.AddWeakLambda(this, [this](UTWHUDButton*) { TapOn(); });
-	Purse = UPG2ControlPurse::Create(this);
+	MakePurse();
 	SetActive(false);
+}
+
+void UPG2KnockdownMinigameBar::MakePurse()
+{
+	// Elsewhere it is at the top, where the opponent's name and health are now.
+	AddArea(TEXT("area_text_coins"), {90, 1040}, {270, 90});
+	AddArea(TEXT("area_text_diamonds"), {370, 1040}, {220, 90});
+	AddArea(TEXT("area_text_tickets"), {600, 1040}, {170, 90});
+	Purse = UPG2ControlPurse::Create(this);
 }
 
 void UPG2KnockdownMinigameBar::MakeDots()

@@ -59,6 +59,7 @@ private:
 	/** From 1 to 0, once there is nothing left to tap for. */
 	float Fade = 1.0f;
 
+	void MakePurse();
 	void MakeDots();
 	void OfferStandUp();
 	void StandUp();

@@ -15,6 +15,10 @@
 void UPG2PanelTVStripe::Build()
 {
 	GetAssets()->FillLayoutPowerupsAndInfoBars(LayoutsArray);
+	AddArea(TEXT("area_img_flag"), {1010, 1244}, {90, 58});
+	AddArea(TEXT("area_img_flag_2"), {1010, 1324}, {90, 58});
+	AddArea(TEXT("area_text_player_1_lvl_number"), {1110, 1232}, {210, 80});
+	AddArea(TEXT("area_text_player_2_lvl_number"), {1110, 1312}, {210, 80});
 	const auto AddBar = [this](const TCHAR* Area, const FLinearColor& Color)
 	{
 		UPG2ControlRectangle* Bar = UPG2ControlRectangle::Create(this, Area, Color);
