@@ -1,7 +1,7 @@
 #include "Appearance/PG2CustomizationComponent.h"
 
 #include "Animation/SkeletalMeshComponent.h"
-#include "Boxer/PG2BoxerFight.h"
+#include "Boxer/PG2Boxer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/ItemKinds.h"
@@ -14,7 +14,6 @@
 namespace
 {
 constexpr int32 ItemPriority = 2;
-constexpr FLinearColor BlueCorner(0.08f, 0.22f, 0.78f);
 
 /** The order in which they are put on. */
 constexpr ECustomizableAppearanceType ProfileSlots[] = {
@@ -312,17 +311,6 @@ void UPG2CustomizationComponent::ApplyArmTattoo(const FCustomizable& Item, UObje
 	}
 }
 
-/** Nobody could tell two boxers in the same clothes apart. */
-bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Item, const FLinearColor& Color) const
-{
-	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(Boxer);
-	const APG2BoxerFight* Other = Fighter ? Fighter->Opponent : nullptr;
-	if (IsHair(Item.Category) || !Other || !Other->FighterProfile || !Other->GetController() || !Other->IsLocalPlayer())
-		return false;
-	return Other->FighterProfile->IsItemEquipped(Item.Category, Item.ItemUID)
-		&& Other->FighterProfile->GetItemColors(Item.Category, Item.ItemUID).Primary == Color.Quantize();
-}
-
 void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 {
 	FLinearColor Primary = Item.PrimaryColor.ReinterpretAsLinear();
@@ -346,10 +334,5 @@ void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 	}
 	else if (Owned && Owned->PrimaryColor.A > 0)
 		TakeOwn();
-	if (IsDressedLikeThePlayer(Item, Primary))
-	{
-		Primary = BlueCorner;
-		Secondary = FLinearColor::White;
-	}
 	SetPartColors(Item.Category, Primary, IsHair(Item.Category) ? FLinearColor::White : Secondary);
 }

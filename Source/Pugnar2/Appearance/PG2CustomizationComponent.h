@@ -143,7 +143,6 @@ private:
 	void ApplyItem(const FCustomizable& Item, UObject* Asset);
 	void ApplyArmTattoo(const FCustomizable& Item, UObject* Asset);
 	void ApplyItemColors(const FCustomizable& Item);
-	bool IsDressedLikeThePlayer(const FCustomizable& Item, const FLinearColor& Color) const;
 	bool IsBodyWorn() const;
 
 	void RequestItemParticles(const TArray<UPG2AssetItem*>& Entries);
