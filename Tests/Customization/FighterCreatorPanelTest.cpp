@@ -29,6 +29,9 @@
 #include "Scene/SolidsFile.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "UI/Canvas/MaterialInterface.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 namespace
 {
@@ -183,21 +186,30 @@ TEST_F(FighterCreator, FreeSurgeryIsKept)
 	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 }
 
-TEST_F(FighterCreator, TheSurgeonWorksOnThePlayersOwnBody)
+TEST_F(FighterCreator, TheSurgeonAsksBeforeHeTakesABoughtBoxerOff)
 {
 	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
-	Game.GameInstance->GetPlayerProfile()->AddGems(1000);
-	Fighter->EquipItem(Body, TEXT("body_24"));
-	for (const bool bPays : {false, true})
+	const auto Ask = [&]
 	{
 		Navigation->OpenPanel(TEXT("surgeon"));
-		EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT(""));
-		Fighter->Appearance.SetEyesColor(4);
-		bPays ? Surgeon->Pay() : Surgeon->HandleBack();
-		EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), bPays ? TEXT("") : TEXT("body_24"));
-	}
+		IPG2PopupInterface* Question = Game.GetHUD()->GetPopupController()->GetTopPopup();
+		return Question ? Cast<UPG2SimpleMessagePopupWidget>(Question->GetPopupObject()) : nullptr;
+	};
+	Game.GameInstance->GetPlayerProfile()->AddGems(1000);
+	Fighter->EquipItem(Body, TEXT("body_24"));
+	Ask()->ButtonLeftRef->ButtonRef->SimulateClick();
+	EXPECT_FALSE(Surgeon->bVisible);
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT("body_24"));
+
+	Ask()->ButtonRightRef->ButtonRef->SimulateClick();
+	EXPECT_TRUE(Surgeon->bVisible);
+	Fighter->Appearance.SetEyesColor(4);
+	Surgeon->Pay();
+	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT(""));
+	EXPECT_FALSE(Ask());
 }
 
 TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)

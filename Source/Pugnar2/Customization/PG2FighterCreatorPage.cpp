@@ -3,6 +3,7 @@
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -10,6 +11,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
@@ -38,6 +40,27 @@ void UPG2FighterCreatorPage::DressBoxer(bool bWithLooks)
 {
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->LoadFromProfile(GetFighter(), !bWithLooks);
+}
+
+bool UPG2FighterCreatorPage::AskForOwnBody(const FSimpleDelegate& OnTakenOff, const FSimpleDelegate& OnKept)
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	if (!GetFighter()->GetEquippedItem(Body))
+		return false;
+	const auto GetPopupText = [](const TCHAR* Key) { return GetText(TEXT("POPUPS"), Key); };
+	const auto TakeOff = [this, OnTakenOff]
+	{
+		GetFighter()->SetEquippedItem(Body, FString());
+		OnTakenOff.ExecuteIfBound();
+		DressBoxer(true);
+	};
+	GetHUD()->ShowMessagePopup(OnKept.IsBound(),
+		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},
+			{SMK_Message, GetPopupText(TEXT("BOXERS_APPERANCE_NOW"))},
+			{SMK_RightButton, GetPopupText(TEXT("UNEQUIP_SKIN_POPUP")),
+				FSimpleDelegate::CreateWeakLambda(this, TakeOff)},
+			{.Kind = SMK_LeftButton, .Text = GetPopupText(TEXT("NO_THANKS_POPUP")), .Action = OnKept, .bBack = true}});
+	return true;
 }
 
 UTWHUDButton* UPG2FighterCreatorPage::MakeChoice(const FName& Area, const FString& Caption)

@@ -30,6 +30,11 @@ public:
 	static FString GetCreatorText(const TCHAR* Key);
 	/** The boxer takes over what the fighter wears now; with the flag, his skin and face, too. */
 	void DressBoxer(bool bWithLooks = false);
+	/**
+	 * Nobody would see what changes on the player's own body while he looks like another boxer. Then he is asked
+	 * whether he takes that off. False when he has his own looks.
+	 */
+	bool AskForOwnBody(const FSimpleDelegate& OnTakenOff, const FSimpleDelegate& OnKept = {});
 
 protected:
 	/** Null without a player. */

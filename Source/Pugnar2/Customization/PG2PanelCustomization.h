@@ -52,8 +52,8 @@ public:
 	void UpdateNewBadges();
 	/** Null when the fighter has none. */
 	const FCustomizableSet* PickRandomCompleteHairSet() const;
-	/** Nobody would see hair or tattoos on somebody else's body. Then the player is asked whether he wants his own. */
-	bool AskForOwnBody(const FCustomizable& Item);
+	/** Hair and tattoos aren't seen on somebody else's body. True when the player is asked to take that off first. */
+	bool AskToSee(const FCustomizable& Item);
 
 	int32 GetGroup() const { return Group; }
 	int32 GetSection() const { return Section; }

@@ -12,7 +12,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 
 namespace
@@ -22,17 +21,12 @@ bool CanBeTakenOff(ECustomizableAppearanceType Category)
 {
 	return !IsClothing(Category);
 }
-
-FString GetPopupText(const TCHAR* Key)
-{
-	return GetText(TEXT("POPUPS"), Key);
-}
 }
 
 void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 {
 	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
-	if (!Boxer || AskForOwnBody(Tile->GetItem()))
+	if (!Boxer || AskToSee(Tile->GetItem()))
 		return;
 	for (const FCustomizable* Item : Tile->GetItems())
 	{
@@ -48,7 +42,7 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 {
 	// Who can't pay is told what is missing.
-	if (!ItemTrade::IsForSale(Tile->GetItem()) || AskForOwnBody(Tile->GetItem())
+	if (!ItemTrade::IsForSale(Tile->GetItem()) || AskToSee(Tile->GetItem())
 		|| !Tile->Buy(*GetHUD()->GetPlayerProfileManager()))
 		return;
 	// An arm that was chosen gets its picture alone.
@@ -60,7 +54,7 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
 {
-	if (AskForOwnBody(Tile->GetItem()))
+	if (AskToSee(Tile->GetItem()))
 		return;
 	const bool bTakeOff = Tile->UpdateEquipped() && CanBeTakenOff(Tile->GetItem().Category);
 	for (const FCustomizable* Item : Tile->GetItems())
@@ -100,22 +94,12 @@ void UPG2PanelCustomization::OpenColorPicker()
 
 // --- Somebody else's body
 
-bool UPG2PanelCustomization::AskForOwnBody(const FCustomizable& Item)
+bool UPG2PanelCustomization::AskToSee(const FCustomizable& Item)
 {
-	if (!CanBeTakenOff(Item.Category) || !GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
-		return false;
-	const auto TakeOff = [this, UID = Item.ItemUID]
+	const auto ShowOwnBody = [this, UID = Item.ItemUID]
 	{
-		GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
 		FinishChange();
-		DressBoxer(true);
 		ShowItemCategory(UID);
 	};
-	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},
-			{SMK_Message, GetPopupText(TEXT("BOXERS_APPERANCE_NOW"))},
-			{SMK_RightButton, GetPopupText(TEXT("UNEQUIP_SKIN_POPUP")),
-				FSimpleDelegate::CreateWeakLambda(this, TakeOff)},
-			{SMK_LeftButton, GetPopupText(TEXT("NO_THANKS_POPUP"))}});
-	return true;
+	return CanBeTakenOff(Item.Category) && AskForOwnBody(FSimpleDelegate::CreateWeakLambda(this, ShowOwnBody));
 }

@@ -174,10 +174,6 @@ void UPG2PanelSurgeon::MakeButtons()
 void UPG2PanelSurgeon::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	// He works on the player's own body, whomever the player looks like.
-	OtherBody = GetFighter()->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Body);
-	GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
-	DressBoxer(true);
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
 	bPaid = bGivenUp = false;
@@ -198,6 +194,13 @@ void UPG2PanelSurgeon::OnShow()
 	}
 	LoadSliders();
 	SelectTab(Wanted ? CurrentTab : 0);
+	const auto ShowOwnBody = [this]
+	{
+		Before.SetItem(ECustomizableAppearanceType::ECAT_Body, FString());
+		SelectTab(CurrentTab);
+	};
+	AskForOwnBody(FSimpleDelegate::CreateWeakLambda(this, ShowOwnBody),
+		FSimpleDelegate::CreateUObject(this, &UPG2PanelSurgeon::HandleBack));
 }
 
 void UPG2PanelSurgeon::OnHide()
@@ -208,8 +211,6 @@ void UPG2PanelSurgeon::OnHide()
 	if (IsChanged() && !bGivenUp)
 		Wanted = GetLooks();
 	// What wasn't paid for is undone.
-	if (!bPaid)
-		Before.SetItem(ECustomizableAppearanceType::ECAT_Body, OtherBody);
 	Reset();
 	GetPlayerProfile()->UnblockSaving();
 	// What the player was given or has bought in the meantime stays.

@@ -69,8 +69,6 @@ private:
 		TArray<FColor> HairColors;
 	};
 
-	/** Whom the player looked like; empty for himself. */
-	FString OtherBody;
 	FFighterAppearance Before;
 	/** Of hair, beard and moustache. */
 	TArray<FColor> HairColorsBefore;
