@@ -212,6 +212,25 @@ TEST_F(FighterCreator, TheSurgeonAsksBeforeHeTakesABoughtBoxerOff)
 	EXPECT_FALSE(Ask());
 }
 
+TEST_F(FighterCreator, NobodyPaysForHalfOfTheSurgeonsWork)
+{
+	UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	Fighter->Appearance.SkinTone ^= 1;
+	Fighter->Appearance.SetEyesColor(4);
+	const FSurgeonBill Bill = Surgeon->GetBill();
+	ASSERT_TRUE(Bill.Race > 0 && Bill.Face > 0);
+	Player->AddGems(Bill.GetTotal() - 1 - Player->GetGems());
+	Surgeon->Pay();
+	EXPECT_EQ(Player->GetGems(), Bill.GetTotal() - 1);
+	Player->AddGems(1);
+	Surgeon->Pay();
+	EXPECT_EQ(Player->GetGems(), 0);
+	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
+}
+
 TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

@@ -239,7 +239,7 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 	FacePanel->SetActive(Tab == 2);
 	SummaryPanel->SetActive(Tab == SummaryTab);
 	PayButton->SetActive(Tab == SummaryTab && IsChanged());
-	NextButton->SetActive(Tab != SummaryTab);
+	NextButton->SetActive(!PayButton->bActive);
 	APG2SceneManager* Scene = APG2SceneManager::Get();
 	if (Tab == 0)
 		RacePanel->OnSectionShown();
@@ -383,18 +383,24 @@ void UPG2PanelSurgeon::Report(const TCHAR* Event, const TMap<FString, FString>& 
 
 void UPG2PanelSurgeon::Pay()
 {
-	// All or nothing. Some prices are 0.
-	const int32 Price = GetBill().GetTotal();
-	if (Price > 0
-		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
-		return;
+	const FSurgeonBill Bill = GetBill();
+	UPG2PlayerProfileManager& Purse = *GetHUD()->GetPlayerProfileManager();
+	// Who can't pay for all of it pays nothing, and is told what he lacks for the whole.
+	const bool bEnough = Purse.GetCurrencyAmount(ECurrencyType::ECT_Gems) >= Bill.GetTotal();
+	const TArray<int32> Prices =
+		bEnough ? TArray<int32>{Bill.Race, Bill.Body, Bill.Face} : TArray<int32>{Bill.GetTotal()};
+	for (const int32 Price : Prices)
+	{
+		if (Price > 0 && !Purse.SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
+			return;
+	}
 	bPaid = true;
 	Report(TEXT("[Fighter editor] Player bought for customization"));
 	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
 	GetPlayerProfile()->UnblockSaving();
+	GetGameInstance()->PrintMessage(TEXT("SAVING PROFILE"));
 	GetPlayerProfile()->Save();
 	HandleBack();
 }
