@@ -2,5 +2,5 @@
 
 class UCanvas;
 
-/** Draws the developers' messages over the game while "r.ScreenMessages" is 1. */
+/** Draws over the game what "stat" has turned on, and the developers' messages while "r.ScreenMessages" is 1. */
 void DrawScreenMessages(UCanvas* Canvas);
