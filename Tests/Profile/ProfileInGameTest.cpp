@@ -140,6 +140,16 @@ TEST_F(ProfileInGame, LevelsOutliveAChangeOfTheCurves)
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetModePoints(), 42);
 }
 
+TEST_F(ProfileInGame, NothingChangesWithTheCurvesWhenTheConfigurationSaysSo)
+{
+	Start(TEXT(R"({"DISABLE_MIGRATION_CODE": true})"));
+	FFighterStats& Stats = Profile->GetCurrentFighter()->BasicInfo.Stats;
+	Stats.ExperienceLevel = 500;
+	Profile->RequestRangeMigration();
+	Profile->ApplyRangeValues();
+	EXPECT_EQ(Stats.ExperienceLevel, 500);
+}
+
 TEST(ShippedLevels, BeginnersKeepTheirs)
 {
 	const FCareerMapFixture Game;

@@ -141,14 +141,14 @@ FString UPG2FighterCreatorStatsManager::GetPerk(EFighterStatsType Type) const
 	return GetClassSettings(Settings, Type).Perk;
 }
 
-bool UPG2FighterCreatorStatsManager::GrantPerk(UPG2FighterProfile& Fighter) const
+void UPG2FighterCreatorStatsManager::GrantPerk(UPG2FighterProfile& Fighter) const
 {
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	const FPerk* Perk = Catalogue ? Catalogue->FindPerk(GetPerk(GetStatsType(Fighter.GetSpecialization()))) : nullptr;
-	if (!Perk || Fighter.Inventory.Perks[static_cast<int32>(Perk->PerkType)] != 0)
-		return false;
-	Fighter.Inventory.Perks[static_cast<int32>(Perk->PerkType)] = 1;
-	return true;
+	if (!Perk)
+		return;
+	uint8& Level = Fighter.Inventory.Perks[static_cast<int32>(Perk->PerkType)];
+	Level = FMath::Max<uint8>(Level, 1);
 }
 
 FString UPG2FighterCreatorStatsManager::GetSpecialMove(EFighterStatsType Type) const

@@ -44,8 +44,8 @@ public:
 	/** What a whole bar stands for wherever statistics are shown, unless one of them is even larger. */
 	static int32 GetBarScale(const UPG2GameInstance& Game);
 	FString GetPerk(EFighterStatsType Type) const;
-	/** Classes may have other perks than when the fighter was made. False for who has his already. */
-	bool GrantPerk(UPG2FighterProfile& Fighter) const;
+	/** That of his class. */
+	void GrantPerk(UPG2FighterProfile& Fighter) const;
 	FString GetSpecialMove(EFighterStatsType Type) const;
 
 	/** The picture in the atlas for a perk or special move; an unknown one gets that of the first move. */

@@ -71,11 +71,7 @@ void UPG2PlayerProfile::ApplyRangeValues()
 		GameInstance ? GameInstance->GetFighterCreatorStatsManager() : nullptr;
 	const FRanges* Ranges = FRanges::Get();
 	UPG2FighterProfile* Fighter = GetCurrentFighter();
-	if (!bRangeMigrationPending || !Creator || !Ranges || !Fighter)
-		return;
-	if (Fighter->GetSpecialization() != EFighterSpecialization::EFS_None && Creator->GrantPerk(*Fighter))
-		Save();
-	if (Ranges->IsMigrationDisabled())
+	if (!bRangeMigrationPending || !Creator || !Ranges || !Fighter || Ranges->IsMigrationDisabled())
 		return;
 	// Empty tables would take everything away.
 	if (Ranges->GetLevelValueAt(LastLevel, 0) <= 0 || Ranges->GetLevelValueAt(LastLevel, Ranges->GetTable()) <= 0)
