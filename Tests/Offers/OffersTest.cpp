@@ -171,7 +171,9 @@ TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
 	Shop->BuyItem(Items->FindItem(TEXT("glo_com02_01")));
 	EXPECT_FALSE(Special.HasActiveOffer());
 	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Special.GetSecondsLeft())));
-	EXPECT_EQ(Special.GetSecondsLeft(), 86400) << "the next one begins when this one ends";
+	EXPECT_FALSE(Special.GetActiveOffer()) << "one has just ended, and the next one hasn't begun";
+	FClock::Advance(FTimespan::FromSeconds(1));
+	EXPECT_EQ(Special.GetSecondsLeft(), 86399);
 	FClock::Advance(FTimespan::FromDays(3));
 	EXPECT_FALSE(Special.GetActiveOffer());
 }

@@ -39,7 +39,7 @@ int64 UPG2ControllerSpecialOffer::GetSecondsLeft() const
 const FSpecialOfferConfig* UPG2ControllerSpecialOffer::GetActiveOffer() const
 {
 	return Config.Offers.FindByPredicate([Now = GetNow()](const FSpecialOfferConfig& Offer)
-		{ return Offer.StartTimestamp <= Now && Now < Offer.EndTimestamp; });
+		{ return Offer.StartTimestamp < Now && Now < Offer.EndTimestamp; });
 }
 
 bool UPG2ControllerSpecialOffer::HasActiveOffer() const
