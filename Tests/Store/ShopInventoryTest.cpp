@@ -181,45 +181,26 @@ TEST_F(ShopInventory, WithdrawnThingsLeaveTheShelf)
 	EXPECT_FALSE(GetOffered(0).Contains(Withdrawn));
 }
 
-TEST_F(ShopInventory, ADiscountTokenGoesOnlyWhereItHelps)
+TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
 {
 	Open();
-	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 30, "BuyMax": 0})"));
-	UPG2PlayerProfileManager& Purse = *UPG2PlayerProfileManager::Create(Shop, GetProfile());
-	const struct
+	const TArray<FShopInventoryItem> Cheaper =
+		Shop->GetShopItems(0).FilterByPredicate([](const FShopInventoryItem& Item) { return Item.Promotion > 0; });
+	ASSERT_GT(Cheaper.Num(), 2);
+	const auto Buy = [this](const FShopInventoryItem& Item, int32 PercentOff)
 	{
-		const TCHAR* UID;
-		EPromotionType Sale;
-		int32 FixedPrice;
-		int32 Tokens;
-		int32 PercentOff;
-		int32 TokensUsed;
-	} Cases[] = {
-		{TEXT("glo_com01_01"), EPromotionType::EPT_None, 0, 0, 0, 0},
-		{TEXT("glo_com01_02"), EPromotionType::EPT_None, 0, 2, 30, 1},
-		{TEXT("glo_com01_03"), EPromotionType::EPT_None, 7, 2, 0, 0},
-		// The larger discount holds alone.
-		{TEXT("pan_com01_01"), EPromotionType::EPT_Low, 0, 2, 30, 1},
-		{TEXT("pan_com01_02"), EPromotionType::EPT_High, 0, 2, 40, 0},
-		{TEXT("pan_com01_03"), EPromotionType::EPT_High, 0, 0, 40, 0},
+		const int32 Tokens = GetProfile()->GetDiscountTokens();
+		EXPECT_EQ(Shop->GetItemPromotion(Item.ItemUID), PercentOff);
+		EXPECT_EQ(ItemTrade::GetPrice(*Item.Item).Amount, Shop->GetItemShopInfo(Item.ItemUID, PercentOff).Price);
+		ASSERT_TRUE(Shop->BuyItem(Item.Item));
+		EXPECT_EQ(GetProfile()->GetDiscountTokens(), FMath::Max(Tokens - 1, 0));
 	};
-	for (const auto& Case : Cases)
-	{
-		SCOPED_TRACE(FString(Case.UID).ToUtf8());
-		GetProfile()->SpendDiscountTokens(GetProfile()->GetDiscountTokens());
-		GetProfile()->AddDiscountTokens(Case.Tokens);
-		auto* Thing = const_cast<FCustomizable*>(Items->FindItem(Case.UID));
-		Thing->Promotion = Case.Sale;
-		const int32 Coins = GetProfile()->GetCoins();
-		const FCustomizable::FPrice Price = Case.FixedPrice
-			? FCustomizable::FPrice{Case.FixedPrice, ECurrencyType::ECT_Coins}
-			: ItemTrade::GetPrice(*Thing);
-		ASSERT_TRUE(Case.FixedPrice ? ItemTrade::BuyFor(Price, Purse, {Thing}) : ItemTrade::Buy(Purse, *Thing));
-		const int32 Full = Case.FixedPrice ? Case.FixedPrice : Thing->GetPriceAtLevel(0).Amount;
-		EXPECT_EQ(Price.Amount, Full - Full * Case.PercentOff / 100);
-		EXPECT_EQ(Coins - GetProfile()->GetCoins(), Price.Amount);
-		EXPECT_EQ(Case.Tokens - GetProfile()->GetDiscountTokens(), Case.TokensUsed);
-	}
+	Buy(Cheaper[0], Cheaper[0].Promotion);
+	GetProfile()->AddDiscountTokens(2);
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 1})"));
+	Buy(Cheaper[1], 1);
+	SetSection(TEXT("ShopInventoryConfig"), TEXT("{}"));
+	Buy(Cheaper[2], Cheaper[2].Promotion);
 	SetSection(TEXT("BoxersContracts"), TEXT(R"({"ClassicBoxers": "body_10", "CategoriesPrices": "2,9,6"})"));
 	EXPECT_EQ(Shop->GetItemShopInfo(TEXT("body_10"), 20).Price, 9) << "contracts are never less";
 	// Without tokens, the usual price holds.

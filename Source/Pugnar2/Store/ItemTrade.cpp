@@ -81,9 +81,14 @@ int32 ItemTrade::GetDiscount(const FCustomizable& Thing)
 	return Shop ? Shop->GetItemPromotion(Thing.ItemUID) : ItemOffer::GetDiscountPercent(Thing.Promotion);
 }
 
-/** The discount token that makes it cheaper goes with the money. */
-static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things, const FPrice& Price,
-	const FPurchaseTerms& Terms, bool bToken)
+bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, FPurchaseTerms Terms)
+{
+	Terms.bTakesDiscountToken = !IsBoxer(Thing) && GetOpenShop();
+	return BuyFor(GetPrice(Thing), Purse, {&Thing}, Terms);
+}
+
+bool ItemTrade::BuyFor(const FPrice& Price, UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
+	const FPurchaseTerms& Terms)
 {
 	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
@@ -95,7 +100,7 @@ static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustom
 	const FString Name = Terms.Name.IsEmpty() ? New[0]->ItemUID : Terms.Name;
 	if (!Purse.SpendCurrencyWithEvent(Price.Amount, Price.Currency, Name, 1, Terms.Parameters))
 		return false;
-	if (bToken)
+	if (Terms.bTakesDiscountToken && Profile.GetDiscountTokens() > 0)
 		Purse.SpendCurrencyWithEvent(1, ECurrencyType::ECT_DiscountTokens, Name, 1, Terms.Parameters);
 	for (const FCustomizable* Thing : New)
 	{
@@ -105,18 +110,6 @@ static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustom
 	}
 	UPG2PopupRateUs::RequestAfterPurchase(Profile, LevelBefore);
 	return true;
-}
-
-bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FPurchaseTerms& Terms)
-{
-	const UPG2ControllerShopInventory* Shop = IsBoxer(Thing) ? nullptr : GetOpenShop();
-	return Purchase(Purse, {&Thing}, GetPrice(Thing), Terms, Shop && Shop->IsCheaperByToken(Thing.ItemUID));
-}
-
-bool ItemTrade::BuyFor(const FPrice& Price, UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
-	const FPurchaseTerms& Terms)
-{
-	return Purchase(Purse, Things, Price, Terms, Terms.bTakesDiscountToken);
 }
 
 void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift)

@@ -15,7 +15,7 @@ struct FPurchaseTerms
 	FPG2EventParameters Parameters;
 	/** Puts it on at once. A new boxer always is. */
 	bool bWear = false;
-	/** Of a price that is lower because of it. */
+	/** From whoever has one, whether or not it has made this cheaper. */
 	bool bTakesDiscountToken = false;
 };
 
@@ -27,13 +27,13 @@ namespace ItemTrade
 {
 /** Not what can only be won, or is for members of a club that the player isn't in. */
 bool IsForSale(const FCustomizable& Thing);
-/** Today's: of a sale and a discount token, the one that takes off more. */
+/** Today's, with everything that is taken off. */
 FCustomizable::FPrice GetPrice(const FCustomizable& Thing);
 /** Percent that are taken off today. */
 int32 GetDiscount(const FCustomizable& Thing);
-/** For today's price. A token that makes it cheaper is used up. Saves. */
-bool Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FPurchaseTerms& Terms = {});
-/** For a price of their own, all of them together; tokens change nothing there. Saves. */
+/** For today's price. The shop takes a discount token with it. Saves. */
+bool Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, FPurchaseTerms Terms = {});
+/** For a price of their own, all of them together. Saves. */
 bool BuyFor(const FCustomizable::FPrice& Price, UPG2PlayerProfileManager& Purse,
 	const TArray<const FCustomizable*>& Things, const FPurchaseTerms& Terms = {});
 

@@ -131,10 +131,8 @@ public:
 	static FString GetDefaultItem(ECustomizableAppearanceType Category);
 	/** Not what is put on instead of other things. */
 	static bool CanBeTakenOff(const FCustomizable& Item);
-	/** Percent that are taken off today: of all that makes it cheaper, what does so most. */
+	/** Percent that are taken off today: by a discount token of the player, or else by the shelf. */
 	int32 GetItemPromotion(const FString& ItemUID) const;
-	/** The player's discount token is what makes it cheaper. */
-	bool IsCheaperByToken(const FString& ItemUID) const;
 	FShopInventoryItem GetItemShopInfo(const FString& ItemUID, int32 Promotion = 0) const;
 	TArray<FString> GetOwnedItemUIDs(const TArray<ECustomizableAppearanceType>& Categories) const;
 	int32 CountOwnedItems(const TArray<ECustomizableAppearanceType>& Categories) const
@@ -222,8 +220,6 @@ private:
 	void SaveProfileState();
 	void CheckRefreshPricesReset();
 
-	/** Percent, for everybody: what the catalogue or a shelf takes off. */
-	int32 GetSale(const FString& ItemUID) const;
 	int64 GetRefreshSeconds() const;
 	void RefreshIfDue();
 	void ScheduleNextRefresh(bool bMarkNew);

@@ -37,13 +37,12 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 	FPurchaseTerms Terms;
 	AddOfferParameters(Terms.Parameters, Shown);
 	AddInventoryCountParameters(Terms.Parameters);
-	if (bGiven)
-		return ItemTrade::BuyFor(*GivenPrice, *GetPurse(), {Item}, Terms);
-	if (Item->Category == EPlace::ECAT_Body)
+	if (Item->Category == EPlace::ECAT_Body && !bGiven)
 		return ItemTrade::Buy(*GetPurse(), *Item, Terms);
+	Terms.bTakesDiscountToken = true;
 	// Whoever stands in the shop pays what its cards say, also while nobody else asks for its prices.
-	Terms.bTakesDiscountToken = IsCheaperByToken(Item->ItemUID);
-	return ItemTrade::BuyFor({Shown.Price, Shown.Currency}, *GetPurse(), {Item}, Terms);
+	return ItemTrade::BuyFor(
+		bGiven ? *GivenPrice : FCustomizable::FPrice{Shown.Price, Shown.Currency}, *GetPurse(), {Item}, Terms);
 }
 
 bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)

@@ -1,6 +1,5 @@
 #include "Store/PG2ControllerShopInventory.h"
 
-#include "Customization/ItemOffer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/ItemKinds.h"
@@ -58,28 +57,17 @@ bool UPG2ControllerShopInventory::IsItemOwned(const FCustomizable* Item) const
 	return Item && Fighter && Fighter->HasItem(Item->Category, Item->ItemUID);
 }
 
-int32 UPG2ControllerShopInventory::GetSale(const FString& ItemUID) const
+int32 UPG2ControllerShopInventory::GetItemPromotion(const FString& ItemUID) const
 {
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
-	const int32 Sale = Item ? ItemOffer::GetDiscountPercent(Item->Promotion) : 0;
+	if (const int32 Promotion = GetActiveDiscountTokenPromo(); Promotion > 0)
+		return Promotion;
 	for (const FShelf& Shelf : Shelves)
 	{
 		const int32 Index = Shelf.ItemUIDs.Find(ItemUID);
 		if (!ItemUID.IsEmpty() && Shelf.Promotions.IsValidIndex(Index))
-			return FMath::Max(Sale, Shelf.Promotions[Index]);
+			return Shelf.Promotions[Index];
 	}
-	return Sale;
-}
-
-int32 UPG2ControllerShopInventory::GetItemPromotion(const FString& ItemUID) const
-{
-	return FMath::Max(GetSale(ItemUID), GetActiveDiscountTokenPromo());
-}
-
-bool UPG2ControllerShopInventory::IsCheaperByToken(const FString& ItemUID) const
-{
-	return GetItemShopInfo(ItemUID, GetItemPromotion(ItemUID)).Price < GetItemShopInfo(ItemUID, GetSale(ItemUID)).Price;
+	return 0;
 }
 
 FShopInventoryItem UPG2ControllerShopInventory::GetItemShopInfo(const FString& ItemUID, int32 Promotion) const
