@@ -3,6 +3,7 @@
 #include "Events/EventOffers.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2Customizable.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2BuyButtonWithDiscount.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
@@ -137,6 +138,9 @@ TEST_F(ShippedOffers, StandBesidePacksThatGiveWhatTheyShow)
 			EXPECT_EQ(Count(Currency), Before + Pack.Amount);
 		}
 	}
+	const UPG2ControllerGameEvents& Events = *Game.GameInstance->GetControllerGameEvents();
+	for (const EGameEvent Bought : {EGameEvent::DiamondPackBought, EGameEvent::TokenPackBought})
+		EXPECT_GT(Events.SumCountsOfType(Bought), 0);
 }
 
 TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)

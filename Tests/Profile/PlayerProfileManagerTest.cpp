@@ -58,7 +58,8 @@ TEST_F(PlayerProfileManager, TellsWhatWasBoughtAndWhatWasMissing)
 	EXPECT_EQ(Events[1].Balance, 40);
 	EXPECT_EQ(Events[2].Kind, EPG2EconomyEvent::Missing);
 	EXPECT_EQ(Events[2].Amount, 20);
-	EXPECT_EQ(Counted, TArray<EGameEvent>({EGameEvent::GemsAdded}));
+	Manager->AddCurrency(1, ECurrencyType::ECT_DiscountTokens, true, TEXT("Gift"));
+	EXPECT_EQ(Counted, TArray<EGameEvent>({EGameEvent::GemsAdded, EGameEvent::DiscountTokensAdded}));
 }
 
 TEST_F(PlayerProfileManager, ChampionshipTokensBecomeCoinsOnce)

@@ -11,6 +11,7 @@ enum class EGameEvent : uint8
 	Purchase = 0,
 	CoinPackBought = 1,
 	DiamondPackBought = 2,
+	TokenPackBought = 3,
 	CardPackBought = 4,
 	OfferTried = 5,
 	TrialStarted = 6,
@@ -19,6 +20,7 @@ enum class EGameEvent : uint8
 
 	CoinsAdded = 11,
 	GemsAdded = 12,
+	DiscountTokensAdded = 13,
 
 	LotteryCardTurned = 16,
 	LotteryCardsEarned = 17,

@@ -18,7 +18,7 @@ constexpr FPG2CurrencyInfo Currencies[] = {
 	{EType::ECT_StandUpTicket, &FData::StandUpTickets, EReward::StandUpTicket, TEXT("StandUpTicket"),
 		TEXT("StandUpTickets"), 6},
 	{EType::ECT_DiscountTokens, &FData::DiscountTokens, EReward::DiscountToken, TEXT("DiscountToken"),
-		TEXT("DiscountTokens"), 8},
+		TEXT("DiscountTokens"), 8, nullptr, EGameEvent::DiscountTokensAdded},
 	{EType::ECT_BoxerContract, &FData::BoxerContracts, EReward::BoxerContract, TEXT("BoxerContract"),
 		TEXT("BoxerContracts"), 9},
 	{EType::ECT_StarChampionshipToken, &FData::StarChampionshipTokens, EReward::StarToken,

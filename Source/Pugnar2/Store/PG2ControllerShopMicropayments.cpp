@@ -33,7 +33,7 @@ constexpr FPackTable Tables[SMBT_Max] = {
 	{TEXT("DiamondsConfig"), TEXT("ShopMicropaymentsDiamonds"), ECurrencyType::ECT_Gems, TEXT("Hard Currency Shop"),
 		TEXT("IT_hc_big"), EGameEvent::DiamondPackBought},
 	{TEXT("RtgTokenConfig"), TEXT("ShopMicropaymentsRtgToken"), ECurrencyType::ECT_RoadToGloryToken,
-		TEXT("Road To Glory Token Shop"), TEXT("IT_rtg_token_big"), EGameEvent::None},
+		TEXT("Road To Glory Token Shop"), TEXT("IT_rtg_token_big"), EGameEvent::TokenPackBought},
 };
 }
 
