@@ -163,23 +163,29 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 	EXPECT_FALSE(Open(Pack));
 }
 
-TEST_F(ShippedOffers, ComeUpByThemselvesOnlyWhereTheyCanBeTaken)
+TEST_F(ShippedOffers, ComeUpUnlessTheStoreSellsOnlyOthers)
 {
 	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
 		TEXT("Seg_TimelinesFeatures"), TEXT(R"({"GymTimeline01": "gym, 0, 0, 240, StarterPackOffer"})"));
 	Offers.RebuildTimelines();
+	UPG2ControllerStore& Store = *Game.GameInstance->GetControllerStore();
 	const TArray<FStoreProduct> Products = FScriptedStore::Get().Products;
-	for (const bool bSold : {false, true})
+	const TArray<FStoreProduct> Others = Products.FilterByPredicate(
+		[](const FStoreProduct& Product) { return !Product.ProductId.EndsWith(TEXT("offer_starter")); });
+	for (const TArray<FStoreProduct>& Sold : {Others, Products})
 	{
 		Popups.CloseAllPopups();
-		FScriptedStore::Get().Products = bSold ? Products : TArray<FStoreProduct>();
+		FScriptedStore::Get().Products = Sold;
 		// It may still answer an earlier question.
 		Game.Run(0.1f);
-		Game.GameInstance->GetControllerStore()->TriggerQuery();
+		Store.TriggerQuery();
 		Game.Run(0.1f);
+		const bool bSold = Sold.Num() == Products.Num();
 		EXPECT_EQ(Offers.ShowOfferIfAllowed(TEXT("StarterPackOffer"), EOfferTrigger::CareerEvents), bSold);
 		Popups.CloseAllPopups();
+		Store.bSkipNextPopup = false;
 		EXPECT_EQ(Offers.ShowTriggerOffer(EOfferTrigger::Gym, {}, true), bSold);
+		EXPECT_TRUE(Store.bSkipNextPopup);
 	}
 }
 

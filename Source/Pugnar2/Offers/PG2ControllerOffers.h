@@ -91,7 +91,7 @@ public:
 	/** Offers of a place take turns. Empty when it isn't time for any. */
 	FString GetTimelineOffer(EOfferTrigger Trigger);
 	bool IsOfferAvailable(const FString& OfferName) const;
-	/** Nobody is kept by an offer that he hasn't asked for and can't take: its store or its videos must be there. */
+	/** Not what the store has no price for while it tells others, unless there are videos to watch instead. */
 	bool CanBeTaken(const FString& OfferName) const;
 	FOfferRules GetRules(const FString& OfferName) const;
 	/** The player has bought it, or had his time to. */

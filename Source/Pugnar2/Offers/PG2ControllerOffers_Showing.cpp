@@ -87,7 +87,6 @@ FString UPG2ControllerOffers::GetTimelineOffer(EOfferTrigger Trigger)
 		}
 		FKeyedRecord& Record = Profile->GetNamedRecord(TimelineRecord);
 		const FString Name = GetOfferTriggerName(Trigger);
-		// What can't be had today may be there tomorrow, so it keeps its place.
 		const TArray<FString> Offers = Timeline.Offers.FilterByPredicate(
 			[this](const FString& Offer) { return IsOfferAvailable(Offer) && CanBeTaken(Offer); });
 		if (Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
@@ -175,11 +174,11 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 
 bool UPG2ControllerOffers::CanBeTaken(const FString& OfferName) const
 {
+	const FStoreOfferInfo* Offer = FindOffer(OfferName);
 	// Others look after themselves, or only tell something.
-	if (!FindOffer(OfferName))
+	if (!Offer || !GameInstance->GetControllerStore()->IsProductMissing(GetProductId(*Offer)))
 		return true;
-	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GameInstance.Get(), OfferName);
-	return Sale->CanBuy() || Sale->CanWatchVideo();
+	return UPG2OfferSale::Create(GameInstance.Get(), OfferName)->CanWatchVideo();
 }
 
 bool UPG2ControllerOffers::IsQuietTime() const
@@ -254,10 +253,8 @@ bool UPG2ControllerOffers::ShowTriggerOffer(EOfferTrigger Trigger, const FSimple
 											 : GetTimelineOffer(Trigger);
 	if (IsBlocked(Offer, true))
 		return false;
-	if (Offer.IsEmpty() || !TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true))
-		return false;
 	GameInstance->GetControllerStore()->bSkipNextPopup = true;
-	return true;
+	return !Offer.IsEmpty() && TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true);
 }
 
 bool UPG2ControllerOffers::ShowOfferIfAllowed(
@@ -314,11 +311,8 @@ bool UPG2ControllerOffers::ShowAppLaunchOffer()
 	for (const FString& Offer :
 		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AppLaunchOffers")).GetTexts(TEXT("AppLaunchOffers")))
 	{
-		if (!IsOfferAvailable(Offer))
-			continue;
-		// Its store may be there at the next visit.
-		bAppLaunchOfferDone = CanBeTaken(Offer);
-		return ShowOfferIfAllowed(Offer, EOfferTrigger::AppLaunch);
+		if (IsOfferAvailable(Offer) && CanBeTaken(Offer))
+			return ShowOfferIfAllowed(Offer, EOfferTrigger::AppLaunch);
 	}
 	return false;
 }

@@ -196,7 +196,7 @@ public:
 	/** Members are reminded of what waits for them, once each time the game runs. */
 	bool ShowSubscriptionRewardIfDue();
 
-	/** Whoever has shown an offer doesn't want the store to show its own right after it. */
+	/** Where offers may come up, the store doesn't show its own. */
 	bool bSkipNextPopup = false;
 
 private:
