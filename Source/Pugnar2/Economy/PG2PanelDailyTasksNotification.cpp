@@ -3,7 +3,6 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -20,7 +19,6 @@ void UPG2PanelDailyTasksNotification::Build()
 {
 	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
 	bInputEnabled = false;
-	bWantsTick = true;
 	UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks();
 	if (!Tasks)
 		return;
@@ -74,19 +72,10 @@ UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const FString& Icon, 
 	return Card;
 }
 
-void UPG2PanelDailyTasksNotification::Tick(float)
-{
-	if (bWaits)
-		PlayNext();
-}
-
 void UPG2PanelDailyTasksNotification::PlayNext()
 {
-	bWaits = GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("postfight");
 	if (NotificationsArray.IsEmpty())
 		return SetActive(false);
-	if (bWaits)
-		return;
 	constexpr float SlideSeconds = 0.3f, Pause = 0.4f, ShownSeconds = 1.8f;
 	UTWHUDObject* Card = NotificationsArray[0];
 	Card->SetActive(true);

@@ -14,7 +14,6 @@ class UPG2PanelDailyTasksNotification : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void Destroy() override;
-	virtual void Tick(float DeltaSeconds) override;
 
 	void OnTaskProgress(EDailyTaskType Type, int32 Progress, int32 Required);
 
@@ -23,8 +22,6 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDObject*> NotificationsArray;
 	FDelegateHandle ProgressHandle;
-	/** The first one waits until the reward of a fight makes room. */
-	bool bWaits = false;
 
 	UTWHUDObject* CreateFrame(const FString& Icon, int32 Progress, int32 Required);
 	void PlayNext();
