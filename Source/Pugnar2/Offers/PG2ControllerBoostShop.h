@@ -54,8 +54,6 @@ public:
 	int32 GetRerollPrice(int32 Round, int32 RerollIndex) const;
 	ECurrencyType GetRerollPriceCurrency(int32 Round, int32 RerollIndex) const;
 
-	/** Whether it does anything for the boxer in the round that comes. */
-	static bool IsUseful(const FBoost& Boost, const APG2BoxerFight& Boxer);
 	/** Three that the boxer may choose from now. The first time, the player sees those that he has. */
 	TArray<FString> RandomizeBoosts(const APG2BoxerFight& Boxer, int32 RerollIndex);
 	/** From what the fighter chose lately. */
@@ -79,6 +77,8 @@ private:
 	void LoadFavorites(const UPG2ControllerOnlineSettings& Settings);
 	void LoadDrawRound(const FPG2ConfigRow& Row, FBoostShopDrawRound& Round) const;
 	void LoadPriceRound(const FPG2ConfigRow& Row, FBoostShopPriceRound& Round) const;
+	/** Whether it does anything for the boxer in the round that comes. */
+	static bool IsUseful(const FBoost& Boost, const APG2BoxerFight& Boxer);
 	static int32 ClampRound(int32 Round) { return Round >= 0 && Round < RoundCount ? Round : RoundCount - 1; }
 	const FBoostShopDrawRound& GetDrawRound(int32 Round) const { return DrawRounds[ClampRound(Round)]; }
 	FString GetPriceText(const FString& BoostUID, int32 Round, int32 RerollIndex) const;

@@ -262,16 +262,11 @@ void UPG2PanelBoosts::DrawOffer()
 	{
 		const FBoost* Boost = Offered.IsValidIndex(Slot) ? Items->FindBoostByUID(Offered[Slot]) : nullptr;
 		Tiles[Slot]->SetActive(Boost != nullptr);
-		if (!Boost)
-			continue;
-		const int32 Owned = Fighter->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(Boost->BoostUID)];
-		Tiles[Slot]->ShowBoost(*Boost, Owned, GetShop()->GetBoostPrice(Boost->BoostUID, RoundIndex, RerollCount),
-			GetShop()->GetBoostPriceCurrency(Boost->BoostUID, RoundIndex, RerollCount));
-		// The player sees what he has, but uses none of it up in vain.
-		if (Owned > 0 && Lesson == ELesson::None && !UPG2ControllerBoostShop::IsUseful(*Boost, *GetBoxer()))
-			Tiles[Slot]->BuyButton->Disable();
-		else
-			Tiles[Slot]->BuyButton->Enable();
+		if (Boost)
+			Tiles[Slot]->ShowBoost(*Boost,
+				Fighter->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(Boost->BoostUID)],
+				GetShop()->GetBoostPrice(Boost->BoostUID, RoundIndex, RerollCount),
+				GetShop()->GetBoostPriceCurrency(Boost->BoostUID, RoundIndex, RerollCount));
 	}
 	UpdateRerollButton();
 }
