@@ -1,13 +1,11 @@
 #include "Lottery/PG2PanelLottery.h"
 
-#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PanelLotteryBuy.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
 
 void UPG2PanelLottery::Build()
@@ -15,9 +13,7 @@ void UPG2PanelLottery::Build()
 	GetAssets()->AppendLayoutPanelLottery(LayoutsArray);
 	LotteryTable::Make(this);
 	BuyPanel = UPG2PanelLotteryBuy::Create(this);
-	BackButton = Cast<UPG2ControlButtonRhomboid>(MakeBackButton(TEXT("area_btn_back")));
-	if (UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
-		Lottery->OnCardsChanged.AddUObject(this, &UPG2PanelLottery::NameWayBack);
+	MakeBackButton(TEXT("area_btn_back"));
 }
 
 void UPG2PanelLottery::OnShow()
@@ -26,20 +22,6 @@ void UPG2PanelLottery::OnShow()
 	FPayingTap::Note();
 	GetHUD()->ChangeTopBarState(true);
 	BuyPanel->OnShow();
-	NameWayBack();
-}
-
-bool UPG2PanelLottery::HasCards() const
-{
-	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
-	return Lottery && !Lottery->GetBestHeldCard().IsEmpty();
-}
-
-void UPG2PanelLottery::NameWayBack()
-{
-	BackButton->SetCaption(
-		HasCards() ? GetText(TEXT("LOTTERY"), TEXT("PLAY")) : GetText(TEXT("OPTIONS"), TEXT("BACK")));
-	BackButton->SetColor(HasCards() ? PaletteRed : PaletteSlate);
 }
 
 void UPG2PanelLottery::ScrollToDeck(const FString& DeckName)
@@ -49,5 +31,7 @@ void UPG2PanelLottery::ScrollToDeck(const FString& DeckName)
 
 void UPG2PanelLottery::HandleBack()
 {
-	GetNavigation()->OpenPanel(HasCards() ? TEXT("lotteryDeck") : TEXT("careerMap"));
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	GetNavigation()->OpenPanel(
+		Lottery && !Lottery->GetBestHeldCard().IsEmpty() ? TEXT("lotteryDeck") : TEXT("careerMap"));
 }

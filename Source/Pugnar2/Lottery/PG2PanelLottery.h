@@ -3,7 +3,6 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelLottery.generated.h"
 
-class UPG2ControlButtonRhomboid;
 class UPG2PanelLotteryBuy;
 
 /** The screen where lottery cards are bought. */
@@ -23,10 +22,4 @@ public:
 private:
 	UPROPERTY()
 	UPG2PanelLotteryBuy* BuyPanel;
-	UPROPERTY()
-	UPG2ControlButtonRhomboid* BackButton;
-
-	bool HasCards() const;
-	/** Whoever has bought a card wants to play it. */
-	void NameWayBack();
 };
