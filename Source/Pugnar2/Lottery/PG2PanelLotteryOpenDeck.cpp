@@ -290,7 +290,7 @@ void UPG2PanelLotteryOpenDeck::ReportPick(const UPG2ControlCard& Card) const
 		{{.Name = TEXT("Luck"), .StringValue = Card.GetRewardId()},
 			{.Name = TEXT("Used card"), .StringValue = CurrentCard},
 			{.Name = TEXT("Number of trials"), .IntValue = FMath::Max(GetPickCount() - PicksLeft, 1)},
-			{.Name = TEXT("Day"), .IntValue = GetPlayerProfile()->GetLotteryTickets()},
+			{.Name = TEXT("Day"), .IntValue = static_cast<int32>(GetPlayerProfile()->GetLastLocalDay())},
 			{.Name = TEXT("Deck of cards"), .StringValue = Cards ? Cards->CardName : FString(TEXT("None"))}});
 	if (Card.GetReward()->Kind == EDailyLotteryRewardKind::Pack)
 		GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("[CARDS] Won Mystery Box"));

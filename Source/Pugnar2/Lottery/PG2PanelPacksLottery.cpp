@@ -147,8 +147,10 @@ void UPG2PanelPacksLottery::OnCardClicked(UPG2ControlCard* Card)
 	RecordPrizes();
 	UpdateCardsLeft();
 	constexpr float LastLook = 2.0f;
-	if (PickedCards.Num() == PickCount)
-		After(LastLook, &UPG2PanelPacksLottery::ShowPrizePopup);
+	if (PickedCards.Num() < PickCount)
+		return;
+	ReportPrizes();
+	After(LastLook, &UPG2PanelPacksLottery::ShowPrizePopup);
 }
 
 TArray<TSharedPtr<FDailyLotteryReward>> UPG2PanelPacksLottery::GetPrizes() const
@@ -191,14 +193,18 @@ void UPG2PanelPacksLottery::ReportChoice(const TCHAR* Choice) const
 		EGameEvent::CardPackAnswered, {{.Name = TEXT("Button Chosen"), .StringValue = Choice}});
 }
 
-void UPG2PanelPacksLottery::ShowPrizePopup()
+void UPG2PanelPacksLottery::ReportPrizes() const
 {
-	TArray<FString> Names;
-	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
-		Names.Add(Reward->GetRewardText());
-	TArray<FGameEventParam> Params = {{.Name = TEXT("Reward"), .StringValue = FString::Join(Names, TEXT(", "))}};
+	TArray<FString> Ids;
+	for (const UPG2ControlCard* Card : PickedCards)
+		Ids.Add(Card->GetRewardId());
+	TArray<FGameEventParam> Params = {{.Name = TEXT("Reward"), .StringValue = FString::Join(Ids, TEXT(", "))}};
 	Params.Append(UPG2GameEventsList::DescribePlayer(*GetPlayerProfile()));
 	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::CardPackOpened, Params);
+}
+
+void UPG2PanelPacksLottery::ShowPrizePopup()
+{
 	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	const bool bRepick = GetGameInstance()->GetControllerStore()->GetSettings().PackRepickEnabled;
 	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, GetPrizes(),

@@ -56,6 +56,7 @@ private:
 	TArray<TSharedPtr<FDailyLotteryReward>> GetPrizes() const;
 	/** What the player gets if the game ends now. */
 	void RecordPrizes() const;
+	void ReportPrizes() const;
 	void ShowPrizePopup();
 	void ReportChoice(const TCHAR* Choice) const;
 	void OnRepickClicked();
