@@ -122,6 +122,10 @@ TEST(Lottery, NeverDrawsWhatThePlayerHas)
 
 	Lottery.ApplyReward(*Game.Purse, Lottery.FindReward(TEXT("gloves")));
 	EXPECT_TRUE(Game.Profile->GetCurrentFighter()->HasInventoryItem(TEXT("rare_gloves_1")));
+	int32 Shown = 0;
+	for (int32 Count = 0; Count < 20; ++Count)
+		Shown += Lottery.PickCardOption(Bronze, EDailyLotteryDraw::Advertise, Game.Profile)->RewardId == TEXT("gloves");
+	EXPECT_GT(Shown, 0) << "the card still stands for them";
 	for (int32 Count = 0; Count < 20; ++Count)
 		EXPECT_EQ(Draw(Bronze), TEXT("coins"));
 	// The pack has nothing new any more, and a rested boxer needs no rest.

@@ -23,14 +23,13 @@ static const TCHAR* GetSource(EKind Kind)
 FDailyLotterySingleCard* UPG2DailyLotteryManager::PickCardOption(FDailyLotteryCard& Options, EDailyLotteryDraw Draw,
 	UPG2PlayerProfile* Profile, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded) const
 {
-	const bool bForShow = Draw == EDailyLotteryDraw::Advertise;
 	const bool bRested = Profile && Profile->GetCondition() >= Profile->GetMaxCondition();
 	const auto IsSkipped = [&](FDailyLotterySingleCard& Option)
 	{
-		if (!Option.Reward || (bForShow && !Option.OptionFlag2))
+		if (!Option.Reward)
 			return true;
-		if (bForShow)
-			return PruneOwnedReward(Profile, *Option.Reward);
+		if (Draw == EDailyLotteryDraw::Advertise)
+			return !Option.OptionFlag2;
 		if (PruneOwnedReward(Profile, *Option.Reward))
 			Option.Available = false;
 		return !Option.Available || (Option.Reward->Kind == EKind::Condition && bRested)
