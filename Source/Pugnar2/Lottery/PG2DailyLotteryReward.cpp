@@ -81,7 +81,7 @@ void FDailyLotteryReward::Setup(const UPG2GameInstance*)
 		Description = Fill(GetLotteryText(TEXT("BIG S.CUR DESCRIPTION")), Value);
 		break;
 	case EKind::Diamonds:
-		Name = Number + GetText(TEXT("STORE"), Value == 1 ? TEXT("DIAMOND_ONE") : TEXT("DIAMOND"));
+		Name = Number + GetText(TEXT("STORE"), TEXT("DIAMOND"));
 		Description = Fill(GetLotteryText(TEXT("BIG H.CUR DESCRIPTION")), Value);
 		break;
 	case EKind::Condition:
@@ -138,7 +138,7 @@ void FDailyLotteryRewardItem::Setup(const UPG2GameInstance* GameInstance)
 	// Most names say it already.
 	if (const FString Word = GetCategoryWord(Item->Category); !Name.EndsWith(Word))
 		Name += TEXT(" ") + Word;
-	Description = Items->GetItemDescription(*Item);
+	Description = Name;
 }
 
 void FDailyLotteryRewardSpecialMove::Setup(const UPG2GameInstance* GameInstance)

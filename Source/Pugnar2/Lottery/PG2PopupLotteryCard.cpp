@@ -106,8 +106,7 @@ void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewR
 	RepickCurrency = FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems);
 	RewardControl->SetReward_NEW(Reward.Get());
 	ShowPack(dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()));
-	RepickText->SetText(
-		GetLotteryText(TEXT("REPICK")) + TEXT("  ") + LotteryTable::GetPriceText(RepickPrice, Currency));
+	RepickText->SetText(LotteryTable::GetPriceText(RepickPrice, Currency) + TEXT(" ") + GetLotteryText(TEXT("REPICK")));
 }
 
 void UPG2PopupLotteryCard::ShowPack(const FDailyLotteryRewardPack* Pack)
