@@ -79,7 +79,9 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Table = TEXT("CONDITION_POPUP_REFILL");
-	SetText(EnergyTitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
+	const FString Energy = GetText(TEXT("POPUPS"), TEXT("ENERGY"));
+	SetText(EnergyTitleTextBlockRef, Energy);
+	SetText(ExtraSlotsText, GetText(TEXT("POPUPS"), TEXT("MORE_ENERGY_SLOTS")));
 #define SET_UP(Button, Text, Color, Handler) \
 	if (Button) \
 	{ \
@@ -92,7 +94,8 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
 	SET_UP(FullCashButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnFullCashReleased)
 	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
-	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), PaletteBlue, OnUnlimitedReleased)
+	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")) + TEXT(" ") + Energy, PaletteBlue,
+		OnUnlimitedReleased)
 	SET_UP(BackButton, GetText(TEXT("OPTIONS"), TEXT("BACK")), PaletteDarkGrey, OnButtonBackReleased)
 #undef SET_UP
 }

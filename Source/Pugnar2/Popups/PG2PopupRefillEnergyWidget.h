@@ -33,6 +33,7 @@ public:
 	UPROPERTY() UPG2TextBlock* EnergyTitleTextBlockRef;
 	UPROPERTY() UPG2TextBlock* Description1TextBlockRef;
 	UPROPERTY() UPG2TextBlock* TimerTextBlockRef;
+	UPROPERTY() UPG2TextBlock* ExtraSlotsText;
 	/** Takes the colour of the condition's level. */
 	UPROPERTY() UPG2Image* ConditionGlowImageRef;
 	// Each button stands in a box with its price, which hides when it is free.
