@@ -4,9 +4,12 @@
 #include "Core/Console.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
+#include "Core/Log.h"
 #include "World/Ticker.h"
 
 #include <random>
+
+DEFINE_LOG_CATEGORY_STATIC(LogStore, Log, All);
 
 namespace
 {
@@ -220,6 +223,11 @@ void FScriptedStore::QuerySubscriptions(const FOnStoreSubscriptions& OnDone)
 			Subscriptions.Add({Entry.ProductId, Entry.GetUntil()});
 	}
 	FTicker::GetCoreTicker().ExecuteNextTick([=] { OnDone.ExecuteIfBound(Subscriptions); });
+}
+
+void FScriptedStore::ShowSubscriptions()
+{
+	PG_LOG(LogStore, Log, TEXT("The player sees what he has subscribed to"));
 }
 
 void FScriptedStore::Restore(const FOnStoreRestore& OnDone)

@@ -73,6 +73,8 @@ public:
 	virtual void FinishTransaction(const FString& TransactionId) = 0;
 	/** Nothing while the store can't be reached. */
 	virtual void QuerySubscriptions(const FOnStoreSubscriptions& OnDone) = 0;
+	/** Its own page, where the player changes and ends them. */
+	virtual void ShowSubscriptions() = 0;
 	/** What the player bought for good, on this device or another. */
 	virtual void Restore(const FOnStoreRestore& OnDone) = 0;
 };
@@ -103,6 +105,7 @@ public:
 	virtual void QueryOpenTransactions(const FOnStoreTransactions& OnDone) override;
 	virtual void FinishTransaction(const FString& TransactionId) override;
 	virtual void QuerySubscriptions(const FOnStoreSubscriptions& OnDone) override;
+	virtual void ShowSubscriptions() override;
 	virtual void Restore(const FOnStoreRestore& OnDone) override;
 
 private:

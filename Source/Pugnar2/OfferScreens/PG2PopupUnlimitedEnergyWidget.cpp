@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Online/PlatformStore.h"
 #include "Popups/PopupReport.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
@@ -25,6 +26,7 @@ void UPG2PopupUnlimitedEnergyWidget::SetupOffer(const FOfferRequest& Request)
 	OnRelease(TermsOfServiceButtonRef, &F::OnTermsOfServiceReleased);
 	OnRelease(TOSCloseButton, &F::OnCloseTOS);
 	OnRelease(OpenWWWButtonWidget, &F::LaunchTermsOfServiceWebsite);
+	OnRelease(ManageSubscriptionButtonRef, &F::ManageSubscriptionButtonReleased);
 	SetTexts();
 	OnCloseTOS();
 	GetStore().OnPricesReceived.AddUObject(this, &F::ShowPrice);
@@ -41,6 +43,8 @@ void UPG2PopupUnlimitedEnergyWidget::SetTexts()
 	TermsOfServiceButtonRef->SetButtonText(SubscriptionTexts::Get(TEXT("ToS_PP")));
 	TermsOfServiceButtonRef->SetButtonColor(PaletteSlate);
 	OpenWWWButtonWidget->SetButtonText(SubscriptionTexts::Get(TEXT("ToS_PP")));
+	ManageSubscriptionButtonRef->SetButtonText(SubscriptionTexts::Get(TEXT("MANAGE_SUBS")));
+	WidgetHelpers::Show(ManageSubscriptionButtonRef, GetStore().IsSubscriptionActive(StoreSubscription_Any));
 	BuySubscriptionButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("BUY_NOW")));
 	ShowPrice();
 }
@@ -73,6 +77,11 @@ void UPG2PopupUnlimitedEnergyWidget::OnCloseTOS()
 void UPG2PopupUnlimitedEnergyWidget::LaunchTermsOfServiceWebsite()
 {
 	SubscriptionTexts::OpenTerms(*GetPG2GameInstance());
+}
+
+void UPG2PopupUnlimitedEnergyWidget::ManageSubscriptionButtonReleased()
+{
+	IPlatformStore::Get().ShowSubscriptions();
 }
 
 void UPG2PopupUnlimitedEnergyWidget::OnCloseRequested()

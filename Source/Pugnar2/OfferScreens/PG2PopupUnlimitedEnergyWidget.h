@@ -27,6 +27,8 @@ public:
 	UPROPERTY() UPG2TextBlock* TosFullText;
 	UPROPERTY() UPG2Button* TOSCloseButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* OpenWWWButtonWidget;
+	/** For who has subscribed to something. */
+	UPROPERTY() UPG2RhomboidButtonWidget* ManageSubscriptionButtonRef;
 	// clang-format on
 
 	virtual void SetupOffer(const FOfferRequest& Request) override;
@@ -47,5 +49,6 @@ private:
 	UFUNCTION() void OnTermsOfServiceReleased();
 	UFUNCTION() void OnCloseTOS();
 	UFUNCTION() void LaunchTermsOfServiceWebsite();
+	UFUNCTION() void ManageSubscriptionButtonReleased();
 	// clang-format on
 };
