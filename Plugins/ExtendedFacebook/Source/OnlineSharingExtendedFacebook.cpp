@@ -115,6 +115,9 @@ void FOnlineSharingExtendedFacebook::ShareLinkContent(const FString& Address, co
 			{
 				if (!Answer.Error.IsEmpty())
 					PG_LOG(LogSharing, Log, TEXT("share link error = %s"), *Answer.Error);
+				else
+					PG_LOG(
+						LogSharing, Log, TEXT("share link %s"), Answer.bCancelled ? TEXT("cancel") : TEXT("completed"));
 				OnDone(Answer.IsSuccess());
 			}));
 }

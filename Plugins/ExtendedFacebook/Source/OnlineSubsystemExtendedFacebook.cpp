@@ -28,6 +28,7 @@ void FollowApplication()
 	FCoreDelegates::OnOpenURL.AddLambda(
 		[](const FString& Url)
 		{
+			PG_LOG(LogExtendedFacebook, Log, TEXT("ListenFacebookOpenURL openURL"));
 			if (ISocialNetwork* Network = ISocialNetwork::Get())
 				Network->OpenUrl(Url);
 		});
