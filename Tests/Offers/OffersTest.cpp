@@ -61,7 +61,7 @@ TEST_F(Offers, GiveWhatIsInThem)
 	Get().GrantStoreOfferContents(TEXT("com.tessaryworks.pugnar2.pack_a"));
 	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
 	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("glo_com02_01")));
-	EXPECT_FALSE(GetProfile()->AreAdsRemoved()) << "That is for who pays the store, not for videos.";
+	EXPECT_TRUE(GetProfile()->AreAdsRemoved());
 	// There is nothing left in it that the player doesn't have.
 	EXPECT_FALSE(Get().IsOfferAvailable(TEXT("OfferA")));
 	Get().GrantStoreOfferContents(TEXT("pack_b"));

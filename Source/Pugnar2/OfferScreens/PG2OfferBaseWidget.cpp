@@ -219,9 +219,7 @@ void UPG2OfferBaseWidget::BindButtons()
 	const bool bVideos =
 		(Scheme == EOfferPaymentScheme::RV || Scheme == EOfferPaymentScheme::IAPRV) && Sale->GetMaxAds() > 0;
 	WidgetHelpers::Show(DiscountWidget, bMoney);
-	// Only who pays is left alone by adverts, and the badge stands above both buttons.
-	WidgetHelpers::Show(
-		NoAdsBadgeRef, bMoney && !bVideos && !GetPG2GameInstance()->GetPlayerProfile()->AreAdsRemoved());
+	WidgetHelpers::Show(NoAdsBadgeRef, bMoney && !GetPG2GameInstance()->GetPlayerProfile()->AreAdsRemoved());
 	WidgetHelpers::Show(ArenaIntroductionBadgeWidgetRef,
 		bMoney && GetPG2GameInstance()->GetControllerArenasIntroduction()->IsBadgeShownForOffer(OfferId));
 	WidgetHelpers::Show(WatchAdButtonRef, bVideos);

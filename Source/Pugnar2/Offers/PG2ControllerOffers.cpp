@@ -282,12 +282,12 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 	return Value;
 }
 
-bool UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
+void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
 {
 	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Offer || Offer->ContentsByStore || !Profile)
-		return false;
+		return;
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : GetContents(*Offer))
 	{
@@ -297,8 +297,8 @@ bool UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 	const FOfferRules Rules = GetRules(Offer->OfferName);
 	if (Rules.bOnce)
 		Profile->FinishOffer(Rules.Variant);
+	Profile->SetAdsRemoved(true);
 	Profile->Save();
-	return true;
 }
 
 TMap<FString, FString> UPG2ControllerOffers::DescribeContents(const TArray<FString>& Rewards)

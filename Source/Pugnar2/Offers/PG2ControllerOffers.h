@@ -80,8 +80,8 @@ public:
 	bool CanBeDelivered(const FStoreOfferInfo& Offer) const;
 	/** The player has all boxers that are in it, or else all items. */
 	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
-	/** Whoever gets it back has spent everything that is counted. Saves. False for what isn't such an offer. */
-	bool GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
+	/** Ends the adverts, too. Whoever gets it back has spent everything that is counted. Saves. */
+	void GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
 	/** What is in an offer, as statistics want to know it: the kinds, and how much there is of each. */
 	static TMap<FString, FString> DescribeContents(const TArray<FString>& Rewards);
 

@@ -351,9 +351,8 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 		GivePack(*Pack);
 	else if (DoubleOffer && !PairName.IsEmpty())
 		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId), bRestored);
-	// Who pays is left alone by adverts.
-	else if (Offers && Offers->GrantStoreOfferContents(Purchase.ProductId, bRestored))
-		Profile->SetAdsRemoved(true);
+	else if (Offers)
+		Offers->GrantStoreOfferContents(Purchase.ProductId, bRestored);
 
 	Profile->AddPurchasedProduct(Purchase.ProductId);
 	if (!bRestored && !Purchase.CurrencyCode.IsEmpty())
