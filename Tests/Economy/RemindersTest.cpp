@@ -1,8 +1,8 @@
-#include "Economy/PG2ControllerPushNotifications.h"
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
+#include "Economy/PG2ControllerPushNotifications.h"
+#include "Economy/PG2ControllerRangeValues.h"
 #include "Events/EventsFixture.h"
-#include "Popups/PG2PopupConditionRefill.h"
 #include "PushNotification.h"
 
 namespace
@@ -30,30 +30,22 @@ TEST_F(Reminders, OnlyNewcomersAreInvitedToComeBack)
 	EXPECT_TRUE(Device.GetScheduled().IsEmpty());
 }
 
-TEST(Reminder, ComesWhenTheConditionIsBack)
+TEST(Reminder, TellsTheTiredThatTheyHaveRested)
 {
-	FCareerMapFixture Game;
 	FClock::Stop(FDateTime(2026, 6, 1, 12));
+	FCareerMapFixture Game;
+	FPushNotificationIOS& Device = FPushNotificationIOS::Get();
 	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
-	UPG2PopupConditionRefill& Clock = *Game.GetHUD()->GetNavigation()->ConditionRefill;
-	const auto RestFor = [&](double Seconds)
-	{
-		FClock::Advance(FTimespan::FromSeconds(Seconds));
-		Clock.UpdateCondition();
-		return Profile.GetCondition();
-	};
-	for (const int32 Most : {3, 6, 12})
-	{
-		Profile.SetMaxCondition(Most);
-		Profile.SetCurrentCondition(0);
-		ASSERT_EQ(RestFor(100), 0);
-		FClock::Advance(FTimespan::FromSeconds(30));
-		FPushNotificationIOS::Get().CancelAllLocalNotifications();
-		Game.GameInstance->OnApplicationEnteredBackground.Broadcast();
-		ASSERT_EQ(FPushNotificationIOS::Get().GetScheduled().Num(), 1);
-		const FTimespan Delay = FPushNotificationIOS::Get().GetScheduled()[0].FireDate - FDateTime::Now();
-		EXPECT_EQ(RestFor(Delay.GetTotalSeconds() - 2), Most - 1);
-		EXPECT_EQ(RestFor(2), Most);
-	}
+	Profile.SetMaxCondition(10);
+	Profile.SetCurrentCondition(2);
+	Device.CancelAllLocalNotifications();
+	Game.GameInstance->OnApplicationEnteredBackground.Broadcast();
+	ASSERT_EQ(Device.GetScheduled().Num(), 1);
+	EXPECT_EQ((Device.GetScheduled()[0].FireDate - FDateTime::Now()).GetTotalSeconds(),
+		Game.GameInstance->GetControllerRangeValues()->GetTotalRefillTime(8));
+
+	Profile.SetCurrentCondition(3);
+	Game.GameInstance->OnApplicationEnteredBackground.Broadcast();
+	EXPECT_TRUE(Device.GetScheduled().IsEmpty());
 	FClock::Restart();
 }

@@ -1,7 +1,6 @@
 #include "Economy/PG2ControllerPushNotifications.h"
 
 #include "Economy/PG2ControllerRangeValues.h"
-#include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
@@ -90,20 +89,6 @@ void UPG2ControllerPushNotifications::ScheduleConditionReminder()
 	const bool bTired = Condition == 0 || static_cast<float>(Most) * 0.25f > static_cast<float>(Condition);
 	if (!Ranges || !bTired)
 		return;
-	// As UPG2PopupConditionRefill counts them: the first point takes longest.
-	const auto GetSeconds = [&](int32 MissingPoints)
-	{
-		int32 Seconds = 0;
-		for (int32 Missing = MissingPoints; Missing > 0; --Missing)
-			Seconds += Ranges->GetEnergyRefillTime(Missing + 1);
-		return Seconds;
-	};
-	int64 Delay = GetSeconds(Most - Condition), Now = 0;
-	const UPG2ControllerTimedEvents* Events = GetGameInstance()->GetControllerTimedEvents();
-	const FTimedEvent* Rest = Events ? Events->GetEventOfType(ETimedEvent::Rest) : nullptr;
-	// The next point is on its way already.
-	if (Rest && Events->GetServerTime(Now))
-		Delay = FMath::Clamp<int64>(Rest->StartTime + GetSeconds(Most) - Now, GetSeconds(Most - Condition - 1), Delay);
 	const FText Text = NSLOCTEXT("PUSH", "PUSH_1", "Condition restored! Now get back into the ring!");
-	Schedule(Type, Text.ToString(), static_cast<int32>(Delay));
+	Schedule(Type, Text.ToString(), Ranges->GetTotalRefillTime(Most - Condition));
 }
