@@ -144,12 +144,8 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 	Double.GrantOffer(TEXT("steel"), 0);
 	EXPECT_EQ(GetProfile()->GetGems(), 1050);
 	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("body_18")));
-	for (int32 Paid = 0; Paid < 12; ++Paid)
-	{
-		const FString Before = Double.GetTodayOffers()[1];
-		Double.RerollRandomSide();
-		EXPECT_NE(Double.GetTodayOffers()[1], Before) << "only the right side has another one";
-	}
+	Double.Reroll(true, false);
+	EXPECT_TEXT(Double.GetTodayOffers()[0], TEXT("clown")) << "there is no other";
 }
 
 TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
