@@ -37,9 +37,9 @@ TEST(MinigameParams, SwipesMeanWhatTheyMeanInFights)
 
 TEST(MinigameParams, TouchesAreBestInTheMiddle)
 {
-	const TPair<float, EMinigameInput> Cases[] = {{0.1f, EMinigameInput::EMI_Almost},
-		{0.35f, EMinigameInput::EMI_Great}, {0.46f, EMinigameInput::EMI_Perfect}, {0.54f, EMinigameInput::EMI_Perfect},
-		{0.65f, EMinigameInput::EMI_Great}, {0.9f, EMinigameInput::EMI_Almost}};
+	const TPair<float, EMinigameInput> Cases[] = {{0.1f, EMinigameInput::EMI_Almost}, {0.3f, EMinigameInput::EMI_Great},
+		{0.45f, EMinigameInput::EMI_Perfect}, {0.55f, EMinigameInput::EMI_Perfect}, {0.65f, EMinigameInput::EMI_Great},
+		{0.9f, EMinigameInput::EMI_Almost}};
 	for (const auto& [Ratio, Grade] : Cases)
 		EXPECT_EQ(APG2MinigameJumpingRope::GradeTouch(Ratio), Grade) << Ratio;
 }

@@ -186,10 +186,9 @@ void APG2MinigameJumpingRope::UpdateInput()
 
 EMinigameInput APG2MinigameJumpingRope::GradeTouch(float Ratio)
 {
-	const float FromMiddle = FMath::Abs(Ratio - 0.5f);
-	if (FromMiddle <= 0.05f)
+	if (Ratio >= 0.45f && Ratio <= 0.55f)
 		return EMinigameInput::EMI_Perfect;
-	return FromMiddle < 0.2f ? EMinigameInput::EMI_Great : EMinigameInput::EMI_Almost;
+	return Ratio >= 0.3f && Ratio < 0.7f ? EMinigameInput::EMI_Great : EMinigameInput::EMI_Almost;
 }
 
 void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
