@@ -6,7 +6,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Game/PG2Sounds.h"
-#include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
 
@@ -82,11 +81,18 @@ void APG2MinigameJumpingRope::OnTimeOver()
 
 ECircleType APG2MinigameJumpingRope::DrawType() const
 {
-	const auto GetWeight = [this](float Begin, float End) { return FMath::Lerp(Begin, End, GetDifficulty()); };
-	const TArray<float> Weights = {GetWeight(ConfigParams.LeftPropabilityMin, ConfigParams.LeftPropabilityMax),
-		GetWeight(ConfigParams.RightPropabilityMin, ConfigParams.RightPropabilityMax),
-		GetWeight(ConfigParams.BothPropabilityMin, ConfigParams.BothPropabilityMax)};
-	return static_cast<ECircleType>(1 + PG2Utils::PickWeightedIndex(Weights));
+	// A share that is to fall stays at its minimum, which is the larger one then.
+	const auto GetShare = [this](float Min, float Max)
+	{
+		const float Share = FMath::Lerp(Min, Max, GetDifficulty());
+		return Share < Min ? Min : FMath::Min(Share, Max);
+	};
+	const float Left = GetShare(ConfigParams.LeftPropabilityMin, ConfigParams.LeftPropabilityMax);
+	const float Right = GetShare(ConfigParams.RightPropabilityMin, ConfigParams.RightPropabilityMax);
+	const float Luck = FMath::FRandRange(0.0f, 100.0f);
+	if (Luck <= Left)
+		return ECircleType::Left;
+	return Luck > Left + Right ? ECircleType::Both : ECircleType::Right;
 }
 
 void APG2MinigameJumpingRope::SpawnCircle()

@@ -50,7 +50,7 @@ struct FMinigameBaseParams
 	// clang-format on
 };
 
-/** Weights of circles on either side and on both, at the beginning and when the difficulty has grown. */
+/** In percent, how many circles are on either side; all others are on both. */
 USTRUCT()
 struct FMinigameJumpingropeParams : public FMinigameBaseParams
 {
