@@ -147,7 +147,8 @@ FString UPG2ControlSpecialMoveItem::GetDescription() const
 	const float Gain = Move.GetDamageGain(Level);
 	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount <= 0 || Gain <= 0.0f)
 		return Text;
-	Text += FString::Printf(TEXT("\n%s (+%d%%)"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
+	Text +=
+		FString::Printf(TEXT("\n%s (+%d%% )"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
 	// Only the last level has so many.
 	if (Level + 1 == UPG2ControlSpecialMoveIcon::MarkCount)
 		Text += TEXT(", ") + GetText(TEXT("SPECIAL_MOVE_INSTANTKD"));
