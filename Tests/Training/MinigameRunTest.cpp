@@ -5,10 +5,12 @@
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "Training/PG2MinigameHeavybag.h"
 #include "Training/PG2MinigameJumpingRope.h"
+#include "Training/PG2MinigameSpeedbag.h"
 #include "Training/PG2TutorialBase.h"
 
 /** The gym with the heavy bag, as the player enters it. */
@@ -221,6 +223,23 @@ TEST_F(FMinigameRun, WhoTouchesTheRopeWhenARingHasClosedIsPerfect)
 	EXPECT_EQ(Grades, (TArray<EMinigameInput>{Perfect, Perfect, Perfect, Perfect}));
 	TouchNext(true, false, true);
 	EXPECT_EQ(Grades.Last(), EMinigameInput::EMI_Wrong) << "a mouse can be on the wrong side, too";
+}
+
+TEST_F(FMinigameRun, OneTrapDoesntKeepTheNextAway)
+{
+	Enter(false);
+	UPG2ControllerOnlineSettings& Settings = *Instance->GetControllerOnlineSettings();
+	Settings.GetStore().SetSectionFromText(
+		TEXT("AllResources"), TEXT(R"({"Minigames.SpeedbagCount": 1, "Minigames.Speedbag_00": "Traps"})"));
+	Settings.GetStore().SetSectionFromText(
+		TEXT("Traps"), TEXT(R"({"FailCircleProbabilityBegin": 1, "CircleLifeTimeBegin": 9})"));
+	Instance->GetControllerMinigames()->ReadConfig(Settings);
+	auto* Ball = Cast<APG2MinigameSpeedbag>(Open(EMinigameType::MT_SpeedBag));
+	ASSERT_TRUE(Ball);
+	Ball->StartMinigame();
+	Game.Tick(6.0f, 0.05f);
+	const auto IsTrap = [](const FMinigameSpeedTile& Tile) { return Tile.Kind == EMinigameBonus::EMB_Fail; };
+	EXPECT_GT(Ball->GetTiles().FilterByPredicate(IsTrap).Num(), 1);
 }
 
 TEST_F(FMinigameRun, WhoeverGivesUpEarnsNothing)

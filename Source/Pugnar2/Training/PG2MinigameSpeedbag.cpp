@@ -90,22 +90,25 @@ APG2MinigameTraining::FBonus APG2MinigameSpeedbag::DrawSpecialTile() const
 	const auto Happens = [Difficulty](float Begin, float End)
 	{ return FMath::FRand() < FMath::Lerp(Begin, End, Difficulty); };
 	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
-	const auto IsDue = [this](float AtMinimum, float AtMaximum, EFighterStat Stat)
-	{ return GetTotalTime() > GetBonusDelay(AtMinimum, AtMaximum, Stat); };
+	// One of each at a time. Here, whoever is good waits longer.
+	const auto IsDue = [this](EMinigameBonus Kind, float AtMinimum, float AtMaximum, EFighterStat Stat)
+	{ return !HasTile(Kind) && GetTotalTime() > GetBonusDelay(AtMaximum, AtMinimum, Stat); };
 
 	if (Happens(Params.MultiplierBonusProbabilityBegin, Params.MultiplierBonusProbabilityEnd)
 		&& GetMultiplier() < GetMultiplierLimit()
-		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat,
-			EFighterStat::EFS_Health))
+		&& IsDue(EMinigameBonus::EMB_Multiplier, Params.MultiplierBonusDelayAtMinimalStat,
+			Params.MultiplierBonusDelayAtMaximalStat, EFighterStat::EFS_Health))
 		return {EMinigameBonus::EMB_Multiplier, 1.0f};
 	if (Happens(Params.FocusBonusProbabilityBegin, Params.FocusBonusProbabilityEnd) && GetFocus() <= 0.0f
-		&& IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat, EFighterStat::EFS_Speed))
+		&& IsDue(EMinigameBonus::EMB_Slomo, Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat,
+			EFighterStat::EFS_Speed))
 		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
 	// Otherwise a good player would never come to an end.
 	const bool bTimeLeftToGive = static_cast<float>(TimeTilesSpawned) < Params.TimeBonusMaxCumulative
 		&& GetTotalTime() < Params.ExperienceGainDuration;
 	if (Happens(Params.TimeBonusProbabilityBegin, Params.TimeBonusProbabilityEnd) && bTimeLeftToGive
-		&& IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat, EFighterStat::EFS_Stamina))
+		&& IsDue(EMinigameBonus::EMB_Time, Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat,
+			EFighterStat::EFS_Stamina))
 		return {EMinigameBonus::EMB_Time, GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange)};
 	if (Happens(Params.FailCircleProbabilityBegin, Params.FailCircleProbabilityEnd))
 		return {EMinigameBonus::EMB_Fail, 0.0f};
@@ -123,7 +126,7 @@ void APG2MinigameSpeedbag::SpawnNewTiles()
 		return NextTiles.RemoveAt(0);
 	}
 	const FBonus Special = DrawSpecialTile();
-	if (Special.Kind != EMinigameBonus::EMB_None && !HasTile(Special.Kind))
+	if (Special.Kind != EMinigameBonus::EMB_None)
 		SpawnTile(Special.Kind, Special.Value);
 	SpawnTile(EMinigameBonus::EMB_None, 0.0f);
 }
