@@ -35,7 +35,20 @@ TEST(TextureCache, RefusesDamagedFiles)
 	TArray<uint8> Whole;
 	ASSERT_TRUE(FFileHelper::LoadFileToArray(Whole, *File));
 	EXPECT_TRUE(Container->LoadFromDisk());
+	const FColor Green = FColor::Green;
+	for (int32 Pixel = 1; Pixel <= 16; ++Pixel)
+		EXPECT_EQ(std::memcmp(Whole.GetData() + Whole.Num() - Pixel * 4, &Green, 4), 0) << "They are kept as they are.";
 
+	// Behind the length of "ctc", its letters and their end.
+	constexpr int32 VersionPlace = 8;
+	EXPECT_EQ(Whole[VersionPlace], 5);
+	for (const uint8 OtherVersion : {4, 6})
+	{
+		TArray<uint8> Other = Whole;
+		Other[VersionPlace] = OtherVersion;
+		FFileHelper::SaveArrayToFile(Other, *File, EFileSafety::Program);
+		EXPECT_FALSE(Container->LoadFromDisk());
+	}
 	for (int32 Place = 0; Place < Whole.Num(); ++Place)
 	{
 		TArray<uint8> Damaged = Whole;

@@ -1,6 +1,5 @@
 #include "Controllers/CacheTextureContainer.h"
 
-#include "Core/Archive/Compression.h"
 #include "Core/Archive/MemoryArchive.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
@@ -13,8 +12,7 @@
 namespace
 {
 const TCHAR* const FileMagic = TEXT("ctc");
-/** Since 6 the pixels are compressed. */
-constexpr int32 FileVersion = 6;
+constexpr int32 FileVersion = 5;
 /** Four bytes a pixel: blue, green, red, opacity. */
 constexpr int32 PF_B8G8R8A8 = 2;
 constexpr int32 MaxSize = 8192;
@@ -125,22 +123,26 @@ bool UCacheTextureContainer::SerializeHeader(FArchive& Archive)
 
 bool UCacheTextureContainer::LoadDefaultHeader(const FString& Name)
 {
-	TArray<uint8> Bytes;
-	if (!FFileHelper::LoadFileToArray(Bytes, *GetFile())
-		&& !FFileHelper::LoadFileToArray(Bytes, *(FPaths::ProjectContentDir() / TEXT("Cache/Default") / Name)))
-		return false;
-	FMemoryReader Reader(Bytes);
-	return SerializeHeader(Reader);
+	// Some may come with the content.
+	const FString Project = FPaths::ProjectDir();
+	for (const FString& Folder : {FPaths::ProjectSavedDir(), Project / TEXT("Content"),
+			 Project / TEXT("Pugnar2/Content"), Project / TEXT("Pugnar2/Pugnar2/Content")})
+	{
+		TArray<uint8> Bytes;
+		if (!FFileHelper::LoadFileToArray(Bytes, *(Folder / TEXT("Cache/Default") / Name)))
+			continue;
+		FMemoryReader Reader(Bytes);
+		return SerializeHeader(Reader);
+	}
+	return false;
 }
 
 bool UCacheTextureContainer::ReadTextureData(FArchive& Reader)
 {
-	TArray<uint8> Packed, Bytes;
-	Reader << Packed;
+	TArray<uint8> Bytes;
+	Reader << Bytes;
 	const bool bKnown = PixelFormat == PF_B8G8R8A8 && SizeX > 0 && SizeY > 0 && SizeX <= MaxSize && SizeY <= MaxSize;
-	if (!bKnown || Reader.IsError()
-		|| !FCompression::UncompressMemory(NAME_Zlib, Bytes, Packed, SizeX * SizeY * 4)
-		|| Bytes.Num() != SizeX * SizeY * 4)
+	if (!bKnown || Reader.IsError() || Bytes.Num() != SizeX * SizeY * 4)
 	{
 		FOnScreenMessages::Get().Add(
 			static_cast<uint64>(-1), 10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
@@ -186,10 +188,7 @@ void UCacheTextureContainer::Save()
 
 	FBufferArchive Writer;
 	SerializeHeader(Writer);
-	TArray<uint8> Packed;
-	// The game stands still meanwhile.
-	FCompression::CompressMemory(NAME_Zlib, Packed, Pixels, true);
-	Writer << Packed;
+	Writer << Pixels;
 	DeleteOldFiles();
 	if (!FFileHelper::SaveArrayToFile(Writer, *GetFile()))
 		return; // Tried again when the container goes.

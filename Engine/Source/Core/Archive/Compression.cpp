@@ -43,12 +43,12 @@ bool RunToEnd(z_stream& Stream, TArray<uint8>& Out, int32 Room, int32 Limit, con
 }
 }
 
-bool FCompression::CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In, bool bQuickly)
+bool FCompression::CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In)
 {
 	const int32 WindowBits = GetWindowBits(Format);
-	const int Effort = bQuickly ? Z_BEST_SPEED : Z_DEFAULT_COMPRESSION;
 	z_stream Stream = MakeStream(In);
-	if (WindowBits == 0 || deflateInit2(&Stream, Effort, Z_DEFLATED, WindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+	if (WindowBits == 0
+		|| deflateInit2(&Stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, WindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
 		return false;
 	TArray<uint8> Result;
 	const int32 Bound = static_cast<int32>(FMath::Min<uLong>(deflateBound(&Stream, In.Num()), MAX_int32));

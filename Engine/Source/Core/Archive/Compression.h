@@ -10,8 +10,7 @@ inline const FName NAME_Gzip = TEXT("Gzip");
  * untouched. */
 struct FCompression
 {
-	/** Quickly, it takes a third of the time and a little more room. */
-	static bool CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In, bool bQuickly = false);
+	static bool CompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In);
 	/** The buffer grows as needed; data that would need more than the limit, is damaged or ends too soon fails. */
 	static bool UncompressMemory(FName Format, TArray<uint8>& Out, const TArray<uint8>& In, int32 Limit = DefaultLimit);
 
