@@ -252,9 +252,9 @@ TEST_F(CareerProgress, LessonsBeforeStagesThatNeedThem)
 	SetSection(TEXT("GameplayAIProfilesConfig_New"), TEXT(R"({"Slippery": "haymaker=0; dodge=10; Core=3"})"));
 	SetSection(TEXT("Chapter1"), TEXT(R"({"MapPos": "0", "S01_Config": "x", "S01_T1_B1": "PL,A,1,1,1,1,Slippery"})"));
 	Start();
-	EXPECT_EQ(Manager->GetRequiredTutorial(0, 0), ENewCareerNavigationTarget::NavigationTarget_TutorialDodging);
+	EXPECT_TRUE(Manager->IsTutorialRequired(0, 0));
 	Manager->MarkTutorialCompleted(ENewCareerNavigationTarget::NavigationTarget_TutorialDodging);
-	EXPECT_EQ(Manager->GetRequiredTutorial(0, 0), ENewCareerNavigationTarget::NavigationTarget_TutorialMAX);
+	EXPECT_FALSE(Manager->IsTutorialRequired(0, 0));
 	EXPECT_EQ(Manager->GetCompletedTutorialCount(), 1);
 }
 

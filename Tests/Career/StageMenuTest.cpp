@@ -2,10 +2,13 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerMenuStageWidget.h"
 #include "Career/PG2PanelCareer.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
 
 namespace
 {
@@ -19,7 +22,12 @@ public:
 	{
 		Career->GetNewCareerManager()->SetTierProgress(0, 0, CNMFT_Left, LeftWins);
 		Career->GetNewCareerManager()->SetTierProgress(0, 0, CNMFT_Right, RightWins);
-		Career->SetCurrentStage(0, 0);
+		OpenTown(0);
+	}
+
+	void OpenTown(int32 Stage)
+	{
+		Career->SetCurrentStage(0, Stage);
 		GetNavigation()->OpenPanel(TEXT("careerEvents"));
 		Run(0.2f);
 		Menu = static_cast<UPG2CareerMenuStageWidget*>(FWidgetScreen::Get().FindShown(
@@ -114,22 +122,21 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 	EXPECT_TRUE(Game.Menu->IsLessonShown());
 }
 
-TEST(StageMenu, TheTrainerOffersALessonOnceInATown)
+TEST(StageMenu, TheTrainerSpeaksOfALessonOnceInATown)
 {
 	FStageMenuFixture Game;
-	const auto IsOffered = [&Game](int32 Stage)
+	const auto IsTipGiven = [&Game](int32 Stage)
 	{
 		Game.GetHUD()->GetPopupController()->CloseAllPopups();
-		Game.Career->SetCurrentStage(0, Stage);
 		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
-		Game.GetNavigation()->FindPanel<UPG2PanelCareer>()->bAdviceGiven = false;
-		Game.GetNavigation()->OpenPanel(TEXT("careerEvents"));
-		return Game.GetHUD()->CheckPopupVisible();
+		Game.OpenTown(Stage);
+		return Game.Menu->TutorialLayerRef->TextMsgRef->GetText().ToString()
+			== GetText(TEXT("CAREER"), TEXT("COACH_TUT_INFO"));
 	};
-	EXPECT_FALSE(IsOffered(0));
-	EXPECT_TRUE(IsOffered(4));
-	EXPECT_FALSE(IsOffered(4));
-	EXPECT_TRUE(IsOffered(5));
+	EXPECT_FALSE(IsTipGiven(0));
+	EXPECT_TRUE(IsTipGiven(4));
+	EXPECT_FALSE(IsTipGiven(4));
+	EXPECT_TRUE(IsTipGiven(5));
 }
 
 TEST(StageMenu, ThePlayerComesBackToWhereHeChoseTheFight)

@@ -120,13 +120,9 @@ private:
 	/** The next one may follow. */
 	void FinishLesson();
 	void DimTopBar(bool bDim) const;
-	/** What would help against the boxers here: training, or a lesson. Once until the next fight. */
-	void GiveAdvice();
-	/** Once. False when there is nothing to do there, or he knows the way. */
-	bool LeadToGym();
-	/** He teaches, or gives advice. */
+	/** Somebody here has a trick that the player doesn't know. Once in each town. */
+	void GiveTip();
+	/** He teaches, or gives a tip. */
 	void LetTrainerSpeak();
-	/** Somebody here has a trick that the player doesn't know. */
-	void OfferLesson();
 	void OnBottomButton(EBottomButtonElement Element);
 };

@@ -9,7 +9,6 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
-#include "Gym/PG2PanelProfileStats.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
@@ -121,78 +120,26 @@ void UPG2CareerMenuStageWidget::LetTrainerSpeak()
 	// The player may have gone on.
 	if (bFightStarting || !Panel || GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
 		return;
-	if (LeadToGym())
-		return;
 	ShowLesson();
-	GiveAdvice();
+	GiveTip();
 }
 
-bool UPG2CareerMenuStageWidget::LeadToGym()
-{
-	// Before the first opponent who is too strong for someone who never trained.
-	const TCHAR* const LedKey = TEXT("GYM");
-	SkipPastLessons();
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	if (!IsLessonDue(GetLessonStep()) || GetLessonStep() != TapMainFight || GetHUD()->CheckPopupVisible()
-		|| Profile.GetServerValue(EPlayerStep::GymLesson) != 0 || Profile.GetFightStatsData().GetInt(LedKey) != 0
-		|| !UPG2PanelProfileStats::HasExperienceToSpend(*GetPG2GameInstance()))
-		return false;
-	Profile.GetFightStatsData().SetInt(LedKey, 1);
-	Profile.Save();
-	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
-	GetHUD()->ShowMessagePopup(true,
-		{{SMK_Title, GetText(TEXT("GYM_TITLE"))}, {SMK_Message, GetText(TEXT("GYM_ADVICE"))},
-			{.Kind = SMK_LeftButton,
-				.Text = GetText(TEXT("LESSON_LATER")),
-				.Action = FSimpleDelegate::CreateWeakLambda(this, [this] { LetTrainerSpeak(); }),
-				.bBack = true},
-			{SMK_RightButton, GetText(TEXT("GYM_GO")),
-				FSimpleDelegate::CreateWeakLambda(
-					GetHUD(), [HUD = GetHUD()] { HUD->GetNavigation()->OpenPanel(TEXT("gym")); })}});
-	return true;
-}
-
-void UPG2CareerMenuStageWidget::GiveAdvice()
-{
-	if (bLessonShown || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible())
-		return;
-	constexpr int32 FightsWithoutTraining = 3;
-	const UPG2FighterProfile& Fighter = *GetController()->GetCurrentFighter();
-	// Once in each town, where the player has seen what he is up against.
-	if (GetOuterStars() == 1 && UPG2PanelProfileStats::HasExperienceToSpend(*GetPG2GameInstance())
-		&& Fighter.GetModePoints() >= FightsWithoutTraining * FMath::Max(GetController()->GetFightExperience(), 1))
-	{
-		Panel->bAdviceGiven = true;
-		return ShowHint(TEXT("TRAINING_ADVICE"));
-	}
-	OfferLesson();
-}
-
-void UPG2CareerMenuStageWidget::OfferLesson()
+void UPG2CareerMenuStageWidget::GiveTip()
 {
 	// What the first towns teach is enough for a beginner.
 	constexpr int32 FirstStage = 2;
 	const int32 Stage = GetController()->GetCurrentStageIndex();
-	if (!GetCareer()->IsNewCampaignTutorialEnabled() || GetCareer()->IsSecondTableActive()
-		|| GetController()->GetCurrentChapterIndex() != 0 || Stage < FirstStage
+	if (bLessonShown || GetHUD()->CheckPopupVisible() || !GetCareer()->IsNewCampaignTutorialEnabled()
+		|| GetCareer()->IsSecondTableActive() || GetController()->GetCurrentChapterIndex() != 0 || Stage < FirstStage
 		|| GetController()->GetStageInfo(0, Stage).IsSideEvent() || GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
 		return;
-	const ENewCareerNavigationTarget Lesson = GetCareer()->GetRequiredTutorial(0, Stage);
 	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();
-	const TCHAR* const AdvisedKey = TEXT("LAD");
-	const int32 Mask = 1 << Stage, Advised = Records.GetInt(AdvisedKey);
-	if (Lesson == ENewCareerNavigationTarget::NavigationTarget_TutorialMAX || (Advised & Mask) != 0)
+	const TCHAR* const GivenKey = TEXT("LAD");
+	const int32 Mask = 1 << Stage, Given = Records.GetInt(GivenKey);
+	if ((Given & Mask) != 0 || !GetCareer()->IsTutorialRequired(0, Stage))
 		return;
-	// Who doesn't want it isn't asked again in this town.
-	Records.SetInt(AdvisedKey, Advised | Mask);
-	Panel->bAdviceGiven = true;
-	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
-	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("TUTORIALS"))}, {SMK_Message, GetText(TEXT("COACH_TUT_INFO"))},
-			{SMK_LeftButton, GetText(TEXT("LESSON_LATER"))},
-			{SMK_RightButton, GetText(TEXT("LESSON_LEARN")),
-				FSimpleDelegate::CreateWeakLambda(
-					GetCareer(), [Career = GetCareer(), Lesson] { Career->NavigateTo(Lesson); })}});
+	Records.SetInt(GivenKey, Given | Mask);
+	ShowHint(TEXT("COACH_TUT_INFO"));
 }
 
 void UPG2CareerMenuStageWidget::DimTopBar(bool bDim) const

@@ -144,8 +144,8 @@ public:
 	ENewCareerNavigationTarget GetCurrentTutorialTarget() const;
 	/** INDEX_NONE unless the coming fight is a lesson. */
 	int32 GetCurrentTutorialFightIndex() const;
-	/** Somebody in this stage does what the player hasn't learnt yet; NavigationTarget_TutorialMAX when nobody does. */
-	ENewCareerNavigationTarget GetRequiredTutorial(int32 Chapter, int32 Stage) const;
+	/** Somebody in this stage does what the player hasn't learnt yet. */
+	bool IsTutorialRequired(int32 Chapter, int32 Stage) const;
 
 	/** Nobody, without a name, when the section has no such opponent. */
 	FEventOpponent ReadOpponent(const FString& Section, const FString& Key, const FString& AppearancePrefix);

@@ -203,7 +203,7 @@ int32 UPG2NewCareer::GetCurrentTutorialFightIndex() const
 	return Info ? Info->Order : INDEX_NONE;
 }
 
-ENewCareerNavigationTarget UPG2NewCareer::GetRequiredTutorial(int32 Chapter, int32 Stage) const
+bool UPG2NewCareer::IsTutorialRequired(int32 Chapter, int32 Stage) const
 {
 	for (const FCareerEventSettings& Tier : GetController()->GetStageInfo(Chapter, Stage).Tiers)
 	{
@@ -218,11 +218,11 @@ ENewCareerNavigationTarget UPG2NewCareer::GetRequiredTutorial(int32 Chapter, int
 			{
 				const FLesson* Lesson = FindLesson(Skill);
 				if (Lesson && !IsTutorialCompleted(Lesson->Target))
-					return Lesson->Target;
+					return true;
 			}
 		}
 	}
-	return ENewCareerNavigationTarget::NavigationTarget_TutorialMAX;
+	return false;
 }
 
 bool UPG2NewCareer::IsRegularStageFight() const

@@ -18,8 +18,6 @@ public:
 	/** Back to the map. */
 	virtual void HandleBack() override;
 
-	bool bAdviceGiven = false;
-
 private:
 	UPROPERTY()
 	UTWHUDImage* Background;
