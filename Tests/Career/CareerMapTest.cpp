@@ -82,35 +82,38 @@ TEST(CareerMap, FollowsTheFinger)
 	}
 }
 
-TEST(CareerMap, ComesBackToTheContinentThatWasSeen)
+TEST(CareerMap, ComesBackToTheContinentWhereTheBoxerStands)
 {
 	FCareerMapFixture Game;
 	for (int32 Stage = 0; Stage < Game.Career->GetStageCount(0, true); ++Stage)
 		Game.WinStage(0, Stage);
 	Game.ShowMap();
 	Game.GetHUD()->GetPopupController()->CloseAllPopups();
-	Game.Tap(TEXT("CareerWorldMapButton_0"));
-	Game.Run(1.5f);
-	for (const bool bTownVisited : {false, true})
+	const auto ReturnFromOptions = [&Game]
 	{
-		if (bTownVisited)
-		{
-			Game.Map->GoToChapter(0, 0.5f);
-			Game.Run(1.0f);
-			Game.Tap(TEXT("CareerContinentMapButton_0_0"));
-			Game.Run(0.5f);
-			EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
-			Game.ShowMap();
-			EXPECT_EQ(Game.Map->GetCurrentChapter(), 0);
-		}
-		Game.Map->GoToChapter(1, 0.5f);
-		Game.Run(1.0f);
 		Game.GetNavigation()->OpenPanel(TEXT("options"));
 		Game.ShowMap();
 		Game.GetHUD()->GetPopupController()->CloseAllPopups();
 		EXPECT_FALSE(Game.Map->IsWorldShown());
-		EXPECT_EQ(Game.Map->GetCurrentChapter(), 1) << bTownVisited;
-	}
+	};
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.5f);
+	// He has only looked at the next one.
+	Game.Map->GoToChapter(1, 0.5f);
+	Game.Run(1.0f);
+	ReturnFromOptions();
+	EXPECT_EQ(Game.Map->GetCurrentChapter(), 0);
+
+	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+	Game.Run(0.5f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
+	ReturnFromOptions();
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(1.5f);
+	Game.Tap(TEXT("CareerWorldMapButton_1"));
+	Game.Run(1.5f);
+	ReturnFromOptions();
+	EXPECT_EQ(Game.Map->GetCurrentChapter(), 1);
 }
 
 TEST(CareerMap, ForgetsWhatWasJustFading)

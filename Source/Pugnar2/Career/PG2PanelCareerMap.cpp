@@ -101,8 +101,8 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	// Who has left the map for a moment comes back to what he saw. Without a connection, fights are in towns that may
-	// be closed.
+	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
+	// in towns that may be closed.
 	const bool bFromTown = std::exchange(bWentToTown, false);
 	bIntroActive |= bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage);
 	// The last win has opened what comes next, and nobody has been there yet.
@@ -115,10 +115,7 @@ void UPG2PanelCareerMap::OnShow()
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
 	const bool bAsBefore = bIntroActive || !bFromTown;
 	SelectStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
-	// His boxer may stand on another continent than the one that he has turned to.
-	if (bIntroActive || bFromTown || !ControllerCareer->IsChapterUnlocked(CurrentChapter))
-		CurrentChapter = SelectedChapter;
-	TargetChapter = CurrentChapter;
+	CurrentChapter = TargetChapter = SelectedChapter;
 	PreviousChapter = INDEX_NONE;
 	bBusy = bZoomingIn = bZoomingOut = false;
 	ZoomTime = SelectionGlowTime = 0.0f;
