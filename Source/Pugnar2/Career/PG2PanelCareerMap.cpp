@@ -76,7 +76,8 @@ void UPG2PanelCareerMap::Build()
 			});
 	GetGameInstance()->GetControllerDailyTasks()->OnTasksChanged.AddUObject(
 		this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
-	GetGameInstance()->OnApplicationHasReactivated.AddUObject(this, &UPG2PanelCareerMap::FollowDay);
+	// The countdown stands still while the device sleeps.
+	GetGameInstance()->OnApplicationHasReactivated.AddUObject(this, &UPG2PanelCareerMap::StartLotteryCountdown);
 }
 
 bool UPG2PanelCareerMap::IsOnScreen() const
@@ -225,7 +226,6 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	CelebrateChampion();
-	ShowNextDaysGift();
 	ShowMapHint();
 	TickLotteryCountdown();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();

@@ -288,11 +288,6 @@ private:
 	void OnDailyTasksHidden();
 	/** Once a day. */
 	void ShowDailyLotteryPopup();
-	/** The day may turn while the player looks at the map, or while his device sleeps. */
-	void FollowDay();
-	bool bDayMayHaveTurned = false;
-	/** As soon as nothing else is going on. */
-	void ShowNextDaysGift();
 	/** How long there is to wait for new cards. */
 	FCountdown LotteryCountdown;
 	void StartLotteryCountdown();

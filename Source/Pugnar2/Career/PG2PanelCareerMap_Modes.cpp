@@ -96,24 +96,6 @@ void UPG2PanelCareerMap::StartLotteryCountdown()
 		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetLocalNow(), 0) % SecondsPerDay));
 }
 
-void UPG2PanelCareerMap::FollowDay()
-{
-	// It stands still while the device sleeps.
-	StartLotteryCountdown();
-	bDayMayHaveTurned = true;
-}
-
-void UPG2PanelCareerMap::ShowNextDaysGift()
-{
-	// It neither lies under the trainer's words nor takes the place of yesterday's.
-	const bool bLesson = bPremiumStageLesson || (GetBottomBar() && GetBottomBar()->IsLessonRunning());
-	if (!bDayMayHaveTurned || !IsOnScreen() || bArrivalWaits || bChampion || bBusy || bZoomingIn || bZoomingOut
-		|| bLesson || GetHUD()->CheckPopupVisible())
-		return;
-	bDayMayHaveTurned = false;
-	ShowDailyLotteryPopup();
-}
-
 void UPG2PanelCareerMap::TickLotteryCountdown()
 {
 	constexpr FLinearColor Usual(0.665f, 0.716f, 0.823f);
@@ -122,7 +104,7 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 		return;
 	const double Now = FClock::GetSeconds();
 	if (LotteryCountdown.Update(Now))
-		FollowDay();
+		StartLotteryCountdown();
 	LotteryCountdown.UpdateOtherText(Now, true);
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
 	// Without the server's clock nobody knows when the day ends.
