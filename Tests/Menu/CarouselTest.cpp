@@ -124,11 +124,15 @@ TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
 	ASSERT_TRUE(Bar && Bar->IsLessonRunning());
 	Bar->GymButtonReleased();
 	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
-	// Who goes back to the map may use it, and hears of the shop again when he returns.
+	// Who goes back to the map still sees the way, and no other is open.
 	Game.GetHUD()->HandleBackButton();
-	EXPECT_FALSE(Bar->IsLessonRunning());
-	Bar->MainButtonReleased();
-	ASSERT_TRUE(Bar->IsLessonRunning());
+	EXPECT_FALSE(Game.GameInstance->GetControllerCareerCarouselMenu()->IsCarouselOpen());
+	EXPECT_TRUE(Bar->IsLessonRunning());
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.5f);
+	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+	Game.Run(0.5f);
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
 	Bar->CustomizationOrNewShopButtonReleased();
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("shopAndInventory"));
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_OLD_02_BuyInfo);

@@ -297,6 +297,8 @@ private:
 
 	// Lessons for new players
 
+	/** The trainer points at it until the player goes there. */
+	bool IsSentToShop() const;
 	bool HasBoxed() const;
 	bool bMapHintDue = false;
 	void SetMenuTutorialStep(int32 Step);

@@ -127,8 +127,12 @@ void UPG2PanelCareerMap::MakeOfferSlots(UPG2BottomBarUserWidget& Bar)
 		Double->OnOffersChanged.AddUObject(&Bar, &UPG2BottomBarUserWidget::SetDoubleOffer);
 	Bar.SetOfferSlot(true, TEXT("IT_icon_current_offers"), GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")), NoTime);
 	if (Bar.RightOfferSlot)
-		Bar.RightOfferSlot->OnMainButtonReleased.AddWeakLambda(
-			&Bar, [&Game] { Game.GetControllerOfferWidgets()->ShowAggregator(); });
+		Bar.RightOfferSlot->OnMainButtonReleased.AddWeakLambda(this,
+			[this]
+			{
+				if (!IsSentToShop())
+					GetGameInstance()->GetControllerOfferWidgets()->ShowAggregator();
+			});
 }
 
 void UPG2PanelCareerMap::Report(const TCHAR* Event) const
@@ -260,6 +264,11 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 		CarouselMenuWidget->SetVisibility(ESlateVisibility::HitTestInvisible);
 }
 
+bool UPG2PanelCareerMap::IsSentToShop() const
+{
+	return GetBottomBar() && GetBottomBar()->IsLessonRunning();
+}
+
 void UPG2PanelCareerMap::CelebrateChampion()
 {
 	if (!bChampion || GetHUD()->GetPopupController()->IsAnyPopupShown())
@@ -289,8 +298,6 @@ void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 	MiniHub->SetActive(true);
 	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
 	CarouselMenuWidget = nullptr;
-	if (GetBottomBar())
-		GetBottomBar()->HideNewShopTutorial();
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
 		News->HideNewsBar(false);
 	if (!bEnterMap)

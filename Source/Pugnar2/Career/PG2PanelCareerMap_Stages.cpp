@@ -234,7 +234,7 @@ void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 
 void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 {
-	if (bBusy || bIntroActive)
+	if (bBusy || bIntroActive || IsSentToShop())
 		return;
 	const FCareerMapStageIcon* Pressed = StageIcons.FindByPredicate(
 		[&](const FCareerMapStageIcon& Icon)

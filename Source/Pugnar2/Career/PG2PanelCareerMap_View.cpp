@@ -20,6 +20,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "UI/Canvas/Texture2D.h"
 
 namespace
@@ -241,7 +242,10 @@ void UPG2PanelCareerMap::TickZoom()
 void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 {
 	const int32 Step = GetMenuTutorialStep();
-	if (Step == MapTutorial::BeforeFirstStage || Step == MapTutorial::TapFirstStage)
+	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	// Whoever knows another shop already may look around.
+	const bool bNewcomer = Shop && Shop->GetStoreTutorialStep() == ESITS_01_MenuInfo;
+	if (Step == MapTutorial::BeforeFirstStage || Step == MapTutorial::TapFirstStage || (bNewcomer && IsSentToShop()))
 		return;
 	const int32 Count = Chapters.Num();
 	const int32 Wanted = Chapter >= Count ? 0 : Chapter < 0 ? Count - 1 : Chapter;

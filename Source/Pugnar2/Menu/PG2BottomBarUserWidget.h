@@ -121,8 +121,6 @@ public:
 	/** If that is what the shop's lessons want now. Then only the shop's button works. */
 	void StartNewShopTutorial();
 	void FinishNewShopTutorial();
-	/** Until it is started again. */
-	void HideNewShopTutorial();
 	bool IsLessonRunning() const { return NewShopAndInventoryTutorialWidget != nullptr; }
 
 	UFUNCTION(BlueprintCallable)
@@ -170,6 +168,7 @@ private:
 
 	/** Unless another button has to be pressed first. */
 	void Tell(const UPG2Button* Button, const FPG2BottomBarEvent& Event) const;
+	void HideNewShopTutorial();
 
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	bool IsCarouselOpen() const;
