@@ -1,6 +1,7 @@
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2ControlProfileSingleStat.h"
 #include "Gym/PG2PanelTrainingMain.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -39,4 +40,12 @@ TEST(StatisticsLesson, LetsThoseGoWhoHaveNothingToTrain)
 		Menu.Frame();
 	}
 	EXPECT_NE(Navigation.GetCurrentPanel(), Training);
+}
+
+TEST(StatisticsTile, TakesMoreTheLongerItsButtonIsHeld)
+{
+	constexpr float Frame = 1.0f / 60.0f;
+	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 0.0f, Frame), 3.0, 0.01);
+	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 2.0f, Frame), 9.0, 0.01);
+	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 2.0f, Frame * 2.0f), 18.0, 0.01);
 }

@@ -175,8 +175,8 @@ void UPG2ControlProfileSingleStat::ShowExperience()
 
 double UPG2ControlProfileSingleStat::GetHoldPoints(int64 Required, float HeldSeconds, float DeltaSeconds)
 {
-	constexpr double ShareASecond = 0.9;
-	return static_cast<double>(Required) * ShareASecond * (1.0 + HeldSeconds) * DeltaSeconds;
+	constexpr double ShareOfAFrame = 0.01, UsualFrames = 60.0;
+	return static_cast<double>(Required) * ShareOfAFrame * UsualFrames * (1.0 + HeldSeconds) * DeltaSeconds;
 }
 
 void UPG2ControlProfileSingleStat::OnHeld(float Seconds)
