@@ -46,7 +46,7 @@ public:
 		Store.SetSectionFromText(TEXT("Lottery"), TEXT(R"({"Amounts": "5,,10", "DebugSecondsInDay": 86400,
 			"DailyGiftCards": "BRONZE 1,BRONZE 2,GOLD 1,GOLD 2,GOLD 3,GOLD 4,GOLD 7"})"));
 		Store.SetSectionFromText(TEXT("SegmentationFeatures"),
-			TEXT(R"({"LotteryBRONZEConfig": "100 SC,5 HC,2 RV,7,50 SC", "LotterySILVERConfig": "70 SC"})"));
+			TEXT(R"({"LotteryBRONZEConfig": "100 SC,5 HC,2 RV,7,50 SC", "LotterySILVERConfig": "-1 SC"})"));
 		Profile->SetOwnedItemCount(TEXT("OLD"), 2);
 		Lottery->AddToRoot();
 		Lottery->ReadLotteryConfig(Game);
@@ -79,7 +79,7 @@ TEST(Lottery, ReadsDecksAndPrices)
 	EXPECT_EQ(Bronze.DeckPurchaseCount, 7);
 	EXPECT_EQ(Bronze.ThirdPrice.Amount, 50);
 	EXPECT_FALSE(Lottery.FindDeck(TEXT("SILVER"))->bEnabled);
-	EXPECT_EQ(Lottery.FindDeck(TEXT("SILVER"))->SinglePrice.Amount, 70) << "as the first card";
+	EXPECT_EQ(Lottery.FindDeck(TEXT("SILVER"))->SinglePrice.Amount, -1) << "as the first card";
 	EXPECT_EQ(Lottery.FindDeck(TEXT("GOLD"))->DeckPurchaseCount, -1);
 	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("rare_gloves_1")), TEXT("GOLD")) << "in a pack";
 	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("boots")), TEXT(""));

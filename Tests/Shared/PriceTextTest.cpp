@@ -2,7 +2,7 @@
 
 #include "Support/Test.h"
 
-TEST(PriceText, IsNeverNothingByMistake)
+TEST(PriceText, CountsAsItStands)
 {
 	const struct
 	{
@@ -10,19 +10,17 @@ TEST(PriceText, IsNeverNothingByMistake)
 		int32 Amount;
 		ECurrencyType Currency;
 	} Cases[] = {
-		{TEXT("250SC"), 250, ECurrencyType::ECT_Coins},
-		{TEXT(" 2 HC"), 2, ECurrencyType::ECT_Gems},
-		{TEXT("30-Diamonds"), 30, ECurrencyType::ECT_Gems},
-		{TEXT("14"), 14, ECurrencyType::ECT_Gems},
-		{TEXT("0 SC"), 20, ECurrencyType::ECT_Gems},
-		{TEXT("-5 SC"), 20, ECurrencyType::ECT_Gems},
-		{TEXT("HC"), 20, ECurrencyType::ECT_Gems},
-		{TEXT("5 EUR"), 20, ECurrencyType::ECT_Gems},
-		{TEXT(""), 20, ECurrencyType::ECT_Gems},
+		{TEXT("250 SC"), 250, ECurrencyType::ECT_Coins},
+		{TEXT(" 2  hc"), 2, ECurrencyType::ECT_Gems},
+		{TEXT("0 SC"), 0, ECurrencyType::ECT_Coins},
+		{TEXT("-1 SC"), -1, ECurrencyType::ECT_Coins},
+		{TEXT("5 EUR"), 5, ECurrencyType::ECT_None},
+		{TEXT("15"), 0, ECurrencyType::ECT_None},
+		{TEXT(""), 0, ECurrencyType::ECT_None},
 	};
 	for (const auto& Case : Cases)
 	{
-		const FPriceText Price = FPriceText::Read(Case.Text, TEXT("20 HC"));
+		const FPriceText Price(Case.Text);
 		EXPECT_EQ(Price.Amount, Case.Amount) << FString(Case.Text).ToUtf8();
 		EXPECT_EQ(Price.GetCurrency(), Case.Currency) << FString(Case.Text).ToUtf8();
 	}

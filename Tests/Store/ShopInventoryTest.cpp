@@ -114,13 +114,13 @@ TEST_F(ShopInventory, EarlyDeliveriesGetDearerUntilMidnight)
 	EXPECT_EQ(Shop->GetRefreshPrice(), 200);
 }
 
-TEST_F(ShopInventory, DeliveriesAreNeverFreeByMistake)
+TEST_F(ShopInventory, DeliveriesCostWhatTheSettingsSay)
 {
 	Open();
-	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"RefreshItemsPrices": "2HC,0 SC,a lot"})"));
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"RefreshItemsPrices": "2HC,0 SC,many HC,7 HC"})"));
 	Shop->ReadConfiguration();
-	const std::pair<int32, ECurrencyType> Steps[] = {
-		{2, ECurrencyType::ECT_Gems}, {500, ECurrencyType::ECT_Coins}, {1000, ECurrencyType::ECT_Coins}};
+	const std::pair<int32, ECurrencyType> Steps[] = {{500, ECurrencyType::ECT_Coins}, {0, ECurrencyType::ECT_Coins},
+		{500, ECurrencyType::ECT_Gems}, {7, ECurrencyType::ECT_Gems}};
 	for (const auto& [Price, Currency] : Steps)
 	{
 		EXPECT_EQ(Shop->GetRefreshPrice(), Price);

@@ -19,7 +19,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Shared/PriceText.h"
 #include "TWAudioStatics.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -31,7 +30,6 @@
 namespace
 {
 constexpr int32 TilesPerChapter = 8;
-constexpr int32 StandardPrices[] = {30, 50, 70, 90, 110};
 constexpr int32 DefaultPrice = 50;
 constexpr float FadeSeconds = 0.5f;
 
@@ -98,11 +96,9 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	if (!Boxers.IsEmpty())
 		ShowBoxer(Boxers[0], !bBuy);
 
-	const int32 Standard = Chapter < GetArrayCount(StandardPrices) ? StandardPrices[Chapter] : DefaultPrice;
-	const int32 Set =
-		FPriceText(FPG2PlayerParameters(Game, TEXT("NewCareer")).GetElement(TEXT("PremiumStagesEntryCost"), Chapter))
-			.Amount;
-	Price = Set >= 1 ? Set : Standard;
+	const TArray<int32> Prices = FPG2PlayerParameters(Game, TEXT("NewCareer"))
+									 .GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
+	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
 	SetText(PriceValueRef, FString::FromInt(Price));
 	StartJingle();
 	if (bBuy)

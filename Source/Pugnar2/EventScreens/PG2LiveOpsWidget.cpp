@@ -390,13 +390,14 @@ void UPG2LiveOpsWidget::RefreshOfferPrice()
 UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
 {
 	const UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
-	if (!LiveOps.CanRefreshOffer() || LiveOps.GetEvent().RefreshOfferPrice.IsEmpty())
+	const FPriceText Price(LiveOps.GetEvent().RefreshOfferPrice);
+	const bool bVideo = Price.Word == VideoKind;
+	if (!LiveOps.CanRefreshOffer() || (!bVideo && Price.GetCurrency() == ECurrencyType::ECT_None))
 		return {};
 	if (CanShowVideo())
 		return {1, VideoKind};
-	const TCHAR* const Coins = TEXT("SC");
-	const FPriceText Price = FPriceText::Read(LiveOps.GetEvent().RefreshOfferPrice, TEXT("500 SC"));
-	return {Price.GetCurrency() == ECurrencyType::ECT_Coins ? Price.Amount : 500, Coins};
+	constexpr int32 CoinsForVideo = 500;
+	return bVideo ? FFee{CoinsForVideo, TEXT("SC")} : FFee{Price.Amount, Price.Word};
 }
 
 void UPG2LiveOpsWidget::RefreshOffer()

@@ -14,7 +14,6 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Shared/PriceText.h"
 
 namespace
 {
@@ -54,8 +53,8 @@ void UPG2PopupBoxingNight::ReadPrice()
 	const bool bVideo = Kind.Contains(TEXT("RV"))
 		&& Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BoxingNight);
 	PriceCurrency = bVideo ? ECurrencyType::ECT_Ad : bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
-	const int32 Amount = FPriceText(Parameters.GetElement(Key, 1)).Amount;
-	Price = bVideo ? 1 : Amount >= 1 ? Amount : UsualPrice;
+	const FString Amount = Parameters.GetElement(Key, 1);
+	Price = bVideo ? 1 : Amount.IsNumeric() ? FCString::Atoi(*Amount) : UsualPrice;
 }
 
 void UPG2PopupBoxingNight::OnShow()

@@ -204,21 +204,12 @@ private:
 
 	void ReadPrices(const FString& Deck, FDailyLotteryDeckConfig& Config) const
 	{
-		static const TMap<FString, const TCHAR*> StandardPrices = {
-			{TEXT("BRONZE"), TEXT("1 RV,150 SC,1200 SC,10,100 SC")},
-			{TEXT("SILVER"), TEXT("500 SC,600 SC,25 HC,10,3 HC")}, {TEXT("GOLD"), TEXT("8 HC,10 HC,80 HC,10,6 HC")}};
 		const FString Key = TEXT("Lottery") + Deck + TEXT("Config");
-		TArray<FString> Standard;
-		FString(StandardPrices.FindRef(Deck)).ParseIntoArray(Standard, TEXT(","));
 		const FPG2PlayerParameters Parameters(Game);
 		const auto ReadPrice = [&](int32 Index, FPrice& Price)
-		{
-			return UPG2DailyLotteryManager::ParsePrice(Parameters.GetElement(Key, Index), Price)
-				|| (Standard.IsValidIndex(Index) && UPG2DailyLotteryManager::ParsePrice(Standard[Index], Price));
-		};
+		{ return UPG2DailyLotteryManager::ParsePrice(Parameters.GetElement(Key, Index), Price); };
 		ReadPrice(0, Config.FirstSinglePrice);
-		const bool bSamePrice = !Parameters.GetText(Key).IsEmpty() && Parameters.GetElement(Key, 1).IsEmpty();
-		if (bSamePrice || !ReadPrice(1, Config.SinglePrice))
+		if (!ReadPrice(1, Config.SinglePrice))
 			Config.SinglePrice = Config.FirstSinglePrice;
 		if (FPrice Price; ReadPrice(2, Price) && Price.Amount >= 1)
 			Config.DeckPrice = Price;
@@ -321,7 +312,7 @@ bool UPG2DailyLotteryManager::ParsePrice(const FString& Text, FPrice& OutPrice)
 	static const TMap<FString, FString> Currencies = {
 		{TEXT("RV"), TEXT("AD")}, {TEXT("SC"), TEXT("COINS")}, {TEXT("HC"), TEXT("DIAMONDS")}};
 	const FPriceText Price(Text);
-	if (Price.Amount < 1 || Price.Word.IsEmpty())
+	if (Price.Word.IsEmpty())
 		return false;
 	const FString* Currency = Currencies.Find(Price.Word);
 	OutPrice = {Price.Amount, Currency ? *Currency : Price.Word};

@@ -21,7 +21,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
-#include "Shared/PriceText.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -246,10 +245,9 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 void UPG2PopupDoubleOffer::RefreshReroll()
 {
 	FString Caption = TEXT("<icon_retry>") + GetText(TEXT("INGAME"), TEXT("REROLL")) + TEXT(" ");
-	const TCHAR* const Standard = TEXT("14 HC");
-	const FPriceText Price = FPriceText::Read(GetSetting(TEXT("RerollCost"), Standard), Standard);
-	RerollCost = Price.Amount;
-	RerollCurrency = Price.GetCurrency();
+	const FString Price = GetSetting(TEXT("RerollCost"), TEXT("14"));
+	RerollCost = FCString::Atoi(*Price);
+	RerollCurrency = FCurrencyLook::FindInPrice(Price, ECurrencyType::ECT_Gems);
 	UPG2ControllerAds* Ads = GetGame().GetControllerAds();
 	if (GetGame().GetControllerOnlineSettings()->GetBool(TEXT("RerollForRV"), Section) && Ads
 		&& Ads->CanShowAd(ERVPlacement::ERV_DoubleOfferReroll))

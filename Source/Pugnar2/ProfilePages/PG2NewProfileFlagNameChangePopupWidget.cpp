@@ -63,10 +63,8 @@ void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 
 void UPG2NewProfileFlagNameChangePopupWidget::ReadPrice()
 {
-	const TCHAR* const Standard = TEXT("20 HC");
-	const FPriceText Price = FPriceText::Read(GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(
-												  TEXT("NameAndFlagCostChange"), TEXT("NewProfileAvatars"), Standard),
-		Standard);
+	const FPriceText Price(GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(
+		TEXT("NameAndFlagCostChange"), TEXT("NewProfileAvatars"), TEXT("20 HC")));
 	Cost = Price.Amount;
 	Currency = Price.GetCurrency();
 	SetText(PriceTextBoxRef, FString::FromInt(Cost));

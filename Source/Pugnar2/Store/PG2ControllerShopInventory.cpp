@@ -31,20 +31,6 @@ uint8 ReadBand(const FString& Code)
 	}
 	return 0;
 }
-
-/** What it costs not to wait for new items, each time more than the last. */
-TArray<FPriceText> ReadRefreshPrices(const FPG2PlayerParameters& Parameters)
-{
-	constexpr const TCHAR* Standard[] = {
-		TEXT("200 SC"), TEXT("500 SC"), TEXT("1000 SC"), TEXT("2 HC"), TEXT("5 HC"), TEXT("10 HC")};
-	constexpr int32 Count = GetArrayCount(Standard);
-	const TArray<FString> Texts = Parameters.GetTexts(TEXT("RefreshItemsPrices"));
-	TArray<FPriceText> Prices;
-	for (int32 Index = 0; Index < (Texts.IsEmpty() ? Count : Texts.Num()); ++Index)
-		Prices.Add(FPriceText::Read(
-			Texts.IsValidIndex(Index) ? Texts[Index] : FString(), Standard[FMath::Min(Index, Count - 1)]));
-	return Prices;
-}
 }
 
 void UPG2ControllerShopInventory::Init(UPG2GameInstance* InGameInstance)
@@ -119,7 +105,8 @@ void UPG2ControllerShopInventory::ReadConfiguration()
 void UPG2ControllerShopInventory::ReadShelfSettings(const FPG2PlayerParameters& Parameters)
 {
 	Config.RefreshItemsTimeMinutes = Parameters.GetInt(TEXT("RefreshItemsTimeMinutes"), 700);
-	Config.RefreshItemsPrices = ReadRefreshPrices(Parameters);
+	Config.RefreshItemsPrices =
+		Parameters.GetTexts(TEXT("RefreshItemsPrices"), TEXT("200 SC, 500 SC, 1000 SC, 2 HC, 5 HC, 10 HC"));
 	Config.ShowOnlyNew = Parameters.GetBool(TEXT("ShowOnlyNew"), false);
 	Config.AppearanceRarity = Parameters.GetBool(TEXT("AppearanceRarity"), false);
 	Config.ShowCareerItem = Parameters.GetBool(TEXT("ShowCareerItem"), false);

@@ -3,7 +3,6 @@
 #include "Controllers/PG2Controller.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2EconomyEvent.h"
-#include "Shared/PriceText.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerShopInventory.generated.h"
@@ -35,7 +34,7 @@ struct FShopInventoryConfig
 	int32 BuyMax = 6;
 	int32 RefreshItemsTimeMinutes = 720;
 	/** "200 SC": what the next early delivery costs, and the one after that. */
-	TArray<FPriceText> RefreshItemsPrices;
+	TArray<FString> RefreshItemsPrices;
 	/** Coins for a diamond. */
 	int32 SellHcSc = 200;
 	int32 SellDiv = 4;
@@ -226,7 +225,7 @@ private:
 	void ReportRefresh(const TCHAR* Trigger, int32 Where);
 	/** The mark stands between an item and its promotion. */
 	void AddOfferedItems(FPG2EventParameters& Parameters, const TCHAR* PromotionMark) const;
-	FPriceText GetNextRefreshPrice() const;
+	FString GetNextRefreshPrice() const;
 
 	TArray<FString> GenerateSectionItems(int32 Section);
 	TArray<FString> CollectBandCandidates(int32 Band, int32 Section) const;

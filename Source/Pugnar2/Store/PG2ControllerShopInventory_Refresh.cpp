@@ -8,6 +8,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PriceText.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -77,21 +78,24 @@ void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 	OnShopRefreshed.Broadcast();
 }
 
-FPriceText UPG2ControllerShopInventory::GetNextRefreshPrice() const
+FString UPG2ControllerShopInventory::GetNextRefreshPrice() const
 {
-	if (Config.RefreshItemsPrices.IsEmpty())
-		return FPriceText(TEXT("500 SC"));
-	return Config.RefreshItemsPrices[FMath::Clamp(RefreshPriceIndex, 0, Config.RefreshItemsPrices.Num() - 1)];
+	const TArray<FString>& Prices = Config.RefreshItemsPrices;
+	return Prices.IsEmpty() ? FString() : Prices[FMath::Clamp(RefreshPriceIndex, 0, Prices.Num() - 1)];
 }
 
 int32 UPG2ControllerShopInventory::GetRefreshPrice() const
 {
-	return GetNextRefreshPrice().Amount;
+	constexpr int32 Usual = 500;
+	FString Amount;
+	GetNextRefreshPrice().Split(TEXT(" "), &Amount, nullptr);
+	return Amount.IsNumeric() ? FCString::Atoi(*Amount) : Usual;
 }
 
 ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 {
-	return GetNextRefreshPrice().GetCurrency();
+	return FPriceText(GetNextRefreshPrice()).GetCurrency() == ECurrencyType::ECT_Gems ? ECurrencyType::ECT_Gems
+																					  : ECurrencyType::ECT_Coins;
 }
 
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)
