@@ -5,7 +5,6 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2ControlTutorialTextIngame::Init(UTWHUDObject* NewParent)
@@ -68,8 +67,4 @@ void UPG2ControlTutorialTextIngame::PlaceAroundText()
 	const FVector2D ToTarget =
 		(Pointer->GetPosition() + Pointer->GetSize() * 0.5f) - (SideIcon->GetPosition() + SideIcon->GetSize() * 0.5f);
 	SideIcon->Angle = FMath::RadiansToDegrees(FMath::Atan2(ToTarget.Y, ToTarget.X));
-	const FVector2D Top = SideIcon->GetPosition();
-	Owner->TweenManager->AddOrReplaceTween(SideIcon, TEXT("Bob"), &SideIcon->Position, Top,
-		Top + FVector2D(0.0f, 16.0f),
-		{.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
