@@ -46,8 +46,8 @@ void UPG2PanelPause::Build()
 	Dimmer->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dimmer->bTouchable = true;
-	Headline = UTWHUDTextBox::Create(
-		this, TEXT("area_pause_headline"), FString(), {.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
+	UTWHUDTextBox::Create(this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")),
+		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
 	ResumeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Resume(); });
 	MakeRows();
@@ -165,7 +165,6 @@ void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, co
 void UPG2PanelPause::OnShow()
 {
 	SetGamePaused(true);
-	Headline->SetText(GetText(GetGameInstance()->CanPauseFight() ? TEXT("PAUSE") : TEXT("FIGHT_GOES_ON")));
 	GetGameInstance()->GetControllerAnalytics()->PauseTimeTracking();
 	SilenceFight();
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));

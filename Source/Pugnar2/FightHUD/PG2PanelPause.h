@@ -42,8 +42,6 @@ private:
 	UPROPERTY()
 	UPG2ControlRectangle* Dimmer;
 	UPROPERTY()
-	UTWHUDTextBox* Headline;
-	UPROPERTY()
 	UPG2ControlButtonRhomboid* ResumeButton;
 	UPROPERTY()
 	TArray<UPG2FramePause*> Rows;
