@@ -1,7 +1,6 @@
 #include "Menu/PG2PanelMainHub.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
-#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
@@ -505,7 +504,7 @@ void UPG2PanelMainHub::PlayIdleAnimation()
 void UPG2PanelMainHub::RefreshStatistics()
 {
 	const UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
-	int32 Scale = UPG2FighterCreatorStatsManager::GetBarScale(*GetGameInstance());
+	int32 Scale = 100;
 	for (const FStatistic& Statistic : Statistics)
 		Scale = FMath::Max<int32>(Scale, Fighter->GetStatWithBonus(Statistic.Stat));
 
