@@ -85,5 +85,5 @@ void UPG2PopupSale::Decide(bool bVisitStore)
 		Shop->OnReport.Broadcast(GetEventName(), Parameters);
 	}
 	if (bVisitStore)
-		UPG2PanelShopAndInventory::Open(*HUD, ESIS_SHOP_DIAMONDS, GetEventName());
+		UPG2PanelShopAndInventory::Open(*HUD, ESIS_SHOP_DIAMONDS, TEXT("BlackFridayPopup"));
 }
