@@ -131,7 +131,7 @@ TEST_F(MoneyStore, SellsNothingWhereThereIsNone)
 	EXPECT_EQ(GetProfile()->GetCoins(), 10000 + Coins.Amount);
 }
 
-TEST_F(MoneyStore, FindsTheSmallestPackThatSuffices)
+TEST_F(MoneyStore, FindsTheSmallestPackThatBringsMore)
 {
 	OpenStore();
 	// The dearest ones are shown first.
@@ -148,8 +148,9 @@ TEST_F(MoneyStore, FindsTheSmallestPackThatSuffices)
 	ASSERT_GT(Amounts[0], Amounts.Last());
 	Amounts.Sort();
 	for (const int32 Amount : Amounts)
-		EXPECT_EQ(Shelf->FindSmallestPack(SMBT_Diamonds, Amount)->Amount, Amount);
-	EXPECT_FALSE(Shelf->FindSmallestPack(SMBT_Diamonds, Amounts.Last() + 1));
+		EXPECT_EQ(Shelf->FindSmallestPack(SMBT_Diamonds, Amount - 1)->Amount, Amount);
+	EXPECT_EQ(Shelf->FindSmallestPack(SMBT_Diamonds, Amounts[0])->Amount, Amounts[1]);
+	EXPECT_FALSE(Shelf->FindSmallestPack(SMBT_Diamonds, Amounts.Last()));
 }
 
 TEST_F(MoneyStore, WhoWaitsForAPriceHearsThatThereIsNone)

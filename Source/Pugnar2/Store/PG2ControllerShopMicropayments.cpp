@@ -140,8 +140,8 @@ TOptional<FStoreItemData> UPG2ControllerShopMicropayments::FindSmallestPack(int3
 	TOptional<FStoreItemData> Smallest;
 	for (const FStoreItemData& Pack : GetPacks(Type))
 	{
-		const bool bEnough = !Pack.IsAds && Pack.GetFullAmount() >= Amount;
-		if (bEnough && (!Smallest || Pack.GetFullAmount() < Smallest->GetFullAmount()))
+		const bool bMore = !Pack.IsAds && Pack.GetFullAmount() > Amount;
+		if (bMore && (!Smallest || Pack.GetFullAmount() < Smallest->GetFullAmount()))
 			Smallest = Pack;
 	}
 	return Smallest;

@@ -35,7 +35,7 @@ public:
 
 	/** In the order in which they are shown. */
 	TArray<FStoreItemData> GetPacks(int32 Type);
-	/** That brings as much; not one for a video. */
+	/** That brings more; not one for a video. */
 	TOptional<FStoreItemData> FindSmallestPack(int32 Type, int32 Amount);
 	/** Once for each time that a screen with packs opens. The store tells when it knows them. */
 	void RequestPrices(int32 Type);
