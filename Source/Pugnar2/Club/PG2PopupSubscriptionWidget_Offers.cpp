@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
+#include "Shared/GameText.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/SubscriptionTexts.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
@@ -60,7 +61,7 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 	if (GivesPointsEveryDay())
 		Lines.Emplace(EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
-				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *SubscriptionTexts::Get(TEXT("VIP_POINTS"))));
+				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"))));
 	Lines.Emplace(EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent));
 	Lines.Emplace(EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent));
 	for (int32 Index = 0; Index < DailyParamLines.Num(); ++Index)
