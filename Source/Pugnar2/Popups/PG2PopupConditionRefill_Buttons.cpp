@@ -12,6 +12,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "PreFight/PG2PanelPreFightSuggestions.h"
 #include "Club/PG2PopupMicroSubscription.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -228,11 +229,15 @@ void UPG2PopupConditionRefill::FightClicked()
 void UPG2PopupConditionRefill::GoToFight()
 {
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
-	UPG2PanelCareerMap* Map = Cast<UPG2PanelCareerMap>(Navigation->GetCurrentPanel());
-	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Navigation->GetCurrentPanel()))
+	UTWHUDObject* Panel = Navigation->GetCurrentPanel();
+	UPG2PanelPreFightSuggestions* Suggestions =
+		GetGameInstance().IsShopInventoryEnabled() ? nullptr : Cast<UPG2PanelPreFightSuggestions>(Panel);
+	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Panel))
 		Fight->OnFightClicked();
-	else if (Map)
+	else if (UPG2PanelCareerMap* Map = Cast<UPG2PanelCareerMap>(Panel))
 		Map->GoToCurrentStage();
+	else if (Suggestions)
+		Suggestions->GoToFight();
 	else if (!TArray<FString>{TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(Navigation->GetCurrentMenuName()))
 		Navigation->OpenPanel(TEXT("careerMap"));
 }

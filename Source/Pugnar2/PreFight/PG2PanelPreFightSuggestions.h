@@ -14,6 +14,7 @@ class UPG2PanelPreFightSuggestions : public UPG2MenuPanel
 public:
 	/** Is this player far enough for advice, and is there any? Then the panel shows it. */
 	bool Prepare();
+	void GoToFight();
 
 	virtual void Build() override;
 	virtual void OnShow() override;
@@ -23,6 +24,4 @@ public:
 private:
 	UPROPERTY()
 	TArray<UPG2ControlSuggestion*> Suggestions;
-
-	void GoToFight();
 };
