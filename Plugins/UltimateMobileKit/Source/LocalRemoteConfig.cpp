@@ -1,5 +1,6 @@
 #include "LocalRemoteConfig.h"
 
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
@@ -38,6 +39,17 @@ const bool bRegistered =
 
 TAutoConsoleVariable<int32> CVarAvailable(TEXT("config.Available"), 1, TEXT("0: the service can't be reached"));
 
+int64 ThrottleEnd = 0;
+const FAutoConsoleCommand ThrottleCommand(TEXT("config.Throttle"),
+	TEXT("For so many SECONDS the service gives no answer"),
+	[](const TArray<FString>& Words)
+	{ ThrottleEnd = FClock::GetUtc().ToUnixTimestamp() + (Words.IsEmpty() ? 0 : FCString::Atoi(*Words[0])); });
+
+bool IsAnswering()
+{
+	return CVarAvailable.GetValueOnGameThread() != 0 && FClock::GetUtc().ToUnixTimestamp() >= ThrottleEnd;
+}
+
 struct FChange
 {
 	FString Section;
@@ -75,7 +87,7 @@ void ApplyChanges(FJsonObject& Config)
 void Answer(const FOnRemoteConfigCompleted& OnCompleted, const TSharedPtr<FJsonObject>& Config)
 {
 	const auto Complete = [OnCompleted, bFound = Config != nullptr]
-	{ OnCompleted.ExecuteIfBound(bFound && CVarAvailable.GetValueOnGameThread() != 0); };
+	{ OnCompleted.ExecuteIfBound(bFound && IsAnswering()); };
 	FTicker::GetCoreTicker().ExecuteNextTick(Complete);
 }
 }
@@ -92,6 +104,11 @@ void FLocalRemoteConfig::Activate(const FOnRemoteConfigCompleted& OnCompleted)
 	if (Active)
 		ApplyChanges(*Active);
 	Answer(OnCompleted, Active);
+}
+
+int64 FLocalRemoteConfig::GetThrottleEnd() const
+{
+	return ThrottleEnd;
 }
 
 void FLocalRemoteConfig::SetChangeHandler(const FSimpleDelegate& Handler)

@@ -5,7 +5,8 @@
 
 /**
  * Stands in for the remote service: it answers with the members of a JSON file, or fails when there is no such file.
- * "config.Available 0" makes it fail, and "config.Set SECTION KEY VALUE" is what somebody has changed in the service.
+ * "config.Available 0" and "config.Throttle SECONDS" make it fail, and "config.Set SECTION KEY VALUE" is what somebody
+ * has changed in the service.
  */
 class FLocalRemoteConfig : public IRemoteConfig
 {
@@ -14,6 +15,7 @@ public:
 
 	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) override;
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) override;
+	virtual int64 GetThrottleEnd() const override;
 	virtual void SetChangeHandler(const FSimpleDelegate& Handler) override;
 	virtual TArray<FString> GetKeys() const override;
 	virtual FString GetString(const FString& Key) const override;

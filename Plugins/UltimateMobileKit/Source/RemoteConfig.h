@@ -12,6 +12,8 @@ public:
 	virtual ~IRemoteConfig() = default;
 
 	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) = 0;
+	/** Until then it refuses to be asked again, in seconds since 1970. */
+	virtual int64 GetThrottleEnd() const { return 0; }
 	/** What was fetched takes the place of the values of earlier runs. */
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) = 0;
 

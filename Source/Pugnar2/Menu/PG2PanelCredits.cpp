@@ -1,6 +1,8 @@
 #include "Menu/PG2PanelCredits.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Json/JsonFile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
@@ -8,25 +10,30 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Marketing/PG2ControllerANZU.h"
 #include "Object/AssetFiles.h"
+#include "RemoteConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "UltimateMobileKit.h"
 
 namespace
 {
 /** Units of the design a second. */
 constexpr float RollSpeed = 113.0f;
+/** Of the screen's height. */
+constexpr float LineSpacing = 30.0f / 768.0f;
 }
 
 void UPG2PanelCredits::Build()
 {
-	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	GetAssets()->AppendLayoutPanelCreditsOptions(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.6f))->SetSize(Size);
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_options_header"),
@@ -41,28 +48,38 @@ void UPG2PanelCredits::Build()
 	ScrollBox->SetLooping(true);
 	FillList();
 
-	MakeBackButton(TEXT("area_IT_icon_back"));
-	MakeTechnicalLines();
+	MakeTechnicalLines(*MakeBackButton(TEXT("area_IT_icon_back")));
 }
 
-void UPG2PanelCredits::MakeTechnicalLines()
+void UPG2PanelCredits::MakeTechnicalLines(const UTWHUDButton& Back)
 {
 	const TCHAR* const Section = TEXT("FirebaseTesting");
 	FString Project = TEXT("0");
 	GConfig->GetString(TEXT("/Script/IOSPlatformEditor.IOSTWSettings"), TEXT("FirebaseProjectId"), Project, GEngineIni);
 	const UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	const int32 Device = Server ? Server->GetDeviceId() : 0;
-	// Whoever asks for help is asked for it.
-	FString Text = Device > 0 ? FString::Printf(TEXT("Device ID: %d"), Device) : FString();
+	const auto Place = [&](UTWHUDObject* Line, int32 LinesAbove)
+	{
+		const FVector2D Room(Size.X * 0.5f, Back.GetSize().Y);
+		Line->SetSize(Room);
+		Line->SetPosition({Size.X - Room.X - 5.0f, Back.GetPosition().Y - Room.Y * static_cast<float>(LinesAbove)});
+	};
+	const FTextBoxLook Look = {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Right | TBA_Middle};
+	const FString Text = FString::Printf(TEXT("Device ID: %d(%s/P/%s)"), Server ? Server->GetDeviceId() : 0,
+		Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
+	Place(UTWHUDTextBox::Create(this, NAME_None, Text, Look), 0);
 	if (Settings && Settings->GetBool(TEXT("Active"), Section))
-		Text = FString::Printf(TEXT("%s\n%s (%s/P/%s)"), *Settings->GetString(TEXT("DebugText"), Section), *Text,
-			Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
-	UTWHUDTextBox* Info = UTWHUDTextBox::Create(
-		this, NAME_None, Text, {.Font = GetAssets()->FontHandle32, .Alignment = TBA_Right | TBA_Bottom});
-	Info->SetTextColor(PaletteMidGrey);
-	Info->SetSize(Size * FVector2D(0.5f, 0.1f));
-	Info->AlignToParent({0.98f, 0.98f}, {1.0f, 1.0f});
+		Place(UTWHUDTextBox::Create(this, NAME_None, Settings->GetString(TEXT("DebugText"), Section), Look), 3);
+
+	IUltimateMobileKit* Kit = IUltimateMobileKit::Get();
+	const TSharedPtr<IRemoteConfig> Config = Kit ? Kit->GetRemoteConfig() : nullptr;
+	const int64 Seconds = Config ? Config->GetThrottleEnd() - FClock::GetUtc().ToUnixTimestamp() : 0;
+	if (Seconds <= 0)
+		return;
+	UPG2ControlTimer* Timer =
+		UPG2ControlTimer::Create(this, NAME_None, PaletteWhite, true, Look.Alignment, static_cast<float>(Seconds));
+	Timer->SetPrefix(TEXT("throttled "));
+	Place(Timer, 2);
 }
 
 FString UPG2PanelCredits::GetAdsModeText() const
@@ -86,24 +103,24 @@ void UPG2PanelCredits::FillList()
 	for (const TSharedPtr<FJsonValue>& Section : Credits->GetArrayField(TEXT("sections")))
 	{
 		const FJsonObject& Object = *Section->AsObject();
-		AddLine(Object.GetStringField(TEXT("title")), TitleFont, PaletteGold, 20.0f);
+		AddLine(Object.GetStringField(TEXT("title")).ToUpper(), TitleFont);
 		for (const TSharedPtr<FJsonValue>& Name : Object.GetArrayField(TEXT("names")))
-			AddLine(Name->AsString(), NameFont, FLinearColor::White, 12.0f);
-		CursorY += 60.0f * Owner->UIScale;
+			AddLine(Name->AsString().ToUpper(), NameFont);
+		CursorY += LineSpacing * Size.Y;
 	}
-	FString Sign = GetText(TEXT("GLOSSETSPECIALSIGNS"), TEXT("SIGN_C")) + TEXT(" ");
-	for (const TSharedPtr<FJsonValue>& Line : Credits->GetArrayField(TEXT("legal")))
-		AddLine(std::exchange(Sign, FString()) + Line->AsString(), Assets->FontHandle32, PaletteGrey70, 6.0f);
+	AddLine(GetText(TEXT("GLOSSETSPECIALSIGNS"), TEXT("SIGN_C")) + TEXT(" ") + Credits->GetStringField(TEXT("legal")),
+		NameFont);
 	ScrollBox->ScrollArea->SetSize({Size.X, CursorY + ScrollBox->GetSize().Y / 2.0f});
 }
 
-void UPG2PanelCredits::AddLine(const FString& Text, int32 Font, const FLinearColor& Color, float Spacing)
+void UPG2PanelCredits::AddLine(const FString& Text, int32 Font)
 {
-	UTWHUDTextBox* Line = UTWHUDTextBox::Create(
-		ScrollBox->ScrollArea, NAME_None, Text, {.Font = Font, .Alignment = TBA_Center | TBA_Top, .Color = Color});
-	Line->SetSize({Size.X, GetAssets()->GetFontSize(Font) * 1.2f});
+	UTWHUDTextBox* Line = UTWHUDTextBox::Create(ScrollBox->ScrollArea, NAME_None, Text,
+		{.Font = Font, .bWraps = true, .Alignment = TBA_Center | TBA_Top, .bShrinks = false});
+	Line->SetSize(Size);
+	Line->SetSize({Size.X, Line->GetTextSize().Y});
 	Line->SetPosition({0.0f, CursorY});
-	CursorY += Line->GetSize().Y + Spacing * Owner->UIScale;
+	CursorY += Line->GetSize().Y + LineSpacing * Size.Y;
 }
 
 void UPG2PanelCredits::OnShow()

@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelCredits.generated.h"
 
+class UTWHUDButton;
 class UTWHUDScrollbox;
 
 /** Who made the game. The list rolls by itself, and with the finger. */
@@ -24,8 +25,8 @@ private:
 	float CursorY = 0.0f;
 
 	/** For testers: which services the game talks to, and as whom. */
-	void MakeTechnicalLines();
+	void MakeTechnicalLines(const UTWHUDButton& Back);
 	FString GetAdsModeText() const;
 	void FillList();
-	void AddLine(const FString& Text, int32 Font, const FLinearColor& Color, float Spacing);
+	void AddLine(const FString& Text, int32 Font);
 };
