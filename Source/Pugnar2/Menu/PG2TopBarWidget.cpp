@@ -463,8 +463,8 @@ bool UPG2TopBarWidget::FCounter::Tick(float DeltaTime)
 
 void UPG2TopBarWidget::ShowCounters()
 {
-	SetText(SoftCurrencyTextBlockRef, TopBarTexts::GetAmount(Coins.Shown));
-	SetText(HardCurrencyTextBlockRef, TopBarTexts::GetAmount(Diamonds.Shown));
+	SetText(SoftCurrencyTextBlockRef, UTWHUDObject::FormatThousands(Coins.Shown));
+	SetText(HardCurrencyTextBlockRef, UTWHUDObject::FormatThousands(Diamonds.Shown));
 }
 
 void UPG2TopBarWidget::FitToWidth()

@@ -1,21 +1,9 @@
 #include "Menu/TopBarTexts.h"
 
 #include "Fighter/PG2FighterProfile.h"
-#include "HUD/TWHUDObject.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
-
-FString TopBarTexts::GetAmount(int32 Amount)
-{
-	constexpr int32 Thousand = 1000, Million = Thousand * Thousand;
-	constexpr int32 LongestWhole = Million, LongestInThousands = 10 * Million;
-	if (Amount < LongestWhole)
-		return UTWHUDObject::FormatThousands(Amount);
-	if (Amount < LongestInThousands)
-		return UTWHUDObject::FormatThousands(Amount / Thousand) + TEXT("K");
-	return UTWHUDObject::FormatThousands(Amount / Million) + TEXT("M");
-}
 
 FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 {

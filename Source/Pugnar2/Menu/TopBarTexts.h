@@ -7,8 +7,6 @@ class UPG2PlayerProfile;
 /** What both top bars say of the player. */
 namespace TopBarTexts
 {
-/** "12,500", and "1,250K" where the number would take too much room. */
-FString GetAmount(int32 Amount);
 /** "LEVEL 12", or that he can reach the next one in the gym. */
 FString GetLevel(const UPG2PlayerProfile& Profile);
 /** "2/3". While it has no limits, the time for which that lasts; empty if nobody knows. */
