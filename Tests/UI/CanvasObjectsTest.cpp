@@ -1,3 +1,7 @@
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
+#include "Object/AssetFiles.h"
+#include "Object/AssetLoading.h"
 #include "Object/NewObject.h"
 #include "Platform/ScreenPainter.h"
 #include "Support/Test.h"
@@ -56,6 +60,18 @@ TEST(CanvasObjects, TilesTakeTexelsAndTheDrawColour)
 	EXPECT_GT(Picture.At(27, 5).G, 200);
 	EXPECT_EQ(Picture.At(9, 25), FColor::Red);
 	EXPECT_EQ(Picture.At(5, 35), FColor::Black);
+}
+
+TEST(CanvasObjects, AFinePictureCountsAsItsPlainOne)
+{
+	const FString Folder = FPaths::ProjectSavedDir() / TEXT("Fine");
+	IFileManager::Get().MakeDirectory(*Folder);
+	ASSERT_TRUE(FPicture({8, 4}, FColor::Red).SavePng(Folder / TEXT("Town.2x.png")));
+	FAssetFiles::Mount(Folder);
+	const UTexture2D* Town = LoadObject<UTexture2D>(nullptr, TEXT("/Game/Town"));
+	ASSERT_TRUE(Town);
+	EXPECT_EQ(Town->GetSize(), FIntPoint(4, 2));
+	FAssetFiles::Unmount(Folder);
 }
 
 TEST(CanvasObjects, TurnAboutTheirPivot)

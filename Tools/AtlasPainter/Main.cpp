@@ -31,6 +31,10 @@ struct FAtlas
 {
 	std::string Name, Folder;
 	std::vector<FItem> Items;
+	/// 2 for twice as fine as the table has it.
+	int Density = 1;
+
+	std::string GetFile() const { return Name + (Density == 2 ? ".2x.png" : ".png"); }
 };
 
 std::ifstream Open(const std::filesystem::path& Path)
@@ -63,17 +67,22 @@ std::vector<FAtlas> ReadAtlases(const std::filesystem::path& Content)
 		[&](std::istream& Columns)
 		{
 			FAtlas Atlas;
-			Columns >> Atlas.Name >> Atlas.Folder;
+			std::string Condition;
+			Columns >> Atlas.Name >> Atlas.Folder >> Condition >> Atlas.Density;
 			Places[Atlas.Name] = Atlases.size();
 			Atlases.push_back(Atlas);
 		});
 	ReadRows(Content / "Atlases.table",
 		[&](std::istream& Columns)
 		{
-			std::string Atlas;
+			std::string Name;
 			FItem Item;
-			if (Columns >> Atlas >> Item.Name >> Item.Area.X >> Item.Area.Y >> Item.Area.W >> Item.Area.H)
-				Atlases.at(Places.at(Atlas)).Items.push_back(Item);
+			if (!(Columns >> Name >> Item.Name >> Item.Area.X >> Item.Area.Y >> Item.Area.W >> Item.Area.H))
+				return;
+			FAtlas& Atlas = Atlases.at(Places.at(Name));
+			for (int* Side : {&Item.Area.X, &Item.Area.Y, &Item.Area.W, &Item.Area.H})
+				*Side *= Atlas.Density;
+			Atlas.Items.push_back(Item);
 		});
 	return Atlases;
 }
@@ -118,9 +127,9 @@ void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& O
 				{
 					const FAtlas& Atlas = Atlases[Mine];
 					const FPicture Picture = Paint(Atlas);
-					Picture.SavePng(Output / Atlas.Folder / (Atlas.Name + ".png"));
+					Picture.SavePng(Output / Atlas.Folder / Atlas.GetFile());
 					if (Low)
-						Picture.Halved().SavePng(Output / Atlas.Folder / "Low" / (Atlas.Name + ".png"));
+						Picture.Halved().SavePng(Output / Atlas.Folder / "Low" / Atlas.GetFile());
 				}
 			}));
 	for (std::future<void>& Painter : Painters)

@@ -15,7 +15,17 @@ static UObject* LoadPicture(const FAssetFile& File, UPackage* Package, const FNa
 	return Texture;
 }
 
+/** It counts as half as wide and high. */
+static UObject* LoadFinePicture(const FAssetFile& File, UPackage* Package, const FName& Name)
+{
+	UObject* Picture = LoadPicture(File, Package, Name);
+	if (Picture)
+		static_cast<UTexture2D*>(Picture)->Density = 2;
+	return Picture;
+}
+
 static const FAssetKind Pictures(TEXT("png"), &LoadPicture);
+static const FAssetKind FinePictures(TEXT("2x.png"), &LoadFinePicture);
 static const FAssetKind Photos(TEXT("jpg"), &LoadPicture);
 static const FAssetKind Fonts(TEXT("font.json"), ObjectFileLoader<UFont>());
 static const FAssetKind Materials(TEXT("material.json"), ObjectFileLoader<UMaterial>());

@@ -14,7 +14,14 @@ public:
 	/** What the canvas draws. Null until there is something. */
 	FTextureRef Resource;
 
-	FIntPoint GetSize() const { return Resource ? Resource->GetSize() : FIntPoint(); }
+	/** Of a picture that is finer than its size says. */
+	int32 Density = 1;
+
+	FIntPoint GetSize() const
+	{
+		const FIntPoint Texels = Resource ? Resource->GetSize() : FIntPoint();
+		return {Texels.X / Density, Texels.Y / Density};
+	}
 	float GetSurfaceWidth() const { return static_cast<float>(GetSize().X); }
 	float GetSurfaceHeight() const { return static_cast<float>(GetSize().Y); }
 };
