@@ -4,6 +4,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferBaseParametric.h"
 #include "OfferScreens/PG2OfferSale.h"
+#include "OfferScreens/PG2PopupOffer.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -112,4 +113,7 @@ TEST(OfferParametric, ReadsItsDescription)
 		(TArray<FString>{TEXT("Diamonds 5"), TEXT("Boost_01 2"), TEXT("Item body_3")}));
 	EXPECT_EQ(F::FormatXPText(999), TEXT("+999 XP"));
 	EXPECT_EQ(F::FormatXPText(20000), TEXT("+20,000 XP"));
+	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(999), TEXT("+999 XP"));
+	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(1005), TEXT("+1,005 XP"));
+	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(1234567), TEXT("+1234,567 XP"));
 }
