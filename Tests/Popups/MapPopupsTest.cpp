@@ -100,6 +100,8 @@ TEST_F(MapPopups, AskForStarsWhenTheBoxerHasGrown)
 TEST_F(MapPopups, AnUpdateIsRewardedOnce)
 {
 	APG2HUD& HUD = *Game.GetHUD();
+	SetUpdate(TEXT("1.4.0"), TEXT("1.5"));
+	EXPECT_FALSE(UPG2PopupUpdateReward::OpenIfDue(HUD)) << "versions are compared from their last part on";
 	SetUpdate(TEXT("1.0.0"), TEXT("1.2.0"));
 	ASSERT_TRUE(UPG2PopupUpdateReward::OpenIfDue(HUD));
 	Press(TEXT("area_btn_later"));

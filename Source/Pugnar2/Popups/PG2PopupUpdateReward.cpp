@@ -40,13 +40,11 @@ UPG2PopupUpdateReward::EState UPG2PopupUpdateReward::FindState() const
 {
 	const FConfigSection Settings(*GetGame().GetControllerOnlineSettings(), Section);
 	const FString Debug = Settings.GetString(TEXT("DebugCurrentGameVersion"));
-	const FString Current = Debug.IsEmpty() ? UPG2ControllerGameLaunch::GetGameVersion() : Debug;
-	const auto IsReached = [&Current](const FString& Version)
-	{ return !UPG2ControllerGameLaunch::IsOlderVersion(Current, Version); };
+	const auto ToNumber = &UPG2ControllerGameLaunch::VersionStringToNumber;
+	const int32 Current = ToNumber(Debug.IsEmpty() ? UPG2ControllerGameLaunch::GetGameVersion() : Debug);
 	const FString& Promised = GetProfile().GetUpdateRewardTargetVersion();
-	if (IsReached(TargetVersion))
-		return UPG2ControllerGameLaunch::VersionStringToNumber(Promised) > 0 && IsReached(Promised) ? EState::Claim
-																									: EState::Nothing;
+	if (Current >= ToNumber(TargetVersion))
+		return ToNumber(Promised) > 0 && Current >= ToNumber(Promised) ? EState::Claim : EState::Nothing;
 	const bool bAsked = GetProfile().GetNamedRecord(Section).GetInt(AskedKey) == GetProfile().GetSessionCount();
 	return Settings.GetBool(TEXT("Enabled")) && Promised.IsEmpty() && !bAsked ? EState::Offer : EState::Nothing;
 }
