@@ -20,8 +20,6 @@ namespace
 const TCHAR* const ConfigSection = TEXT("OptionsConfiguration");
 constexpr int32 LoadingTextCount = 4;
 constexpr float ZoomSeconds = 30.0f;
-/** Of the bar, a second: what the game does in a single frame can still be seen. */
-constexpr float FillSpeed = 0.8f;
 /** The rest of the texture is empty. */
 constexpr float PictureFraction = 0.75f;
 }
@@ -74,7 +72,7 @@ void UPG2PanelLoadingScreen::MakeTexts()
 	PercentTextBox = UTWHUDTextBox::Create(
 		ProgressBar, NAME_None, FString(), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
 	PercentTextBox->SetSize(BarSize);
-	ShowProgress();
+	SetProgress(0.0f);
 
 	const FString Key = FString::Printf(TEXT("LOADING_TEXT_%d"), 1 + FMath::RandHelper(LoadingTextCount));
 	SetLoadingText(FText::FromStringTable(TEXT("LOADINGTEXT"), Key), true);
@@ -93,19 +91,11 @@ void UPG2PanelLoadingScreen::SetLoadingText(const FText& Text, bool bShowIndicat
 		LoadingIndicator->HideLoadingCircle();
 }
 
-void UPG2PanelLoadingScreen::SetProgress(float NewProgress)
+void UPG2PanelLoadingScreen::SetProgress(float Progress)
 {
-	Progress = NewProgress;
-	if (Progress < ShownProgress)
-		ShownProgress = Progress;
-	ShowProgress();
-}
-
-void UPG2PanelLoadingScreen::ShowProgress()
-{
-	ProgressBar->SetActive(ShownProgress > 0.0f && ShownProgress < 1.0f);
-	ProgressBar->SetFillValue(0, FMath::Min(ShownProgress, 0.9999f));
-	PercentTextBox->SetText(FString::Printf(TEXT("%d %%"), FMath::TruncToInt(ShownProgress * 100.0f)));
+	ProgressBar->SetActive(Progress > 0.0f && Progress < 1.0f);
+	ProgressBar->SetFillValue(0, Progress);
+	PercentTextBox->SetText(FString::Printf(TEXT("%d %%"), FMath::TruncToInt(Progress * 100.0f)));
 }
 
 void UPG2PanelLoadingScreen::OnShow()
@@ -148,11 +138,6 @@ void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
 
 void UPG2PanelLoadingScreen::Tick(float DeltaSeconds)
 {
-	if (ShownProgress != Progress)
-	{
-		ShownProgress = FMath::Min(ShownProgress + FillSpeed * DeltaSeconds, Progress);
-		ShowProgress();
-	}
 	ApplyZoom();
 	ZoomClock += DeltaSeconds;
 }

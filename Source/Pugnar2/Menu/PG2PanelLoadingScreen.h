@@ -16,8 +16,8 @@ class UPG2PanelLoadingScreen : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
-	/** From 0 to 1. The bar follows, and goes when it is full. */
-	void SetProgress(float NewProgress);
+	/** From 0 to 1. There is no bar at either end. */
+	void SetProgress(float Progress);
 	void SetLoadingText(const FText& Text, bool bShowIndicator);
 	/** The picture begins anew, after a fight for instance. */
 	static void ResetZoomClock() { ZoomClock = 0.0f; }
@@ -43,14 +43,11 @@ private:
 	UPROPERTY()
 	UTWHUDObject* LiveOpsInfo;
 	bool bZoomEnabled = true;
-	float Progress = 0.0f;
-	float ShownProgress = 0.0f;
 	/** Goes on from one loading screen to the next. */
 	static inline float ZoomClock = 0.0f;
 
 	void LoadBackground();
 	void MakeTexts();
-	void ShowProgress();
 	void ShowLiveOpsInfo();
 	void ApplyZoom();
 };
