@@ -286,10 +286,11 @@ bool UPG2PopupController::IsPopupKnown(const UObject* Popup) const
 void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
 {
 	const bool bWidget = Popup.IsWidgetPopup();
-	Dim->SetActive(Popup.bShowDim);
-	Dim->bTouchable = true;
-	// Widgets have one of their own, but a finger may still hold a button behind them.
-	Dim->bVisible = !bWidget;
+	Dim->SetActive(!bWidget && Popup.bShowDim);
+	Dim->bTouchable = !bWidget;
+	// A finger may still hold a button behind the widget.
+	if (bWidget && Popup.bShowDim)
+		Owner->LetGo();
 	HideMenuWidgets(Popup.bHidesMenuWidgets);
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
 		Widgets->SetPopupDimVisible(bWidget && Popup.bShowDim);
