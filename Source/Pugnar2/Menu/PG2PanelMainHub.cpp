@@ -231,7 +231,7 @@ bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
 		Popup->SetButtons(2, Accept, Decline);
 	else
 		Popup->SetButtons(3, Accept, GetText(TEXT("DECLINE_ALL")) + TEXT(" ") + FString::FromInt(Count), Decline);
-	Popup->SetTexts(::GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")),
+	Popup->SetTexts(::GetText(TEXT("GAME_PERFORMANCE_POP_UP"), TEXT("GAME_PERFORMANCE_HEADER")),
 		GetText(TEXT("YOU_HAVE_BEEN_INV")) + TEXT(" ") + First.Name);
 	Popup->OnFirstButton.BindWeakLambda(
 		this, [this, First] { GetHUD()->GetFightInvitationManager()->AcceptInvitation(First); });
