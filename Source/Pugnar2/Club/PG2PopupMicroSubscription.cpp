@@ -88,7 +88,7 @@ void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FSt
 {
 	const bool bMicro = PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro)
 		|| PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro_Old);
-	if (!IsStoreSuccess(Result) || !bMicro)
+	if (Result != EStoreResult::Success || !bMicro)
 		return;
 	PopupReport::SendUnlimitedDecision(GetGame(), true, From);
 	Dismiss();
