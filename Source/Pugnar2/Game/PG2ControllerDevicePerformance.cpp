@@ -6,6 +6,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Platform/GraphicsCard.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 #include "World/Ticker.h"
@@ -52,8 +53,11 @@ void UPG2ControllerDevicePerformance::SendMenuPerformance()
 
 void UPG2ControllerDevicePerformance::SendFpsEvent(const FString& EventName) const
 {
-	if (AverageFrameSeconds > 0.0f)
-		GetGameInstance()->GetControllerAnalytics()->LogEvent(
+	const UPG2GameInstance& Game = *GetGameInstance();
+	// Reports without a time are worth nothing.
+	const bool bKnowsTime = Game.GetControllerServer()->GetServerTimestamp() > 0 && !Game.IsOfflineMode();
+	if (bKnowsTime && AverageFrameSeconds > 0.0f)
+		Game.GetControllerAnalytics()->LogEvent(
 			EventName, {.Integers = {{TEXT("Number of FPS"), FMath::TruncToInt(GetFramesPerSecond())}}});
 }
 
