@@ -91,7 +91,7 @@ TEST_F(ServerLaunch, AMaintenanceWithoutAnEndIsToldOnceAndKeepsTheGameQuiet)
 	}
 }
 
-TEST_F(ServerLaunch, NobodyWaitsLongForAServerThatIsGone)
+TEST_F(ServerLaunch, FindsAServerThatComesLateInSecondsAndTriesOneThatIsGoneForFourMinutes)
 {
 	const auto IsOver = [this]
 	{ return GameInstance->GetControllerGameLaunch()->GetState() == ELaunchState::LS_ConnectionError; };
@@ -105,5 +105,6 @@ TEST_F(ServerLaunch, NobodyWaitsLongForAServerThatIsGone)
 
 	Server.SetAway(true);
 	StartGame();
-	EXPECT_TRUE(WaitSeconds(20, IsOver));
+	EXPECT_FALSE(WaitSeconds(235, IsOver));
+	EXPECT_TRUE(WaitSeconds(10, IsOver));
 }

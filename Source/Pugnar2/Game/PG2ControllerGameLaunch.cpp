@@ -23,7 +23,6 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerConnection.h"
 #include "Shared/GameText.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -33,8 +32,6 @@ DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 namespace
 {
 constexpr float StateTimeout = 60.0f;
-/** A server whose line hasn't opened by then is gone, and the player needn't wait for it. */
-constexpr float LineTimeout = 15.0f;
 /** Tries that the player doesn't hear of. */
 constexpr int32 SilentRetries = 3;
 const TCHAR* const ConfigSection = TEXT("KELP.Configurations");
@@ -223,7 +220,7 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	case ELaunchState::LS_UpdatingProfile:
 		if (!IsServerWaiting())
 			StateTime += DeltaTime;
-		if (StateTime >= (IsServerGone() ? LineTimeout : StateTimeout))
+		if (StateTime >= StateTimeout)
 			GiveUpWaiting();
 		else if (CurrentState == ELaunchState::LS_UpdatingProfile)
 			WaitForProfile();
@@ -244,19 +241,8 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 void UPG2ControllerGameLaunch::GiveUpWaiting()
 {
 	if (CurrentState == ELaunchState::LS_UpdatingProfile)
-	{
 		GameInstance->GetControllerServer()->Stop();
-		// The connection has tried often enough by itself.
-		ReconnectAttempts = SilentRetries;
-	}
 	ChangeState(ELaunchState::LS_ConnectionError);
-}
-
-bool UPG2ControllerGameLaunch::IsServerGone() const
-{
-	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
-	return CurrentState == ELaunchState::LS_UpdatingProfile && Server && Server->IsRunning()
-		&& !Server->GetConnection()->GetSocket().IsConnected();
 }
 
 bool UPG2ControllerGameLaunch::IsServerWaiting() const
@@ -317,28 +303,18 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("ERRORMESSAGES"), Key); };
 	const FSimpleDelegate Restart = FSimpleDelegate::CreateUObject(this, &UPG2ControllerGameLaunch::RestartSequence);
-	if (bMaintenance)
-	{
-		LoadingHud->ShowMessagePopup(true,
-			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
-				{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
-				{SMK_Message, GetText(TEXT("EMERGENCY_MAINTENANCE"))}});
-		return;
-	}
-
-	const FSimpleMessagePopupElement PlayOffline = {SMK_LeftButton, GetText(TEXT("START_OFFLINE_MODE_BUTTON")),
-		FSimpleDelegate::CreateUObject(GameInstance.Get(), &UPG2GameInstance::StartOfflineMode), PaletteSlate};
 	const bool bFirstRun = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
-	if (bFirstRun)
+	if (bFirstRun && !bMaintenance)
 		LoadingHud->ShowMessagePopup(true,
 			{{SMK_StoredString, TEXT("PG2 REQUIRES NET")}, {SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR_1"))},
-				PlayOffline, {SMK_RightButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
+				{SMK_CenterButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
 				{SMK_Message, ::GetText(TEXT("POPUPS"), TEXT("PG2 REQUIRES NET"))}});
 	else
 		LoadingHud->ShowMessagePopup(true,
-			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))}, PlayOffline,
-				{SMK_RightButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
-				{SMK_Message, GetText(TEXT("START_NO_INTERNET_DESCRIPTION"))}});
+			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
+				{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
+				{SMK_Message,
+					GetText(bMaintenance ? TEXT("EMERGENCY_MAINTENANCE") : TEXT("START_NO_INTERNET_DESCRIPTION"))}});
 }
 
 void UPG2ControllerGameLaunch::Finish()

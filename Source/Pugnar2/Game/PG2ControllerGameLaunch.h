@@ -88,7 +88,6 @@ private:
 	/** Goes on to the next state, unless nothing more is to be waited for there. */
 	void TickState(float DeltaTime);
 	void GiveUpWaiting();
-	bool IsServerGone() const;
 	/** For the player to choose between two profiles, or for the end of its maintenance. */
 	bool IsServerWaiting() const;
 	void AskWhichProfile(const UPG2ControllerServer& Server);
