@@ -122,32 +122,6 @@ TEST_F(PostFight, LossPaysButLeadsNowhere)
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerEvents");
 }
 
-TEST_F(PostFight, ALoserIsToldWhatHeHardlyDid)
-{
-	const struct
-	{
-		uint16 Hits;
-		uint8 Counters, Haymakers;
-		const TCHAR* Advice;
-	} Fights[] = {
-		{60, 3, 3, TEXT("ADVICE_BREATH")},
-		{20, 0, 3, TEXT("ADVICE_COUNTER")},
-		{20, 3, 0, TEXT("ADVICE_HAYMAKER")},
-		{20, 3, 3, TEXT("ADVICE_G")},
-	};
-	for (const auto& Case : Fights)
-	{
-		Fight->ResetRoundStatistics();
-		Fight->PlayerRoundStatistics[1].PunchLanded = Case.Hits;
-		Fight->PlayerRoundStatistics[0].SuccesfulCounterattacks = Case.Counters;
-		Fight->PlayerRoundStatistics[2].SuccesfulHaymakers = Case.Haymakers;
-		for (FFightStatistic& Round : Fight->OpponentRoundStatistics)
-			Round.PunchLanded = 15;
-		End(EFightResult::EFR_Lose, 2, 0);
-		EXPECT_TRUE(Controller->GetSummaryData().Advice.StartsWith(Case.Advice)) << Case.Advice;
-	}
-}
-
 TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
 {
 	UPG2ControllerStarChampionship& Open =
@@ -313,8 +287,7 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	EXPECT_EQ(Profile->GetCoins(), 0);
 	ShowPanel();
 	const UPG2PostFightWidget& Screen = *Menu.GameInstance->GetControllerCareerWidgets()->PostFightPopupWidget;
-	EXPECT_TRUE(Screen.AdviceTextRef->IsVisible() && Screen.AwardsRef->IsVisible());
-	EXPECT_FALSE(Screen.FightAwardsHeaderTextRef->IsVisible()) << "Advice isn't an award.";
+	EXPECT_FALSE(Screen.AwardsRef->IsVisible());
 
 	Result.Score = 500;
 	Controller->EndExercise();

@@ -76,26 +76,6 @@ constexpr FMinigameLine MinigameLines[] = {
 };
 #undef COUNT
 
-/** What he hardly did; whoever boxed well has to get stronger. */
-FString ChooseAdvice(const FFightStatistic& Loser, const TArray<FFightStatistic>& WinnersRounds)
-{
-	constexpr int32 Few = 3;
-	int32 HitsTaken = 0;
-	for (const FFightStatistic& Round : WinnersRounds)
-		HitsTaken += Round.PunchLanded;
-	TArray<const TCHAR*> Advice;
-	// It takes tired arms to hit more often and lose.
-	if (Loser.PunchLanded > HitsTaken)
-		Advice.Add(TEXT("ADVICE_BREATH"));
-	if (Loser.SuccesfulCounterattacks < Few)
-		Advice.Add(TEXT("ADVICE_COUNTER"));
-	if (Loser.SuccesfulHaymakers < Few)
-		Advice.Add(TEXT("ADVICE_HAYMAKER"));
-	if (Advice.IsEmpty())
-		Advice = {TEXT("ADVICE_GYM"), TEXT("ADVICE_GEAR")};
-	return Advice[FMath::RandHelper(Advice.Num())];
-}
-
 void Add(FKeyedRecord& Records, const TCHAR* Key, int32 Amount)
 {
 	const int64 Sum = static_cast<int64>(Records.GetInt(Key)) + Amount;
@@ -144,7 +124,6 @@ void UPG2ControllerPostFight::BuildFightStatistics()
 	AddStatistic(TEXT("SPECIAL MOVE USES"), Total.SuccesfulSpecialMoves);
 	AddStatistic(TEXT("OPPONENT'S KNOCKDOWN"), Total.OpponentsKDs);
 	AddStatistic(TEXT("FIGHT TIME"), FormatTime(Times.Total));
-	SummaryData.Advice = ChooseAdvice(Total, Fight->OpponentRoundStatistics);
 	if (!FFightMode::Of(SummaryData.EventType).bLesson)
 		UpdateLifetimeStatistics();
 }
@@ -199,5 +178,4 @@ void UPG2ControllerPostFight::BuildMinigameStatistics()
 			AddStatistic(Line.Label, Line.Get(Result));
 	}
 	SummaryData.Statistics.Add({GetText(TEXT("LEADERBOARDS"), TEXT("TIME")), FString::FromInt(Result.Seconds)});
-	SummaryData.Advice = TEXT("ADVICE_EXERCISE");
 }

@@ -58,6 +58,4 @@ struct FPostFightSummaryData
 	/** What waits to be taken, by its source. The player has it already, as gifts that are due. */
 	TMap<FString, TArray<FString>> KeptRewards;
 	TArray<FPostFightStatistic> Statistics;
-	/** The key of what is said to a loser. */
-	FString Advice;
 };

@@ -137,7 +137,6 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowSubscriptionBonus();
 	ShowMainReward();
 	ShowOnlineRankings();
-	ShowAdvice();
 	ShowSmallRewards();
 	Show(LevelRef, Summary->Experience > 0);
 	HideEmptyAwards();
@@ -185,12 +184,6 @@ void UPG2PostFightWidget::ShowOnlineRankings()
 		{Record.LastRegionalPosition, Record.LastRegionalScore});
 	GlobalRankingRef->ShowPlace(GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")),
 		{Record.GlobalPosition, Record.GlobalScore}, {Record.LastGlobalPosition, Record.LastGlobalScore});
-}
-
-void UPG2PostFightWidget::ShowAdvice()
-{
-	Show(AdviceTextRef, GetOutcome(Summary->FightResult) == EOutcome::Defeat);
-	SetText(AdviceTextRef, GetText(TEXT("POSTFIGHT"), *Summary->Advice));
 }
 
 void UPG2PostFightWidget::ShowStatistics()
@@ -355,12 +348,8 @@ void UPG2PostFightWidget::HideEmptyAwards()
 	const UPanelWidget* List = FightAwardsHeaderTextRef ? FightAwardsHeaderTextRef->GetParent() : nullptr;
 	bool bAny = false;
 	for (int32 Index = 0; List && Index < List->GetChildrenCount(); ++Index)
-	{
-		const UWidget* Part = List->GetChildAt(Index);
-		bAny = bAny || (Part != FightAwardsHeaderTextRef && Part != AdviceTextRef && Part->IsVisible());
-	}
-	Show(FightAwardsHeaderTextRef, bAny);
-	Show(AwardsRef, bAny || (AdviceTextRef && AdviceTextRef->IsVisible()));
+		bAny = bAny || (List->GetChildAt(Index) != FightAwardsHeaderTextRef && List->GetChildAt(Index)->IsVisible());
+	Show(AwardsRef, bAny);
 }
 
 void UPG2PostFightWidget::ShowLevel(float Level)

@@ -73,8 +73,6 @@ public:
 	UPROPERTY() UWidget* OnlineFightPanelRef;
 	UPROPERTY() UPG2PostFightRankingWidget* RegionalRankingRef;
 	UPROPERTY() UPG2PostFightRankingWidget* GlobalRankingRef;
-	/** For whoever has lost. */
-	UPROPERTY() UPG2TextBlock* AdviceTextRef;
 	/** Fills up, level by level. */
 	UPROPERTY() UWidget* LevelRef;
 	UPROPERTY() UPG2TextBlock* LevelTextRef;
@@ -138,9 +136,8 @@ private:
 	void ShowSubscriptionBonus();
 	void ShowMainReward();
 	void ShowOnlineRankings();
-	void ShowAdvice();
 	void ShowSmallRewards();
-	/** Some fights bring nothing but the result, or advice. */
+	/** Some fights bring nothing but the result. */
 	void HideEmptyAwards();
 	void ShowLevel(float Level);
 	/** Counts up to the amount. */
