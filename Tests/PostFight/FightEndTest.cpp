@@ -370,8 +370,8 @@ TEST_P(FightEnds, AsTheRefereeHasDecided)
 	EXPECT_TEXT(Won.Record, "1-0-0, 1 KO");
 	EXPECT_GE(Won.Streak, 3);
 	EXPECT_GT(Won.Tasks, 0);
-	EXPECT_EQ(Won.Coins,
-		PromisedCoins + GetParam().CoinsForWin + GetGame().GetControllerPostFight()->GetSummaryData().CoinsOfFight);
+	const FPostFightSummaryData& Summary = GetGame().GetControllerPostFight()->GetSummaryData();
+	EXPECT_EQ(Won.Coins, PromisedCoins + GetParam().CoinsForWin + Summary.CoinsOfFight + Summary.WinStreakCoins);
 	EXPECT_EQ(GetGame().GetFriendsController()->GetFriendFights(), GetParam().bCountsWhenOver);
 	EXPECT_EQ(GetGame().GetFriendsController()->GetLastOpponents().Contains(77), bAgainstPlayer);
 	const UPG2FighterProfile& Fighter = *GetGame().GetPlayerProfile()->GetCurrentFighter();

@@ -96,8 +96,8 @@ TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
 	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
 	EXPECT_GT(Summary.CoinsOfFight, 0);
 	EXPECT_TEXT(Summary.RewardItemText, "Coins 50");
-	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + 50);
-	EXPECT_EQ(Summary.TotalCoins, Summary.CoinsOfFight + 50);
+	EXPECT_EQ(Summary.TotalCoins, Summary.CoinsOfFight + Summary.WinStreakCoins + 50);
+	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	EXPECT_TRUE(Summary.bStageProgressed);
 	EXPECT_EQ(Career->GetNewCareerManager()->GetStageTierProgress(0, 0, 0), 1);
 	EXPECT_TEXT(Profile->GetCurrentFighter()->GetRecordText(), "1-0-0, 1 KO");
@@ -199,7 +199,7 @@ TEST_F(PostFight, ClubPaysItsMembersMore)
 	}
 }
 
-TEST_F(PostFight, AVideoDoublesAllCoinsThatAreShown)
+TEST_F(PostFight, AVideoDoublesTheCoinsOfTheFightWithoutThoseOfTheStreak)
 {
 	End(EFightResult::EFR_WinByKD, 0, 75);
 	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
@@ -287,7 +287,8 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	EXPECT_EQ(Profile->GetCoins(), 0);
 	ShowPanel();
 	const UPG2PostFightWidget& Screen = *Menu.GameInstance->GetControllerCareerWidgets()->PostFightPopupWidget;
-	EXPECT_FALSE(Screen.AwardsRef->IsVisible());
+	EXPECT_FALSE(Screen.CoinsRef->IsVisible());
+	EXPECT_TEXT(Screen.WinStreakXpValueTextRef->GetText().ToString(), "+0");
 
 	Result.Score = 500;
 	Controller->EndExercise();
@@ -319,8 +320,9 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 1);
 	EXPECT_GT(Summary.CoinsOfFight, 0);
-	EXPECT_EQ(
-		Profile->GetCoins(), Coins + Summary.CoinsOfFight + Nights->GetBaseCoinsReward(0, EFightResult::EFR_WinByKD));
+	EXPECT_EQ(Summary.TotalCoins,
+		Summary.CoinsOfFight + Summary.WinStreakCoins + Nights->GetBaseCoinsReward(0, EFightResult::EFR_WinByKD));
+	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	Controller->OnPostFightNext();
 	EXPECT_EQ(Career->GetCurrentStageTier().EventType, ECareerEventType::CareerEventType_BoxingNight);
 }

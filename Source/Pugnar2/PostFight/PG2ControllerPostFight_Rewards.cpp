@@ -115,10 +115,9 @@ void UPG2ControllerPostFight::PayStreakBonus()
 	}
 	if (!Streak.DoesAffectRewards() || !IsWin(SummaryData.FightResult))
 		return;
-	constexpr float Percent = 100.0f;
-	SummaryData.WinStreakCoins = FMath::TruncToInt(SummaryData.CoinsOfFight * Streak.GetProgressPercent() / Percent);
+	constexpr int32 Whole = 100;
+	SummaryData.WinStreakCoins = FMath::DivideAndRoundUp(SummaryData.CoinsOfFight * Streak.GetProgressPercent(), Whole);
 	GiveCoins(SummaryData.WinStreakCoins, TEXT("WinStreakBonus"));
-	SummaryData.CoinsOfFight += SummaryData.WinStreakCoins;
 }
 
 void UPG2ControllerPostFight::GiveFightPay(const TCHAR* Source)
@@ -145,7 +144,6 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 
 void UPG2ControllerPostFight::MultiplyCoins()
 {
-	// All that the player sees, also what his winning streak has brought.
 	const int32 Coins = (std::exchange(SummaryData.CoinMultiplier, 1) - 1) * SummaryData.CoinsOfFight;
 	GetPlayerPurse(*GameInstance).AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
 	SummaryData.CoinsOfFight += Coins;

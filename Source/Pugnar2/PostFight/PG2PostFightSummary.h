@@ -31,7 +31,7 @@ struct FPostFightSummaryData
 	/** 2 to 4 when an advert can multiply the coins of the fight. */
 	int32 CoinMultiplier = 1;
 	int32 CoinsOfFight = 0;
-	/** Which of them a series of wins has added. */
+	/** What a series of wins has added. */
 	int32 WinStreakCoins = 0;
 	/** With all that came on top. */
 	int32 TotalCoins = 0;

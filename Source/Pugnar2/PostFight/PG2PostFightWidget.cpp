@@ -8,6 +8,7 @@
 #include "Controls/RewardLook.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Events/EventRewards.h"
+#include "Events/PG2ControllerWinStreak.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -87,7 +88,7 @@ void UPG2PostFightWidget::NativeOnInitialized()
 		if (auto* Reward = Cast<UPG2PostFightSmallReward>(SmallRewardsVerticalBoxRef->GetChildAt(Index)))
 			AddSmallRewardReference(Reward);
 	}
-	SetText(NextButtonTextRef, GetText(TEXT("POSTFIGHT"), TEXT("PFNEXT")));
+	SetText(NextButtonTextRef, GetText(TEXT("FIGHTER_CREATOR"), TEXT("NEXT")));
 	SetText(FightStatisticsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_STATISTICS")));
 	SetText(FightAwardsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_AWARDS")));
 	SetText(StarTextRef, GetText(TEXT("POSTFIGHT"), TEXT("NEW_STAR")));
@@ -256,10 +257,13 @@ void UPG2PostFightWidget::OnMultiplyCoinsDecided(const TCHAR* Decision, const FS
 
 void UPG2PostFightWidget::ShowEventBonuses()
 {
-	Show(WinStreakXpValueTextRef, Summary->WinStreakCoins > 0);
-	SetText(WinStreakXpValueTextRef,
-		GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK"))
-			.Replace(TEXT("<X>"), *FString::FromInt(Summary->WinStreakCoins)));
+	const UPG2ControllerWinStreak& Streak = *GetPG2GameInstance()->GetControllerWinStreak();
+	if (WinStreakButtonRef)
+		WinStreakButtonRef->SetVisibility(
+			Streak.IsActive() ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
+	SetText(WinStreakXpValueTextRef, FString::Printf(TEXT("+%d"), Summary->WinStreakCoins));
+	Show(WinStreakPercentValueTextRef, Summary->WinStreakCoins > 0);
+	SetText(WinStreakPercentValueTextRef, FString::Printf(TEXT("%d%%"), Streak.GetProgressPercent()));
 	Show(RTGPtsRef, Summary->RoadPoints > 0);
 	const int32 RoadPoints = Summary->bRoadPointsDoubled ? Summary->RoadPoints / 2 : Summary->RoadPoints;
 	SetText(

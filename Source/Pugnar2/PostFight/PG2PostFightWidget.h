@@ -49,7 +49,9 @@ public:
 	UPROPERTY() UWidget* CoinsMultiplierElementsCanvasPanelRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* CoinMultiplyForAdButtonRef;
 	UPROPERTY() UPG2TextBlock* CoinMultiplierInfoTextRef;
-	/** What a series of wins has added to them. */
+	// What a series of wins has added.
+	UPROPERTY() UPG2Button* WinStreakButtonRef;
+	UPROPERTY() UPG2TextBlock* WinStreakPercentValueTextRef;
 	UPROPERTY() UPG2TextBlock* WinStreakXpValueTextRef;
 	// What the club adds to both, or would add.
 	UPROPERTY() UWidget* BoxingClubRef;
