@@ -188,11 +188,7 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 	{
 		bVideoRuns = false;
 		SetGamePaused(false);
-		// Without one, he can still get up by himself, also by tapping on there: no other video comes so soon.
-		if (bWatched)
-			GetFight()->Knockdown->FinishMinigame(1);
-		else
-			AdButton->SetActive(false);
+		GetFight()->Knockdown->FinishMinigame(bWatched);
 		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
 		// Whoever has just watched something may need a moment.
 		if (bWatched && GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
