@@ -9,7 +9,6 @@
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerWinStreak.h"
-#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
@@ -23,7 +22,6 @@
 #include "PostFight/PG2PostFightRankingWidget.h"
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "PostFight/PG2PostFightStatLine.h"
-#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -59,13 +57,6 @@ EOutcome GetOutcome(EFightResult Result)
 	if (IsWin(Result))
 		return EOutcome::Victory;
 	return Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD ? EOutcome::Defeat : EOutcome::Draw;
-}
-
-const TCHAR* GetWayKey(EFightResult Result)
-{
-	if (Result == EFightResult::EFR_WinBySurrender)
-		return TEXT("BY_SURRENDER");
-	return IsKnockout(Result) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS");
 }
 
 constexpr struct
@@ -165,12 +156,6 @@ void UPG2PostFightWidget::ShowTitle()
 	if (VictoryTextRef)
 		VictoryTextRef->SetColorAndOpacity(Outcome.Color);
 	Show(StarCanvasPanelRef, Summary->bStageProgressed);
-
-	const UPG2FighterProfile* Opponent = GetPG2GameInstance()->GetOpponentProfile()->GetCurrentFighter();
-	if (!Opponent || Summary->bIsMinigame)
-		return SetText(OpponentTextRef, FString());
-	const FString How = GetText(TEXT("POSTFIGHT"), GetWayKey(Summary->FightResult));
-	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *GetShownName(*Opponent)));
 }
 
 void UPG2PostFightWidget::ShowOnlineRankings()

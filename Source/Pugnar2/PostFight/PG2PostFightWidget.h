@@ -34,8 +34,6 @@ public:
 	UPROPERTY() UPG2TextBlock* NextButtonTextRef;
 	UPROPERTY() UPG2Image* BackgroundImageRef;
 	UPROPERTY() UPG2TextBlock* VictoryTextRef;
-	/** Who was fought, and how it ended. */
-	UPROPERTY() UPG2TextBlock* OpponentTextRef;
 	UPROPERTY() UWidget* StarCanvasPanelRef;
 	UPROPERTY() UPG2TextBlock* StarTextRef;
 	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
