@@ -60,7 +60,7 @@ TEST_F(ProfileInfo, OthersAreKeptForAWhile)
 TEST_F(ProfileInfo, PagesTellWhatWasCounted)
 {
 	FKeyedRecord& Records = Own->GetFightStatsData();
-	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("SHORTEST ROUND")), "-");
+	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("SHORTEST ROUND")), "N/A");
 	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("PUNCHES THAT LANDED")), "0%");
 	Records.SetInt(TEXT("HAPL"), 7);
 	Records.SetInt(TEXT("HAPC"), 9);

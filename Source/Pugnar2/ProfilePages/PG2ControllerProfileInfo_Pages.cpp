@@ -82,7 +82,7 @@ FString GetValue(const FKeyedRecord& Records, const FLine& Line)
 	if (Line.Kind == EValue::Number)
 		return FString::FromInt(Value);
 	if (Value < 1 || Value >= NoTimeYet)
-		return TEXT("-");
+		return TEXT("N/A");
 	return FString::FromInt(Value) + (Line.Kind == EValue::Seconds ? TEXT("s") : TEXT(""));
 }
 
@@ -125,7 +125,8 @@ TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetProfileSummary() const
 	return {
 		{GetText(Table, TEXT("ONLINE_FIGHTS_BEST_PLACE")), GetValue(Records, {nullptr, TEXT("OFBP"), EValue::Place})},
 		{GetText(Table, TEXT("TOURNAMENTS_WON")), GetValue(Records, {nullptr, TEXT("TO1ST")})},
-		{GetText(Table, TEXT("COMPLETED_CHALLENGES")), GetValue(Records, {nullptr, TEXT("LOCC")})},
+		{GetText(Table, TEXT("COMPLETED_CHALLENGES")),
+			FString::FromInt(GetRecords(GetOwnProfile()).GetInt(TEXT("LOCC")))},
 		{GetText(Table, TEXT("IN_GAME_SINCE")), FString::FromInt(static_cast<int32>(Days))},
 		{GetText(Table, TEXT("NUMBER_OF_FIGHTS")), GetValue(Records, {nullptr, FightCount})},
 	};
