@@ -243,10 +243,8 @@ void FightEnds::Begin()
 	GetGame().GetPlayerProfile()->GetCurrentFighter()->Career.FirstStageReward = 2;
 
 	GetParam().Open(GetGame());
-	// Advice may come first.
 	UPG2PanelMenuCarrierFight* Panel = GetNavigation().FindPanel<UPG2PanelMenuCarrierFight>();
-	if (GetNavigation().GetCurrentPanel() != Panel)
-		GetNavigation().ShowPanel(Panel);
+	ASSERT_EQ(GetNavigation().GetCurrentPanel(), Panel);
 	PromisedCoins = 0;
 	for (const FString& Reward : GetGame().GetControllerCareer()->GetStake())
 		PromisedCoins += Reward.StartsWith(TEXT("Coins")) ? PG2StoreUtils::GetRewardAmount(Reward) : 0;

@@ -108,9 +108,7 @@ TEST_F(Suggestions, OnePresentADayAndNothingTwice)
 	};
 	Fighter->AddInventoryItem(Gloves, TEXT("premium_set_gloves_1"));
 	EXPECT_EQ(CountPresents(), 1);
-	EXPECT_EQ(CountPresents(), 1) << "He may come back for it.";
-	UPG2ManagerPreFightSuggestions::RememberFreeReward(*Menu.GameInstance);
-	EXPECT_EQ(CountPresents(), 0);
+	EXPECT_EQ(CountPresents(), 0) << "Whoever leaves it doesn't find it again.";
 	FClock::SetUtc(FClock::GetUtc() + FTimespan::FromHours(25));
 	EXPECT_EQ(CountPresents(), 1);
 }

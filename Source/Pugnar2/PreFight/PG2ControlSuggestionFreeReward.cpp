@@ -1,9 +1,7 @@
 #include "PreFight/PG2ControlSuggestionFreeReward.h"
 
 #include "Controls/RewardLook.h"
-#include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PreFight/PG2ManagerPreFightSuggestions.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
@@ -19,8 +17,5 @@ void UPG2ControlSuggestionFreeReward::Fill()
 
 bool UPG2ControlSuggestionFreeReward::Act()
 {
-	if (!PG2StoreUtils::GrantReward(*GetHUD()->GetPlayerProfileManager(), Proposal.Reward, TEXT("FreeReward")))
-		return false;
-	UPG2ManagerPreFightSuggestions::RememberFreeReward(*GetHUD()->GetGameInstance<UPG2GameInstance>());
-	return true;
+	return PG2StoreUtils::GrantReward(*GetHUD()->GetPlayerProfileManager(), Proposal.Reward, TEXT("FreeReward"));
 }

@@ -1,8 +1,5 @@
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 
-#include "Career/PG2ControllerCareer.h"
-#include "Core/Clock.h"
-#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -44,20 +41,7 @@ void UPG2ControllerPreFightSuggestions::ReadConfig(const UPG2ControllerOnlineSet
 		Settings.GetInt(TEXT("UseDefensiveItemStreakThreshold"), Section, Data.DefensiveItemStreak);
 	Data.OffensiveItemStreak =
 		Settings.GetInt(TEXT("UseOffensiveItemStreakThreshold"), Section, Data.OffensiveItemStreak);
-	Data.MinimumStars = Settings.GetInt(TEXT("MinimumStars"), Section, Data.MinimumStars);
-	Data.Interval = Settings.GetInt(TEXT("IntervalSeconds"), Section, Data.Interval);
 	const TArray<FString> Rewards = Settings.GetStringArray(TEXT("FreeRewardsList"), Section);
 	if (!Rewards.IsEmpty())
 		Data.FreeRewards = Rewards;
-}
-
-bool UPG2ControllerPreFightSuggestions::IsTimeForAdvice() const
-{
-	return FClock::GetUtc().ToUnixTimestamp() >= LastAdviceTime + Data.Interval
-		&& GameInstance->GetControllerCareer()->GetTotalStars() >= Data.MinimumStars;
-}
-
-void UPG2ControllerPreFightSuggestions::RememberAdvice()
-{
-	LastAdviceTime = FClock::GetUtc().ToUnixTimestamp();
 }

@@ -28,10 +28,6 @@ struct FPreFightSuggestionsControllerData
 	/** So many fights lost, or won, in a row. */
 	int32 DefensiveItemStreak = 3;
 	int32 OffensiveItemStreak = 3;
-	/** Beginners have enough to learn: before so many stars in the career there is no advice. */
-	int32 MinimumStars = 6;
-	/** Seconds from one time to the next. */
-	int32 Interval = 0;
 	// clang-format on
 };
 
@@ -44,12 +40,7 @@ class UPG2ControllerPreFightSuggestions : public UObject, public IPG2Controller
 public:
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	const FPreFightSuggestionsControllerData& GetData() const { return Data; }
-	/** Whether the player shall get advice now. */
-	bool IsTimeForAdvice() const;
-	void RememberAdvice();
 
 private:
 	FPreFightSuggestionsControllerData Data;
-	/** Seconds since 1970. */
-	int64 LastAdviceTime = 0;
 };

@@ -108,6 +108,8 @@ TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Coun
 		const FCandidate Winner = Candidates[Index];
 		const FPG2SuggestionProposal Proposal = Winner.Proposals[FMath::RandHelper(Winner.Proposals.Num())];
 		Chosen.Add({Winner.Rule->Name, Winner.Rule->Headline, Proposal});
+		if (!Proposal.Reward.IsEmpty())
+			RememberFreeReward();
 		Candidates.RemoveAt(Index);
 		for (FCandidate& Candidate : Candidates)
 			Candidate.Proposals.RemoveAll(
@@ -292,13 +294,12 @@ void UPG2ManagerPreFightSuggestions::CollectFreeRewards(int32, TArray<FPG2Sugges
 		Out.Add({nullptr, FString(), Reward});
 }
 
-void UPG2ManagerPreFightSuggestions::RememberFreeReward(const UPG2GameInstance& Game)
+void UPG2ManagerPreFightSuggestions::RememberFreeReward() const
 {
-	const int64 Now = Game.GetControllerStore()->GetServerTimestamp();
-	Game.GetPlayerProfile()
-		->GetNamedRecord(RecordName)
-		.Set(LastRewardKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Now)));
-	Game.GetPlayerProfile()->Save();
+	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	Profile.GetNamedRecord(RecordName).Set(LastRewardKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Now)));
+	Profile.Save();
 }
 
 void UPG2ManagerPreFightSuggestions::CollectMoves(int32, TArray<FPG2SuggestionProposal>& Out) const

@@ -48,8 +48,6 @@ public:
 	TArray<FPG2PreFightSuggestion> Choose(int32 Count) const;
 	/** All that one kind of advice has to say now, by the kind's name. */
 	TArray<FPG2SuggestionProposal> Collect(const FString& Name) const;
-	/** The player has taken it: the next one comes another day. */
-	static void RememberFreeReward(const UPG2GameInstance& Game);
 
 private:
 	/** Which clothes a rule is about: 0 gloves, 1 pants, 2 shoes. */
@@ -66,6 +64,8 @@ private:
 
 	TWeakObjectPtr<UPG2GameInstance> GameInstance;
 
+	/** The next one comes another day, also for whoever doesn't take this one. */
+	void RememberFreeReward() const;
 	const UPG2FighterProfile& GetFighter() const;
 	const FPreFightSuggestionsControllerData& GetData() const;
 	/** Clothes of that kind that the fighter has but doesn't wear. */

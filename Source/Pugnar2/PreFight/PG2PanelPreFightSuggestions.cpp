@@ -11,7 +11,6 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PreFight/PG2ControlSuggestion.h"
-#include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
@@ -34,10 +33,9 @@ void UPG2PanelPreFightSuggestions::Build()
 
 bool UPG2PanelPreFightSuggestions::Prepare()
 {
-	UPG2ControllerPreFightSuggestions* Settings = GetGameInstance()->GetPreFightSuggestionsController();
-	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	const UPG2ControllerMenuTutorial& Lessons = *GetGameInstance()->GetMenuTutorialController();
 	const int32 Stars = GetGameInstance()->GetControllerCareer()->GetTotalStars();
-	if (!Settings || !Settings->IsTimeForAdvice() || (Lessons && Stars < Lessons->StarsNeededToShowPrefightSuggestions))
+	if (Stars < Lessons.StarsNeededToShowPrefightSuggestions || GetGameInstance()->IsShopInventoryEnabled())
 		return false;
 	for (UPG2ControlSuggestion* Suggestion : Suggestions)
 		Suggestion->Destroy();
@@ -58,8 +56,6 @@ bool UPG2PanelPreFightSuggestions::Prepare()
 			});
 		Suggestions.Add(Control);
 	}
-	if (!Suggestions.IsEmpty())
-		Settings->RememberAdvice();
 	return !Suggestions.IsEmpty();
 }
 
