@@ -12,7 +12,7 @@ void UPG2ControlSuggestionFreeReward::Fill()
 	SetPicture(*Look.SmallIcon);
 	SetDescription(
 		GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ") + Look.GetCaption() + TEXT(" ") + Look.Tag);
-	SetButton(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")), PaletteGreen);
+	SetButton(GetText(TEXT("STORE"), TEXT("CLAIM")), PaletteGreen);
 }
 
 bool UPG2ControlSuggestionFreeReward::Act()

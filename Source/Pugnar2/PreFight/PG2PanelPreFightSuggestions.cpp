@@ -22,11 +22,11 @@ static const FName Frames[] = {
 void UPG2PanelPreFightSuggestions::Build()
 {
 	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
-	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("ITEM HEADLINE"), TEXT("HEADER")),
+	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("MISSINGTRANSLATIONS"), TEXT("UPGD_BX_1_2")),
 		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	MakeBackButton(TEXT("area_btn_back"));
 	UPG2ControlButtonRhomboid* Next =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_next"), GetText(TEXT("CAREER"), TEXT("FIGHT")));
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_next"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	Next->SetColor(PaletteRed);
 	Next->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFight(); });
 }
