@@ -158,7 +158,7 @@ void UPG2PanelFighterCreatorCustomization::OnFramePressed(const FCustomizable& I
 	Fighter->SetEquippedItem(Item.Category, bTakeOff ? FString() : Item.ItemUID);
 	DressBoxer();
 	RefreshFrames();
-	OnChanged.ExecuteIfBound();
+	SetColorPickerShown(!bTakeOff);
 }
 
 void UPG2PanelFighterCreatorCustomization::RefreshFrames()

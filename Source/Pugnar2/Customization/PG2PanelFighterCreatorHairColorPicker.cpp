@@ -21,8 +21,8 @@ void UPG2PanelFighterCreatorHairColorPicker::Build()
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color"));
-	Title = UTWHUDTextBox::Create(this, TEXT("area_text_choose_color"), FString(),
-		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Left | TBA_Middle});
+	UTWHUDTextBox* Title = UTWHUDTextBox::Create(this, TEXT("area_text_choose_color"),
+		GetCreatorText(TEXT("CHOOSE COLOR")), {.Font = GetAssets()->FontHandle72, .Alignment = TBA_Left | TBA_Middle});
 	Title->AlignToX(Wheel, 1.3f, 0.0f);
 	for (int32 Index = 0; Index < GetArrayCount(HairColors); ++Index)
 		AddColorTile(*FString::Printf(TEXT("area_hair_colour_outline%d"), Index + 1), HairColors[Index]);
@@ -44,9 +44,6 @@ void UPG2PanelFighterCreatorHairColorPicker::AddColorTile(const FName& Area, con
 void UPG2PanelFighterCreatorHairColorPicker::SetCategory(ECustomizableAppearanceType NewCategory)
 {
 	Category = NewCategory;
-	const TCHAR* const Names[] = {TEXT("HAIR"), TEXT("BEARD"), TEXT("MUSTACHE")};
-	const int32 Index = static_cast<int32>(Category);
-	Title->SetText(GetCreatorText(Names[FMath::Clamp(Index, 0, GetArrayCount(Names) - 1)]));
 	const FColor Now = GetFighter()
 		? GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category)).Primary
 		: FColor();

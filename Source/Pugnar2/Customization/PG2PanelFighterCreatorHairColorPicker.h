@@ -33,7 +33,5 @@ public:
 private:
 	UPROPERTY()
 	TArray<FHairColorItem> HairColorTiles;
-	UPROPERTY()
-	UTWHUDTextBox* Title;
 	ECustomizableAppearanceType Category;
 };
