@@ -7,6 +7,7 @@
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Customization/PG2ControlFlags.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelFighterCreator.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
@@ -27,6 +28,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
+#include "Shared/PG2Countries.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "UMG/Common/PG2Button.h"
@@ -270,6 +272,30 @@ void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
 			Found.Add(Wanted);
 		Collect(*Child, Found);
 	}
+}
+
+TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)
+{
+	Screen->GoToFighterCreator();
+	TArray<UPG2ControlFlags*> Found;
+	Collect(*Creator->PersonalsPanel, Found);
+	ASSERT_EQ(Found.Num(), 1);
+	UPG2ControlFlags& Flags = *Found[0];
+	const auto CountShown = [&Flags]
+	{
+		int32 Count = 0;
+		for (const FPG2Country& Country : PG2Countries)
+			Count += Flags.FindButton(Country.Code) != nullptr;
+		return Count;
+	};
+	Flags.SelectFlag(Flags.FindButton(TEXT("CN")));
+	EXPECT_EQ(CountShown(), 20);
+	Flags.TurnPage(-1);
+	EXPECT_EQ(CountShown(), 8);
+	EXPECT_TRUE(Flags.FindButton(TEXT("PL")) && !Flags.FindButton(TEXT("CN")));
+	EXPECT_TEXT(Flags.GetSelectedCode(), "CN");
+	Flags.TurnPage(1);
+	EXPECT_TRUE(Flags.FindButton(TEXT("CN")));
 }
 
 /** It may end while he looks at it. */

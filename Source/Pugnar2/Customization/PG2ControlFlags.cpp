@@ -20,21 +20,21 @@ void UPG2ControlFlags::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 	// Signing in takes its place on the page.
 	if (Creator && Creator->GetConfig().IsFBLoginEnabled && !Creator->GetConfig().FacebookLoginAtStart)
 	{
-		Columns = 4;
 		FlagsPerPage = 12;
 		PageCount = 4;
 	}
+	MakeArrow(TEXT("area_arrow_touch_1"), false);
+	MakeArrow(TEXT("area_arrow_touch_2"), true);
 	MakeSlots();
 	SelectionMarker = UPG2ControlRectangle::Create(this, NAME_None, PaletteGold);
 	SelectionMarker->OutlineThickness = 8.0f * Owner->UIScale;
 	PageDots = UPG2ControlScrollDots::Create(this, TEXT("area_dots"), PageCount);
-	PageDots->SetActive(PageCount > 1);
 	PageDots->OnDotTapped.AddWeakLambda(this, [this](int32 Page) { ShowPage(Page); });
 	SelectedCode = PG2Countries[0].Code;
 	ShowPage(0);
 }
 
-UTWHUDButton* UPG2ControlFlags::MakeArrow(const FName& Area, bool bNext)
+void UPG2ControlFlags::MakeArrow(const FName& Area, bool bNext)
 {
 	UTWHUDButton* Arrow = UTWHUDButton::Create(this, Area);
 	UTWHUDImage* Picture =
@@ -42,36 +42,20 @@ UTWHUDButton* UPG2ControlFlags::MakeArrow(const FName& Area, bool bNext)
 	Picture->bFlipX = !bNext;
 	Picture->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	Arrow->OnReleased.AddWeakLambda(this, [this, bNext](UTWHUDButton*) { TurnPage(bNext ? 1 : -1); });
-	Arrow->SetActive(PageCount > 1);
-	return Arrow;
 }
 
 void UPG2ControlFlags::MakeSlots()
 {
-	const UTWHUDButton* Left = MakeArrow(TEXT("area_arrow_touch_1"), false);
-	const UTWHUDButton* Right = MakeArrow(TEXT("area_arrow_touch_2"), true);
+	constexpr int32 Columns = 4;
 	const TArray<FLayoutData>& Areas = GetLayoutOwner()->LayoutsArray;
 	const FVector2D First = GetLayoutPosition(Areas, TEXT("area_flag1"));
-	FVector2D Step(GetLayoutPosition(Areas, TEXT("area_flag3")).X - First.X,
+	const FVector2D Step(GetLayoutPosition(Areas, TEXT("area_flag3")).X - First.X,
 		GetLayoutPosition(Areas, TEXT("area_flag2")).Y - First.Y);
-	FVector2D Corner =
-		GetLayoutPosition(Areas, PageCount > 1 ? TEXT("area_flag12") : TEXT("area_flag20")) - GetPosition();
-	float Scale = 1.0f;
-	if (PageCount == 1)
-	{
-		// All the room that arrows and dots would take.
-		const float Margin = 24.0f * Owner->UIScale;
-		const float Width = Right->GetPosition().X + Right->GetSize().X - Left->GetPosition().X - Margin;
-		const float Height = GetSize().Y - Corner.Y - Margin;
-		const FVector2D Room(Width / Columns, Height / (FlagsPerPage / Columns));
-		Scale = FMath::Min(Room.X / Step.X, Room.Y / Step.Y);
-		Corner.X = Left->GetPosition().X + Margin;
-		Step = Room;
-	}
+	const FVector2D Corner =
+		GetLayoutPosition(Areas, FlagsPerPage == 20 ? TEXT("area_flag20") : TEXT("area_flag12")) - GetPosition();
 	for (int32 Slot = 0; Slot < FlagsPerPage; ++Slot)
 	{
 		UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_flag1"));
-		Button->SetSize(Button->GetSize() * Scale);
 		Button->SetPosition(Corner + Step * FVector2D(Slot % Columns, Slot / Columns));
 		Button->OnReleased.AddUObject(this, &UPG2ControlFlags::SelectFlag);
 		UTWHUDImage* Flag = UTWHUDImage::Create(Button, NAME_None);
@@ -103,8 +87,6 @@ void UPG2ControlFlags::ShowPage(int32 Page)
 
 void UPG2ControlFlags::TurnPage(int32 Pages)
 {
-	if (PageCount == 1)
-		return;
 	ShowPage((CurrentPage + Pages + PageCount) % PageCount);
 }
 

@@ -12,7 +12,7 @@ struct FPG2Country;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnFlagChanged, UPG2ControlFlags*);
 
-/** The flags of all countries. Where signing in needs room, arrows, dots and swipes turn pages. */
+/** The flags of all countries, some to a page. Arrows, dots and swipes turn the pages. */
 UCLASS()
 class UPG2ControlFlags : public UTWHUDObject
 {
@@ -55,14 +55,13 @@ private:
 	UPROPERTY()
 	UTWHUDObject* TouchedChild;
 
-	int32 Columns = 6;
-	int32 FlagsPerPage = 48;
-	int32 PageCount = 1;
+	int32 FlagsPerPage = 20;
+	int32 PageCount = 3;
 	int32 CurrentPage = 0;
 	FString SelectedCode;
 
 	void MakeSlots();
-	UTWHUDButton* MakeArrow(const FName& Area, bool bNext);
+	void MakeArrow(const FName& Area, bool bNext);
 	void UpdateMarker();
 	const FPG2Country* GetCountry(int32 Slot) const;
 };
