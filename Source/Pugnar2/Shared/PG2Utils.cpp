@@ -44,9 +44,11 @@ int64 PG2Utils::ParseDateToUnixTime(const FString& Text)
 	const TArray<FString> Parts = SplitString(Text, TEXT(" "), true, false);
 	const TArray<int32> Date = Parts.Num() > 0 ? ReadFields(Parts[0], TEXT("/")) : TArray<int32>();
 	const TArray<int32> Time = Parts.Num() > 1 ? ReadFields(Parts[1], TEXT(":")) : TArray<int32>{0, 0};
-	if (Date.Num() < 3 || Time.Num() < 2 || !FDateTime::Validate(Date[2], Date[1], Date[0], Time[0], Time[1], 0, 0))
+	if (Date.Num() < 3 || Time.Num() < 2 || !FDateTime::Validate(Date[2], Date[1], 1, 0, 0, 0, 0))
 		return 0;
-	return FDateTime(Date[2], Date[1], Date[0], Time[0], Time[1]).ToUnixTimestamp();
+	// Whoever writes 31/02 means the days after it.
+	const FDateTime Month(Date[2], Date[1], 1);
+	return Month.ToUnixTimestamp() + (Date[0] - 1) * int64{SecondsInDay} + Time[0] * int64{3600} + Time[1] * int64{60};
 }
 
 int32 PG2Utils::GetWeekDayFromUnixTime(int64 UnixTime)
