@@ -20,6 +20,8 @@ namespace
 {
 const TCHAR* const Section = TEXT("NewProfile");
 const TCHAR* const DefaultAvatarIcon = TEXT("IT_icon_avatar_basic");
+/** Until a known profile is shown, and one that hasn't come is asked for again. */
+constexpr float AnswerSeconds = 0.1f;
 }
 
 UPG2ControllerProfileInfo::UPG2ControllerProfileInfo()
@@ -91,17 +93,13 @@ UPG2PlayerProfile* UPG2ControllerProfileInfo::FindCachedProfile(int32 AccountId)
 
 void UPG2ControllerProfileInfo::RequestProfile(int32 AccountId)
 {
-	constexpr float AnswerSeconds = 0.1f;
 	// Whoever was asked for before mustn't come in between.
 	CancelRequest();
 	Profile = FindCachedProfile(AccountId);
 	if (Profile)
 		GameInstance->GetTimerManager().SetTimer(AnswerTimer, this, &UPG2ControllerProfileInfo::Answer, AnswerSeconds);
 	else
-	{
-		RetryPause = 1.0f;
 		DownloadProfile(AccountId);
-	}
 }
 
 void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
@@ -115,9 +113,7 @@ void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
 		if (!Downloaded)
 		{
 			GameInstance->GetTimerManager().SetTimer(
-				AnswerTimer, [this, AccountId] { DownloadProfile(AccountId); }, RetryPause);
-			constexpr float LongestPause = 30.0f;
-			RetryPause = FMath::Min(RetryPause * 2.0f, LongestPause);
+				AnswerTimer, [this, AccountId] { DownloadProfile(AccountId); }, AnswerSeconds);
 			return;
 		}
 		WantedAccountId = 0;

@@ -124,8 +124,6 @@ private:
 	FTimerHandle AnswerTimer;
 	/** Who is asked for at the server. */
 	int32 WantedAccountId = 0;
-	/** Seconds until he is asked for again. */
-	float RetryPause = 0.0f;
 
 	UPG2PlayerProfile* GetOwnProfile() const;
 	/** From the server, again and again until it answers or nobody waits any longer. */
