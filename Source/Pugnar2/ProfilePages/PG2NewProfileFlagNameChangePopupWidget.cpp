@@ -116,6 +116,9 @@ FString UPG2NewProfileFlagNameChangePopupWidget::FindProblem(const FString& Name
 
 void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged(const FText& Text)
 {
+	// There is always a name: whoever clears the box finds the last one in it.
+	if (Text.IsEmpty())
+		return PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 	EnteredName = Text.ToString();
 	SetText(ProfanityInfoTextRef, HasNewName() ? FindProblem(EnteredName) : FString());
 	RefreshButton();
