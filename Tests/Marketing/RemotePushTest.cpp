@@ -1,6 +1,4 @@
-#include "Game/PG2Consent.h"
 #include "MessagingService.h"
-#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Support/PlayerFixture.h"
 #include "UltimateMobileKit.h"
 #include "World/Ticker.h"
@@ -49,25 +47,18 @@ protected:
 };
 }
 
-TEST_F(RemotePush, LearnsWhetherThePlayerPaysOnlyWithHisLeave)
+TEST_F(RemotePush, WhoPaysHearsOfOtherThings)
 {
-	// An older game has told it.
-	Topics = {TEXT("PG2PayingUsers"), TEXT("PG2") + UPG2ControllerSegmentation::GetBasketGroupName(EBasketGroup::EV)};
+	// Whatever he has answered about his data.
 	GameInstance->GetConsentState().bConsentDecided = true;
 	GameInstance->GetConsentState().bConsentDataUse = false;
 	GameInstance->InitControllers();
 	Game.Tick(1.0f, 0.1f);
-	EXPECT_EQ(Topics.Num(), 2);
-
-	PG2Consent::OnConsentAccepted(*GameInstance);
+	// The game's, the platform's, his own kind's, and those of his group and segment.
 	EXPECT_EQ(Topics.Num(), 5);
 	EXPECT_TRUE(Topics.Contains(TEXT("PG2NonPayingUsers")));
+
 	GameInstance->GetPlayerProfile()->AddProgressPoints(100000);
 	EXPECT_EQ(Topics.Num(), 5);
 	EXPECT_TRUE(Topics.Contains(TEXT("PG2PayingUsers")));
-
-	PG2Consent::OnConsentDeclined(*GameInstance);
-	EXPECT_EQ(Topics.Num(), 2);
-	GameInstance->GetPlayerProfile()->AddProgressPoints(100000);
-	EXPECT_EQ(Topics.Num(), 2);
 }

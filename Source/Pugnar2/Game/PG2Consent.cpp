@@ -10,7 +10,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
-#include "Marketing/PG2ControllerRemotePush.h"
 #include "MenuHUD/PG2HUD.h"
 #include "OnlineSubsystemExtendedFacebook.h"
 #include "Platform/PlatformProcess.h"
@@ -128,8 +127,6 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 	}
 	if (bAccepted)
 		LogAcceptance(Game);
-	if (UPG2ControllerRemotePush* Push = Game.GetControllerRemotePush())
-		Push->UpdateTopicSubscriptions();
 	// What he does decides over his settings only with his leave.
 	if (UPG2ControllerSegmentation* Segmentation = Game.GetControllerSegmentation();
 		Segmentation && Segmentation->IsInitialized())

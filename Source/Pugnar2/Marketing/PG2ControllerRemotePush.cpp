@@ -1,6 +1,5 @@
 #include "Marketing/PG2ControllerRemotePush.h"
 
-#include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -18,14 +17,6 @@ const FString PayingTopic = TEXT("PG2PayingUsers");
 const FString NonPayingTopic = TEXT("PG2NonPayingUsers");
 /** Frames between two looks at what has come. */
 constexpr int32 ProcessInterval = 100;
-
-void SetSubscribed(IMessagingService& Messaging, const FString& Topic, bool bSubscribed)
-{
-	if (bSubscribed)
-		Messaging.SubscribeToTopic(Topic);
-	else
-		Messaging.UnsubscribeFromTopic(Topic);
-}
 }
 
 void UPG2ControllerRemotePush::Init(UPG2GameInstance* InGameInstance)
@@ -82,10 +73,10 @@ void UPG2ControllerRemotePush::UpdateTopicSubscriptions()
 		return;
 	Messaging->SubscribeToTopic(GlobalTopic);
 	Messaging->SubscribeToTopic(PlatformTopic);
-	const bool bMayKnow = PG2Consent::IsDataUseAllowed(*GameInstance);
 	const bool bPaying = GameInstance->GetPlayerProfile()->GetProgressTier() != 0;
-	SetSubscribed(*Messaging, PayingTopic, bMayKnow && bPaying);
-	SetSubscribed(*Messaging, NonPayingTopic, bMayKnow && !bPaying);
+	Messaging->SubscribeToTopic(bPaying ? PayingTopic : NonPayingTopic);
+	if (bPaying)
+		Messaging->UnsubscribeFromTopic(NonPayingTopic);
 }
 
 void UPG2ControllerRemotePush::UpdateSegmentTopics()
@@ -99,9 +90,11 @@ void UPG2ControllerRemotePush::UpdateSegmentTopics()
 		if (!Topics.Contains(Old))
 			Messaging->UnsubscribeFromTopic(Old);
 	}
-	// Older games have subscribed to them without his leave.
-	for (const FString& Current : Topics)
-		SetSubscribed(*Messaging, Current, PG2Consent::IsDataUseAllowed(*GameInstance));
+	for (const FString& New : Topics)
+	{
+		if (!SegmentTopics.Contains(New))
+			Messaging->SubscribeToTopic(New);
+	}
 	SegmentTopics = Topics;
 }
 

@@ -25,7 +25,7 @@ public:
 	void EnqueueDeepLink(const FString& Link);
 	/** It will be shown as soon as the menu is ready. */
 	bool HasMessageForPlayer() const;
-	/** Who pays hears of other things, if he lets the game use his data. Otherwise nobody learns whether he pays. */
+	/** Who pays hears of other things. */
 	void UpdateTopicSubscriptions();
 
 private:
