@@ -95,8 +95,7 @@ void UPG2ControllerMarketingAnalyticsAttribution::ReportAdRevenue(
 
 void UPG2ControllerMarketingAnalyticsAttribution::SetUninstallToken(const FString& Token)
 {
-	if (HasConsent())
-		USingularSDKBPLibrary::SetUninstallToken(Token);
+	USingularSDKBPLibrary::SetUninstallToken(Token);
 }
 
 void UPG2ControllerMarketingAnalyticsAttribution::SingularLinksResolved(const TMap<FString, FString>& Params)
@@ -113,7 +112,7 @@ void UPG2ControllerMarketingAnalyticsAttribution::SingularLinksResolved(const TM
 void UPG2ControllerMarketingAnalyticsAttribution::SendPendingDeepLink()
 {
 	UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics();
-	if (!Analytics || !HasConsent() || !std::exchange(bLinkPending, false))
+	if (!Analytics || !std::exchange(bLinkPending, false))
 		return;
 	static const FString Event = TEXT("singularDeepLink");
 	const TMap<FString, FString> Link = {
