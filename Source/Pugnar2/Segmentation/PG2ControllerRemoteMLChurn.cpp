@@ -106,9 +106,8 @@ void UPG2ControllerRemoteMLChurn::ReadInstallTime()
 
 void UPG2ControllerRemoteMLChurn::OnAnalyticsEvent(const FString& EventName, const FPG2EventParameters& Parameters)
 {
-	// What is reported from here isn't something that the player did, and whoever takes his consent back says his last
-	// word.
-	if (!bCollects || bInHook || EventName == TEXT("consent_decline"))
+	// What is reported from here isn't something that the player did.
+	if (!bCollects || bInHook)
 		return;
 	bInHook = true;
 	Collector.AddEvent(EventName, Parameters);
