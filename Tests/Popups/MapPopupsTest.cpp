@@ -221,6 +221,9 @@ TEST_F(MapPopups, WhoWantsToWatchAVideoReadsThatNoneCame)
 	Game.ShowMap();
 	UPG2ControllerAds& Ads = *Game.GameInstance->GetControllerAds();
 	const auto IsTold = [this] { return IsShown(UPG2SimpleMessagePopupWidget::StaticClass()); };
+	Ads.ShowRewardedVideo(ERVPlacement::ERV_GymStatsAddSpeed, FOnRewardedVideoFinished());
+	Game.Run(0.5f);
+	EXPECT_FALSE(IsTold()) << "The gym goes on showing what else there is.";
 	Ads.ShowRewardedVideo(ERVPlacement::ERV_ShopMicropaymentsHC, FOnRewardedVideoFinished());
 	Game.Run(0.5f);
 	EXPECT_TRUE(IsTold());

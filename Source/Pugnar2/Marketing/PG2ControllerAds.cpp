@@ -36,10 +36,25 @@ const TCHAR* const OfferwallSource = TEXT("Offerwall");
 const TCHAR* const DiamondsKey = TEXT("Diamonds");
 const TCHAR* const VideoType = TEXT("RewardedVideo");
 
-/** Where the player gets his gift all the same, or reads there that nothing came of it. */
+/** Where the screen that has asked deals with it: it gives the gift all the same, or offers the video once more. */
 bool IsAnsweredOnTheSpot(ERVPlacement Placement)
 {
-	return Placement == ERVPlacement::ERV_DailyReward || Placement == ERVPlacement::ERV_DoubleCoins;
+	switch (Placement)
+	{
+	case ERVPlacement::ERV_Recovery:
+	case ERVPlacement::ERV_RecoverySingle:
+	case ERVPlacement::ERV_RecoveryFull:
+	case ERVPlacement::ERV_Card:
+	case ERVPlacement::ERV_DoubleCoins:
+	case ERVPlacement::ERV_DailyReward:
+	case ERVPlacement::ERV_GymStatsAddStrength:
+	case ERVPlacement::ERV_GymStatsAddStamina:
+	case ERVPlacement::ERV_GymStatsAddSpeed:
+	case ERVPlacement::ERV_GymStatsAddHealth:
+		return true;
+	default:
+		return false;
+	}
 }
 
 void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
