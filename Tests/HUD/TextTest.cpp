@@ -119,6 +119,18 @@ TEST(TextBox, BreaksLines)
 	}
 }
 
+TEST(TextBox, FillsEachLineBeforeTheNext)
+{
+	FTextFixture Game;
+	UTWHUDTextBox* Box = UTWHUDTextBox::Create(
+		Game.Root, NAME_None, TEXT("one one one one"), {.bWraps = true, .Alignment = TBA_Centered, .bShrinks = false});
+	Box->SetSize({1000.0f, 100.0f});
+	const float Four = Box->GetTextSize().X;
+	Box->SetSize({0.9f * Four, 100.0f});
+	EXPECT_EQ(Box->GetLineCount(), 2);
+	EXPECT_GT(Box->GetTextSize().X, 0.7f * Four);
+}
+
 TEST(TextBox, ShrinksUntilItFits)
 {
 	FTextFixture Game;

@@ -111,8 +111,8 @@ private:
 	float GetFontScale() const;
 
 	void UpdateLines();
-	void BreakLines(const TArray<FString>& Words, float MaxWidth);
-	FString TakeLine(const TArray<FString>& Words, int32& NextWord, float MaxWidth, FTaggedTextState State) const;
+	void BreakLines(const TArray<FString>& Words);
+	FString TakeLine(const TArray<FString>& Words, int32& NextWord, FTaggedTextState State) const;
 	void AddLine(const FString& Line, FTaggedTextState& State);
 	TArray<FTaggedText> Parse(const FString& Line, FTaggedTextState& State) const;
 	bool DoLinesFit() const;

@@ -4,7 +4,6 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "UI/Canvas/Font.h"
-#include "UI/Widgets/TextLines.h"
 
 /** An empty word stands for a line break. */
 static TArray<FString> SplitIntoWords(const FString& Text)
@@ -44,31 +43,21 @@ void UTWHUDTextBox::UpdateLines()
 
 	const TArray<FString> Words = SplitIntoWords(Text);
 	LetterSize = GetFontSize();
-	BreakLines(Words, Size.X);
+	BreakLines(Words);
 	while (bAutoShrink && !DoLinesFit() && Shrink())
-		BreakLines(Words, Size.X);
-	if (bWordWrap && Alignment & TBA_Center && Lines.Num() > 1)
-	{
-		const auto CountLines = [&](float Width)
-		{
-			BreakLines(Words, Width);
-			return Lines.Num();
-		};
-		BreakLines(Words, FindEvenWidth(Size.X, CountLines));
-	}
+		BreakLines(Words);
 	AlignLines();
 }
 
-void UTWHUDTextBox::BreakLines(const TArray<FString>& Words, float MaxWidth)
+void UTWHUDTextBox::BreakLines(const TArray<FString>& Words)
 {
 	Lines.Reset();
 	FTaggedTextState State;
 	for (int32 NextWord = 0; NextWord < Words.Num();)
-		AddLine(TakeLine(Words, NextWord, MaxWidth, State), State);
+		AddLine(TakeLine(Words, NextWord, State), State);
 }
 
-FString UTWHUDTextBox::TakeLine(
-	const TArray<FString>& Words, int32& NextWord, float MaxWidth, FTaggedTextState State) const
+FString UTWHUDTextBox::TakeLine(const TArray<FString>& Words, int32& NextWord, FTaggedTextState State) const
 {
 	const float SpaceWidth = Font->GetStringSize(TEXT(" "), GetFontScale());
 	FString Line;
@@ -89,7 +78,7 @@ FString UTWHUDTextBox::TakeLine(
 			for (const FTaggedText& Segment : Parse(Word, State))
 				WordWidth += Segment.Size.X;
 			// A line has one word at least, even if that is too wide.
-			if (!Line.IsEmpty() && Width + SpaceWidth + WordWidth > MaxWidth)
+			if (!Line.IsEmpty() && Width + SpaceWidth + WordWidth > Size.X)
 				break;
 			Width += (Line.IsEmpty() ? 0.0f : SpaceWidth) + WordWidth;
 		}
