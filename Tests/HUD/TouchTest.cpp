@@ -91,7 +91,7 @@ TEST(Touch, GoesToWhomItIsFor)
 		{"second finger beside one that shares", Direct,
 			"1 down 160 10, 2 down 10 10, 1 move 45 45, 2 up 10 10, 1 up 45 45", "Shares+ A+ Shares~ A- Shares-"},
 		{"on the stick while a button is held", Direct,
-			"1 down 10 10, 2 down 160 10, 1 up 10 10, 2 move 45 45, 2 up 45 45", "A+ Shares+ A- Shares~ Shares-"},
+			"1 down 10 10, 2 down 160 10, 1 up 10 10, 2 move 45 45, 2 up 45 45", "A+ unused A- unused unused"},
 		{"back on the stick while a button is held", Direct,
 			"1 down 160 10, 2 down 10 10, 1 up 160 10, 1 down 160 10, 2 up 10 10, 1 up 160 10",
 			"Shares+ A+ Shares- Shares+ A- Shares-"},

@@ -26,9 +26,8 @@ bool FTouchRouter::Handle(
 
 bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location)
 {
-	UTWHUDObject* Target = FindTarget(Root, Location);
 	// Menus swallow further fingers; in a fight they may still be for the boxer.
-	if (LastTouched && !LastTouched->bSharesTouch && !(Target && Target->bSharesTouch))
+	if (LastTouched && !LastTouched->bSharesTouch)
 		return Routing == ETouchRouting::Menu;
 	if (Find(TouchIndex))
 		return true;
@@ -37,6 +36,7 @@ bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchI
 		return false;
 
 	*Touch = {TouchIndex};
+	UTWHUDObject* Target = FindTarget(Root, Location);
 	if (!Target)
 		return false;
 	if (Routing == ETouchRouting::Menu && IsHeld(Target))

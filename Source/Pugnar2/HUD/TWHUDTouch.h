@@ -29,9 +29,8 @@ enum class ETouchRouting : uint8
 };
 
 /**
- * Decides which HUD object hears of a finger. There is one finger at a time, unless the new one or the last one is on
- * something that shares its touch: so a thumb finds the stick while the other is on a button. When any finger goes, the
- * next one may come.
+ * Decides which HUD object hears of a finger. There is one finger at a time, unless what was touched last shares its
+ * touch. When any finger goes, the next one may come: so a thumb finds the stick again while the other holds a button.
  */
 class FTouchRouter
 {
