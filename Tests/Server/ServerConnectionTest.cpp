@@ -238,6 +238,19 @@ TEST_F(ServerConnection, GoesOnWhereTheLineBroke)
 		}));
 }
 
+TEST_F(ServerConnection, TriesAgainAfterALongTimeWhereNobodyWasLetInYet)
+{
+	Server.SetAway(true);
+	Start();
+	ASSERT_TRUE(WaitFor(EServerConnectionState::WaitingForReconnect));
+	Server.SetAway(false);
+	PassSeconds(static_cast<int32>(Settings.LongReconnectPeriod) - 1);
+	Frame();
+	EXPECT_EQ(Connection->GetSocket().GetState(), EServerConnectionState::WaitingForReconnect);
+	PassSeconds(1);
+	EXPECT_TRUE(WaitForCheckIn());
+}
+
 TEST_F(ServerConnection, WaitsForTheEndOfMaintenance)
 {
 	Start();

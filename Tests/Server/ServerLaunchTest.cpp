@@ -91,18 +91,10 @@ TEST_F(ServerLaunch, AMaintenanceWithoutAnEndIsToldOnceAndKeepsTheGameQuiet)
 	}
 }
 
-TEST_F(ServerLaunch, FindsAServerThatComesLateInSecondsAndTriesOneThatIsGoneForFourMinutes)
+TEST_F(ServerLaunch, TriesAServerThatIsGoneForFourMinutes)
 {
 	const auto IsOver = [this]
 	{ return GameInstance->GetControllerGameLaunch()->GetState() == ELaunchState::LS_ConnectionError; };
-	Server.SetAway(true);
-	StartGame();
-	PassSeconds(4);
-	Server.SetAway(false);
-	const int32 Lines = Server.Lines;
-	EXPECT_TRUE(WaitSeconds(8, [&] { return Server.Lines > Lines; }));
-	EXPECT_TRUE(WaitWithoutPauses([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); }));
-
 	Server.SetAway(true);
 	StartGame();
 	EXPECT_FALSE(WaitSeconds(235, IsOver));

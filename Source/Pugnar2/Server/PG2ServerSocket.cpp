@@ -133,7 +133,6 @@ void FServerSocket::Disconnect()
 {
 	Connection.GetSession().ResetCheckIn();
 	bManuallyDisconnected = true;
-	FirstTryCount = 0;
 	EnterState(Disconnecting);
 	if (Transport.Close())
 		return;
@@ -255,14 +254,10 @@ void FServerSocket::OnConnectionLost(bool bAfterClose)
 	{
 		EnterState(WaitingForQuickReconnect);
 		++QuickReconnectCount;
-		QuickReconnectTimer.Lock(
-			bAfterClose && bWasStable ? 0 : static_cast<int64>(Settings.QuickReconnectPeriod) * QuickReconnectCount);
+		QuickReconnectTimer.Lock(bAfterClose && bWasStable ? 0 : static_cast<int64>(Settings.QuickReconnectPeriod));
 		return;
 	}
-	// At the start, somebody looks at the loading screen.
-	const bool bFirstTries = Connection.GetSession().GetAccountId() == 0 && FirstTryCount++ < Settings.MaxQuickReconnections;
-	ReconnectTimer.Lock(
-		static_cast<int64>(bFirstTries ? Settings.QuickReconnectPeriod : Settings.LongReconnectPeriod));
+	ReconnectTimer.Lock(static_cast<int64>(Settings.LongReconnectPeriod));
 	Connection.GetSession().BeginRenewal();
 	// A try that ends before it has begun changes no state, but whoever asked for it waits for an answer.
 	if (State == WaitingForReconnect)

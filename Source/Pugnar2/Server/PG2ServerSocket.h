@@ -54,8 +54,6 @@ private:
 	FTimeLock& ReconnectTimer;
 	FTimeLock& QuickReconnectTimer;
 	int32 QuickReconnectCount = 0;
-	/** Before the server has let the player in. */
-	int32 FirstTryCount = 0;
 	float ConnectElapsed = 0.0f;
 	/** Of the device's clock; 0 without a line. */
 	int64 ConnectedSince = 0;
