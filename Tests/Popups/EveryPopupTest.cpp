@@ -327,6 +327,8 @@ void EveryPopup::AddWidgetOpenings()
 		{
 			const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
 			Gift->Reward = TEXT("Coins 50");
+			// Whose it is must be known.
+			Profile->SetAccountId(Gift->SenderAccountId = 7);
 			Friends->OpenGiftReceivedPopup(Gift);
 		});
 	Add(TEXT("PG2FriendsSendGiftWidget"), [=] { Friends->OpenSendGiftPopup(Profile, TEXT("Test")); });

@@ -9,9 +9,9 @@
 #include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsGiftSlotWidget.h"
 #include "Social/PG2FriendsListItemWidgets.h"
+#include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -87,7 +87,6 @@ void UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased()
 void UPG2FriendsGiftsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	OnClick(ClaimButtonRef, &UPG2FriendsGiftsWidget::CloseButtonReleased);
 	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
 	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsGiftsWidget::OnFriendProfileLoaded);
 	for (FSimpleMulticastDelegate* Event :
@@ -129,7 +128,6 @@ void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFT_RECEIVED")));
 	SetText(FromTextRef, FriendsUI::GetText(TEXT("FROM")));
-	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFT"));
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
 	OnClick(AddFriendButtonRef, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
@@ -144,7 +142,7 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 		RewardRef->Initialize();
 		RewardRef->SetReward(Gift->Reward);
 	}
-	RefreshButtons();
+	Show(PopupCanvasRef, false);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Gift->SenderAccountId);
 }
 
@@ -155,6 +153,7 @@ void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2P
 	FriendProfile = Profile;
 	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
 	RefreshButtons();
+	Show(PopupCanvasRef, true);
 }
 
 void UPG2FriendsGiftReceivedWidget::RefreshButtons()
@@ -163,11 +162,8 @@ void UPG2FriendsGiftReceivedWidget::RefreshButtons()
 		return;
 	const int32 Sender = Gifts[0]->SenderAccountId;
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	const bool bStranger = !Friends.IsFriend(Sender) && !Friends.IsFriendListFull();
-	Show(FromTextRef, FriendProfile != nullptr);
-	Show(PlayerAvatarRef, FriendProfile != nullptr);
-	Show(AddFriendButtonRef, FriendProfile && bStranger);
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Sender));
+	Show(AddFriendButtonRef, !Friends.IsFriend(Sender) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(Sender));
 }
 
 void UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased()
@@ -184,7 +180,6 @@ void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFTS_RECEIVED")));
-	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFTS"));
 	Gifts = GetPG2GameInstance()->GetGiftsController()->GetGifts();
 	CreateGiftListItems();
 }

@@ -4,6 +4,7 @@
 #include "UMG/Common/PG2TitledPopupWidget.h"
 #include "PG2FriendsGiftPopups.generated.h"
 
+class UCanvasPanel;
 class UPG2ControlPlayerAvatarWidget;
 class UPG2FriendsGiftSlotWidget;
 class UPG2FriendsListItemGiftWidget;
@@ -56,9 +57,6 @@ class UPG2FriendsGiftsWidget : public UPG2TitledPopupWidget
 	GENERATED_BODY()
 
 public:
-	UPROPERTY()
-	UPG2RhomboidButtonWidget* ClaimButtonRef;
-
 	virtual void OnCloseRequested() override;
 
 protected:
@@ -83,6 +81,8 @@ class UPG2FriendsGiftReceivedWidget : public UPG2FriendsGiftsWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2PlayerProfile* FriendProfile;
+	/** Hidden until it is known who has sent it. */
+	UPROPERTY() UCanvasPanel* PopupCanvasRef;
 	UPROPERTY() UPG2TextBlock* FromTextRef;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardRef;
 	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;

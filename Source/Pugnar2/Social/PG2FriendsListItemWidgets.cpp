@@ -102,8 +102,7 @@ void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Gift.Reward, nullptr).SmallIcon);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
 	RefreshButtons();
-	// What he has sent is there, even if he can't be found any more.
-	Show(PlayerAvatarRef, false);
+	Show(this, false);
 }
 
 void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
@@ -112,15 +111,14 @@ void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId,
 		return;
 	FriendProfile = Profile;
 	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
-	Show(PlayerAvatarRef, true);
-	RefreshButtons();
+	Show(this, true);
 }
 
 void UPG2FriendsListItemGiftWidget::RefreshButtons()
 {
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Show(AddFriendButtonRef, FriendProfile && !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(AccountId));
+	Show(AddFriendButtonRef, !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(AccountId));
 }
 
 void UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased()
