@@ -447,13 +447,11 @@ TEST_F(UnfriendlyServer, FriendsStayWhateverTheServerSays)
 	Profile().Save(true);
 	PassFrames(50);
 	UPG2ControllerFriends& Friends = *GameInstance->GetFriendsController();
-	TArray<int32> OutOfReach;
-	Friends.FriendOutOfReachEvent.AddLambda([&](int32 AccountId) { OutOfReach.Add(AccountId); });
 
 	// One accepts while the line is broken.
 	Server.SetAway(true);
 	Friends.AcceptFriend(Asker);
-	EXPECT_TRUE(WaitUntil([&] { return OutOfReach.Contains(Asker); }));
+	PassFrames(50);
 	EXPECT_TRUE(Friends.IsFriend(Asker));
 	Server.SetAway(false);
 	ASSERT_TRUE(WaitWithoutPauses([this] { return Controller().GetConnection()->GetSocket().IsConnected(); }));
@@ -467,9 +465,9 @@ TEST_F(UnfriendlyServer, FriendsStayWhateverTheServerSays)
 	{
 		SCOPED_TRACE(Answer);
 		Server.Answer(EServerRequest::GetPackages, Answer);
-		OutOfReach.Empty();
+		const int32 Before = Server.CountRequests(EServerRequest::GetPackages);
 		Friends.RequestFriendProfile(Asker);
-		EXPECT_TRUE(WaitWithoutPauses([&] { return OutOfReach.Contains(Asker); }));
+		EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::GetPackages) > Before + 1; }));
 		EXPECT_TRUE(Friends.IsFriend(Asker));
 	}
 }

@@ -355,29 +355,23 @@ void UPG2ControllerFriends::StartNextProfileRequest()
 
 void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	constexpr float RetrySeconds = 0.5f;
-	constexpr int32 MostTries = 4;
+	constexpr float RetrySeconds = 1.0f;
 	const int32 AccountId = std::exchange(CurrentRequest, 0);
 	if (AccountId == 0 || PendingRequests.IsEmpty())
 		return;
-	if (!bSuccess && ++FailedTries < MostTries)
-	{
-		RetryDelay = RetrySeconds * static_cast<float>(FailedTries);
-		return;
-	}
 	// Who listens may ask for others, or for none.
 	PendingRequests.RemoveAt(0);
-	FailedTries = 0;
+	if (!bSuccess)
+	{
+		// Others mustn't wait for him.
+		PendingRequests.Add(AccountId);
+		RetryDelay = RetrySeconds;
+		return;
+	}
 	if (Profile && Profile->GetAccountId() == AccountId)
 	{
 		AddProfileToCache(*Profile);
 		ArchiveWaitingActions(*Profile);
-	}
-	else if (!bSuccess)
-	{
-		// Others mustn't wait for him, however many have asked; he stays a friend.
-		PendingRequests.Remove(AccountId);
-		return FriendOutOfReachEvent.Broadcast(AccountId);
 	}
 	else
 	{

@@ -61,9 +61,6 @@ public:
 	DECLARE_MULTICAST_DELEGATE_TwoParams(FOnFriendProfileLoaded, int32 AccountId, UPG2PlayerProfile* Profile);
 	/** A request has its answer; null for a player who isn't there. */
 	FOnFriendProfileLoaded FriendProfileLoadedEvent;
-	DECLARE_MULTICAST_DELEGATE_OneParam(FOnFriendOutOfReach, int32 AccountId);
-	/** It never got one. */
-	FOnFriendOutOfReach FriendOutOfReachEvent;
 	FSimpleMulticastDelegate FriendListChangedEvent;
 	FSimpleMulticastDelegate GiftSentEvent;
 	/** There are other gifts to send. */
@@ -182,7 +179,6 @@ private:
 	TArray<int32> PendingRequests;
 	/** 0 for none. */
 	int32 CurrentRequest = 0;
-	int32 FailedTries = 0;
 	float RetryDelay = 0.0f;
 	float RotationCheckDelay = 0.0f;
 	bool bLoginRewardDue = false;

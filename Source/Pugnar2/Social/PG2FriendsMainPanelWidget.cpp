@@ -97,12 +97,9 @@ void UPG2FriendsMainPanelWidget::BindEvents()
 	UPG2ControllerFriends& Friends = GetFriends();
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
 	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnFriendProfileLoaded);
-	Friends.FriendOutOfReachEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnFriendOutOfReach);
 	Friends.FriendListChangedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshFriendsList);
 	Friends.GiftSentEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshGiftsPanel);
 	Friends.GiftsResetEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnGiftsRotation);
-	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshFriendsList(); });
-	Server.OnLineOpened.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshFriendsList);
 	Server.OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLogInButton(); });
 }
 
@@ -111,12 +108,9 @@ void UPG2FriendsMainPanelWidget::NativeDestruct()
 	UPG2ControllerFriends& Friends = GetFriends();
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
 	Friends.FriendProfileLoadedEvent.RemoveAll(this);
-	Friends.FriendOutOfReachEvent.RemoveAll(this);
 	Friends.FriendListChangedEvent.RemoveAll(this);
 	Friends.GiftSentEvent.RemoveAll(this);
 	Friends.GiftsResetEvent.RemoveAll(this);
-	Server.OnCheckedIn.RemoveAll(this);
-	Server.OnLineOpened.RemoveAll(this);
 	Server.OnSocialServiceStateChanged.RemoveAll(this);
 	Super::NativeDestruct();
 }
@@ -159,7 +153,6 @@ void UPG2FriendsMainPanelWidget::RefreshFriendsList()
 	if (!FriendsListScrollBoxRef)
 		return;
 	PendingFriendIds = GetFriends().GetFriendIds();
-	bSomeOutOfReach = false;
 	FriendsListItems.Empty();
 	FriendsListScrollBoxRef->ClearChildren();
 	Show(FriendsListScrollBoxRef, false);
@@ -180,17 +173,7 @@ void UPG2FriendsMainPanelWidget::RefreshFriendsList()
 		ShowOwnProfile();
 	}
 	HighlightSelected();
-	RefreshHint();
-}
-
-void UPG2FriendsMainPanelWidget::RefreshHint()
-{
-	const bool bConnected = GetPG2GameInstance()->GetControllerServer()->IsCheckedIn() && !bSomeOutOfReach;
-	const bool bWaiting = !PendingFriendIds.IsEmpty();
-	Show(FriendsListLoadingCircleRef, bConnected && bWaiting);
-	// Those who have been found stand in its place.
-	Show(HintTextRef, FriendsListItems.IsEmpty() || (!bConnected && bWaiting));
-	SetText(HintTextRef, FriendsUI::GetText(bConnected ? TEXT("NO_FRIENDS_YET") : TEXT("NO_CONNECTION_TO_FRIENDS")));
+	Show(FriendsListLoadingCircleRef, !PendingFriendIds.IsEmpty());
 }
 
 void UPG2FriendsMainPanelWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
@@ -201,18 +184,9 @@ void UPG2FriendsMainPanelWidget::OnFriendProfileLoaded(int32 AccountId, UPG2Play
 		SortFriendsList();
 }
 
-void UPG2FriendsMainPanelWidget::OnFriendOutOfReach(int32 AccountId)
-{
-	if (PendingFriendIds.Remove(AccountId) == 0)
-		return;
-	bSomeOutOfReach = true;
-	if (PendingFriendIds.IsEmpty())
-		SortFriendsList();
-}
-
 void UPG2FriendsMainPanelWidget::SortFriendsList()
 {
-	// Whoever has left the game isn't a friend any more, and of others there is nothing to show yet.
+	// Whoever has left the game isn't a friend any more.
 	FriendsListItems.RemoveAll([](const UPG2FriendsListItemFriendWidget* Item) { return !Item->FriendProfile; });
 	FriendsListItems.Sort([](const UPG2FriendsListItemFriendWidget* A, const UPG2FriendsListItemFriendWidget* B)
 		{ return FriendsUI::GetPlayerName(*A->FriendProfile) < FriendsUI::GetPlayerName(*B->FriendProfile); });
@@ -220,7 +194,7 @@ void UPG2FriendsMainPanelWidget::SortFriendsList()
 	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
 		FriendsListScrollBoxRef->AddChild(Item);
 	Show(FriendsListScrollBoxRef, true);
-	RefreshHint();
+	Show(FriendsListLoadingCircleRef, false);
 }
 
 void UPG2FriendsMainPanelWidget::HighlightSelected()

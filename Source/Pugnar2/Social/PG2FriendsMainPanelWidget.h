@@ -33,8 +33,6 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWidget* FightButtonRef;
 	UPROPERTY() UPG2ScrollBox* FriendsListScrollBoxRef;
 	UPROPERTY() UCircularThrobber* FriendsListLoadingCircleRef;
-	/** Why there is no list. */
-	UPROPERTY() UPG2TextBlock* HintTextRef;
 	UPROPERTY() UPG2TextBlock* TodaysGiftsTextRef;
 	UPROPERTY() UPG2TextBlock* NextGiftsInTextRef;
 	UPROPERTY() UPG2ControlTimerWidget* NextGiftsTimerWidgetRef;
@@ -69,7 +67,6 @@ protected:
 private:
 	/** Whose profiles haven't come yet. */
 	TArray<int32> PendingFriendIds;
-	bool bSomeOutOfReach = false;
 	/** 0 for nobody. */
 	int32 SelectedAccountId = 0;
 
@@ -77,11 +74,9 @@ private:
 	void SetTexts();
 	void BindEvents();
 	void SetButton(UPG2ShopIndexedButtonWidget* Button, const FString& Text, const TFunction<void()>& OnPressed) const;
-	void RefreshHint();
 	void HighlightSelected();
 	void ShowOwnProfile();
 	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
-	void OnFriendOutOfReach(int32 AccountId);
 	void SortFriendsList();
 	void OnGiftsRotation();
 	void RefreshLogInButton();

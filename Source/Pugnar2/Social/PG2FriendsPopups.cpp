@@ -2,7 +2,6 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
@@ -26,21 +25,13 @@ void UPG2FriendsAddFriendWidget::NativeOnInitialized()
 	SetText(IdDoesNotExistTextRef, FString());
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	OnClick(AddFriendButtonRef, &UPG2FriendsAddFriendWidget::OnAddFriendButtonReleased);
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsAddFriendWidget::OnFriendProfileLoaded);
-	Friends.FriendOutOfReachEvent.AddWeakLambda(this,
-		[this](int32 AccountId)
-		{
-			if (AccountId == RequestedAccountId)
-				ShowProblem(TEXT("NO_CONNECTION_TO_FRIENDS"));
-		});
+	GetPG2GameInstance()->GetFriendsController()->FriendProfileLoadedEvent.AddUObject(
+		this, &UPG2FriendsAddFriendWidget::OnFriendProfileLoaded);
 }
 
 void UPG2FriendsAddFriendWidget::NativeDestruct()
 {
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.RemoveAll(this);
-	Friends.FriendOutOfReachEvent.RemoveAll(this);
+	GetPG2GameInstance()->GetFriendsController()->FriendProfileLoadedEvent.RemoveAll(this);
 	Super::NativeDestruct();
 }
 
@@ -61,8 +52,6 @@ void UPG2FriendsAddFriendWidget::OnAddFriendButtonReleased()
 		return ShowProblem(TEXT("MAX_FRIENDS_ON_LIST"));
 	if (AccountId < 1 || AccountId == GetPG2GameInstance()->GetPlayerProfile()->GetAccountId())
 		return ShowProblem(TEXT("ID_NOT_EXIST"));
-	if (!GetPG2GameInstance()->GetControllerServer()->IsCheckedIn())
-		return ShowProblem(TEXT("NO_CONNECTION_TO_FRIENDS"));
 	SetText(IdDoesNotExistTextRef, FString());
 	RequestedAccountId = AccountId;
 	Friends.RequestFriendProfile(AccountId);
@@ -109,10 +98,8 @@ void UPG2FriendsMoreInfoWidget::NativeOnInitialized()
 	constexpr FLinearColor EvenColor(0.18f, 0.19f, 0.22f, 0.2f), OddColor(0.25f, 0.27f, 0.33f, 0.33f);
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("MORE_INFO_ABOUT_FRIENDS")));
-	SetText(EmptyTextRef, FriendsUI::GetText(TEXT("NOTHING_HAPPENED_YET")));
 	const UPG2ControllerFriendsWidgets& Widgets = *GetPG2GameInstance()->GetControllerFriendsWidgets();
 	const TArray<FFriendArchiveAction> History = GetPG2GameInstance()->GetFriendsController()->GetArchivedActions();
-	Show(EmptyTextRef, History.IsEmpty());
 	for (int32 Index = History.Num() - 1; Index >= 0 && ScrollBoxRef; --Index)
 	{
 		auto* Item = CreateWidget<UPG2FriendsListItemMoreInfoWidget>(this, Widgets.ListItemMoreInfoWidgetClass);

@@ -70,7 +70,6 @@ class UPG2FriendsMoreInfoWidget : public UPG2TitledPopupWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2ScrollBox* ScrollBoxRef;
-	UPROPERTY() UPG2TextBlock* EmptyTextRef;
 	// clang-format on
 
 protected:
