@@ -101,6 +101,20 @@ TEST_F(BoxerInput, HeldTapChargesUnlessTheCareerIsntThere)
 	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
 }
 
+TEST_F(BoxerInput, ASecondFingerLeavesTheHeldPunchAlone)
+{
+	Choose(2);
+	Touch(IE_Pressed, 200.0f, 500.0f, 0);
+	Input->TickTouches(0.3f, false);
+	Touch(IE_Pressed, 800.0f, 500.0f, 1);
+	Input->TickTouches(0.3f, false);
+	Touch(IE_Released, 800.0f, 500.0f, 1);
+	EXPECT_EQ(Boxer.Haymaker.Action, AT_AttackJabLeftHead);
+	EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None);
+	Touch(IE_Released, 200.0f, 500.0f, 0);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+}
+
 TEST_F(BoxerInput, TapsHelpAStunnedBoxer)
 {
 	Choose(0);

@@ -112,31 +112,14 @@ TEST_F(GestureTest, TwoFingersBlockAndPinch)
 	Input->ResetDeltas();
 }
 
-TEST_F(GestureTest, TheNextThumbMayComeBeforeTheLastHasGone)
+TEST_F(GestureTest, TwoFingersAtOnceAreNoTaps)
 {
 	BindPunches();
-	Bind(TEXT("drag"), EGestureValue::Drag, IE_Repeat, ETouchZone::Anywhere, 2);
-	Input->AllowOverlappingTaps();
 	Touch(IE_Pressed, 100.0f, 100.0f, 0);
 	Touch(IE_Pressed, 300.0f, 100.0f, 1);
 	Touch(IE_Released, 100.0f, 100.0f, 0);
-	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
 	Touch(IE_Released, 300.0f, 100.0f, 1);
-	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
-}
-
-TEST_F(GestureTest, AThumbMayRestUntilTheNextOneComes)
-{
-	BindPunches();
-	Input->AllowOverlappingTaps();
-	Touch(IE_Pressed, 100.0f, 100.0f, 0);
-	Input->TickTouches(0.25f, false);
-	Touch(IE_Pressed, 300.0f, 100.0f, 1);
-	Input->TickTouches(0.05f, false);
-	Touch(IE_Released, 100.0f, 100.0f, 0);
-	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
-	Touch(IE_Released, 300.0f, 100.0f, 1);
-	EXPECT_TEXT(TakeJournal(), TEXT("press release "));
+	EXPECT_TEXT(TakeJournal(), TEXT(""));
 }
 
 // A handler may choose another way of playing.

@@ -89,10 +89,6 @@ void APG2BoxerFight::BindTouchGestures(UPG2InputComponent& Input)
 			Tap(IE_Pressed, 2, ETouchZone::Anywhere, [this] { PressBlock(); });
 			Tap(IE_Released, 2, ETouchZone::Anywhere, [this] { ReleaseBlock(); });
 		}
-		else
-		{
-			Input.AllowOverlappingTaps();
-		}
 		FPG2TouchBinding Drag;
 		Drag.KeyEvent = IE_Repeat;
 		Drag.FingerCount = 2;

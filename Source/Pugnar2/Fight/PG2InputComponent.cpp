@@ -39,7 +39,6 @@ void UPG2InputComponent::ClearTouchBindings()
 	TouchBindings.Empty();
 	ActiveBindings.Empty();
 	Touches.Empty();
-	bTapsMayOverlap = false;
 }
 
 void UPG2InputComponent::ResetDeltas()
@@ -59,38 +58,10 @@ void UPG2InputComponent::OnTouch(EInputEvent Event, int32 FingerIndex, const FVe
 		MoveTouch(FingerIndex, Place);
 	else if (Event == IE_Pressed && Touches.Num() < MostTouches)
 		AddTouch(FingerIndex, Place);
-	else if (Event == IE_Released && EndOverlappingTap(FingerIndex))
-		return;
 
 	DispatchTouchEvent(Event);
 	if (Event == IE_Released)
 		Touches.RemoveAll([&](const FPG2TouchRecord& Touch) { return Touch.FingerIndex == FingerIndex; });
-}
-
-/** Two fingers that did nothing together were two taps. False when they weren't. */
-bool UPG2InputComponent::EndOverlappingTap(int32 FingerIndex)
-{
-	if (!bTapsMayOverlap || Touches.Num() != MostTouches)
-		return false;
-	const bool bFirst = Touches[0].FingerIndex == FingerIndex;
-	const FPG2TouchRecord Ended = Touches[bFirst ? 0 : 1], Other = Touches[bFirst ? 1 : 0];
-	const bool bIdle = GestureState == EGestureState::Idle;
-	const bool bOnlyHeld = GestureState == EGestureState::Pressed && Ended.bHeld;
-	if (Ended.FingerIndex != FingerIndex || (!bIdle && !bOnlyHeld) || Other.HoldTime >= PressDelay
-		|| !Other.SwipeVector.IsZero())
-		return false;
-	Touches = {Ended};
-	if (bIdle)
-		ActivateBindings();
-	DispatchTouchEvent(IE_Released);
-	// A handler may have cleared everything.
-	if (Touches.IsEmpty())
-		return true;
-	// The other one goes on as if it had come alone.
-	Touches = {Other};
-	LastFingerIndex = Other.FingerIndex;
-	ActivateBindings();
-	return true;
 }
 
 void UPG2InputComponent::AddTouch(int32 FingerIndex, const FVector2D& Location)
@@ -100,7 +71,6 @@ void UPG2InputComponent::AddTouch(int32 FingerIndex, const FVector2D& Location)
 	{
 		Touch.StartLocation = Touch.PreviousLocation = Touch.Location;
 		Touch.Delta = FVector::ZeroVector;
-		Touch.bHeld |= GestureState == EGestureState::Pressed;
 	}
 	FPG2TouchRecord Touch;
 	Touch.FingerIndex = FingerIndex;
@@ -215,8 +185,6 @@ bool UPG2InputComponent::TryPressBinding(EInputEvent Event, int32 TouchIndex, co
 		return TryDrag(Event, FPG2TouchRecord(Touch), Binding);
 	if (Binding.KeyEvent != IE_Pressed)
 		return false;
-	if (Touch.bHeld && Binding.FingerCount == 1)
-		return true;
 	if (Binding.ValueKind == EGestureValue::Action)
 		return !MustWait(Event, Touch) && Binding.ActionDelegate.ExecuteIfBound();
 	if (!IsFarEnough(Touch.Delta) || !Binding.SwipeDelegate.IsBound())

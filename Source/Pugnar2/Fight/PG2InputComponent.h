@@ -17,8 +17,6 @@ struct FPG2TouchRecord
 	FVector Delta;
 	/** Where it began: 0 upper left, 1 upper right, 2 lower left, 3 lower right. */
 	int32 Zone = 0;
-	/** It was pressed before another finger came, and isn't pressed anew. */
-	bool bHeld = false;
 };
 
 /** The first four are the zones themselves. */
@@ -82,8 +80,6 @@ public:
 	void BindTouchGesture(const FPG2TouchBinding& Binding) { TouchBindings.Add(Binding); }
 	/** Forgets the fingers, too. */
 	void ClearTouchBindings();
-	/** Two thumbs may tap in turn, the next one before the last has gone. Only where no gesture is a tap of two. */
-	void AllowOverlappingTaps() { bTapsMayOverlap = true; }
 	/** The next movement is measured from here. */
 	void ResetDeltas();
 
@@ -111,9 +107,7 @@ private:
 	/** Those that had as many fingers as they want when the last one came down. */
 	TArray<int32> ActiveBindings;
 	float LastTouchForce = 0.0f;
-	bool bTapsMayOverlap = false;
 
-	bool EndOverlappingTap(int32 FingerIndex);
 	void AddTouch(int32 FingerIndex, const FVector2D& Location);
 	void MoveTouch(int32 FingerIndex, const FVector2D& Location);
 	int32 FindZone(const FVector2D& Location) const;

@@ -32,7 +32,6 @@ void APG2BoxerMinigame::SetupPlayerInputComponent(UInputComponent* Input)
 	UPG2InputComponent* Touch = Cast<UPG2InputComponent>(Input);
 	if (!Touch || !Minigame)
 		return;
-	Touch->AllowOverlappingTaps();
 	for (const bool bLeft : {true, false})
 	{
 		FPG2TouchBinding Tap;
