@@ -230,8 +230,7 @@ bool APG2BoxerFight::TrySidestepPerfectDodge()
 
 bool APG2BoxerFight::TryStartClinch()
 {
-	// The boxers' bodies keep them 70 apart.
-	constexpr float Reach = 85.0f;
+	constexpr float Reach = 70.0f;
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
 	if (!HasAuthority() || Action != EActionType::AT_AttackClinch || !Opponent || !Anim
 		|| Anim->DistanceToOpponent >= Reach || Opponent->Action == EActionType::AT_AttackSpecial
