@@ -289,7 +289,7 @@ TEST_F(LyingPartner, AGuestsComboEndsWhenHisHostSaysSo)
 	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 0; }));
 }
 
-TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
+TEST_F(LyingPartner, WhatAHostPressesCountsAtOnce)
 {
 	SetDelay(100);
 	FLiar Guest(9);
@@ -298,14 +298,11 @@ TEST_F(LyingPartner, AHostBoxesAsLateAsHisGuestButIsCountedAsHeSees)
 	GetFight()->ChangeFightState(EFightState::FS_Fight);
 	APlayerController& Player = *Game.GetWorld()->GetFirstPlayerController();
 	const APG2BoxerFight& Boxer = *GetFight()->GetBoxerPlayer();
-	const auto IsPunching = [&] { return Boxer.Action > EActionType::AT_AttackBegin; };
-	// On a busy machine the line has been silent meanwhile, and then no key counts.
-	PassFrames(Guest, 20);
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Boxer.Action == EActionType::AT_ActionNone; }));
 	Player.InputKey(TEXT("U"), IE_Pressed);
 	Player.InputKey(TEXT("U"), IE_Released);
 	Game.Tick(Step);
-	EXPECT_FALSE(IsPunching());
-	EXPECT_TRUE(WaitFor(Guest, FString(), IsPunching));
+	EXPECT_GT(Boxer.Action, EActionType::AT_AttackBegin);
 
 	APG2FightKDMinigame& Knockdown = *GetFight()->Knockdown;
 	Knockdown.StartMinigame(GetFight()->GetBoxerPlayer());

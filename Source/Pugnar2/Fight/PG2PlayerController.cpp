@@ -3,7 +3,6 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
-#include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
 #include "Debug/PG2CheatManager.h"
 #include "Fight/PG2EntranceManager.h"
@@ -16,7 +15,6 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Net/NetDriver.h"
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ServerAccount.h"
@@ -47,37 +45,8 @@ UPG2InputComponent* APG2PlayerController::GetGestures() const
 	return Shown ? Shown->InputComponentForMenuBoxer : nullptr;
 }
 
-bool APG2PlayerController::Postpone(TFunction<void()> Give)
-{
-	constexpr float Longest = 0.3f;
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	// Whoever is counted out taps when he sees the mark, and a guest's taps are judged by what he saw.
-	const bool bLate =
-		GetNetMode() == NM_ListenServer && Fight && Fight->IsRoundInProgress() && !Fight->IsKnockdownActive();
-	// Nothing overtakes what still waits.
-	if (bGivesLateInputs || (!bLate && LateInputs.IsEmpty()))
-		return false;
-	const float Delay = bLate ? FMath::Min(GetWorld()->GetNetDriver()->GetRoundTrip(), Longest) : 0.0f;
-	LateInputs.Add({FClock::GetSeconds() + Delay, MoveTemp(Give)});
-	return true;
-}
-
-void APG2PlayerController::GiveLateInputs()
-{
-	bGivesLateInputs = true;
-	while (!LateInputs.IsEmpty() && LateInputs[0].Due <= FClock::GetSeconds())
-	{
-		const TFunction<void()> Give = MoveTemp(LateInputs[0].Give);
-		LateInputs.RemoveAt(0);
-		Give();
-	}
-	bGivesLateInputs = false;
-}
-
 bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
-	if (Postpone([this, FingerIndex, Type, Location, Force] { InputTouch(FingerIndex, Type, Location, Force); }))
-		return true;
 	APG2BoxerFight* Boxer = GetPawn<APG2BoxerFight>();
 	if (Boxer && !IsPaused())
 		Boxer->OnClinchMinigameTouch(Type);
@@ -106,8 +75,6 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 
 bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 {
-	if (Postpone([this, Key, Event] { InputKey(Key, Event); }))
-		return true;
 	APG2HUD* GameHUD = GetGameHUD();
 	if (GameHUD && Key == EKeys::Android_Back && Event == IE_Pressed)
 		return GameHUD->HandleBackButton();
@@ -121,7 +88,6 @@ bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 
 void APG2PlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
 {
-	GiveLateInputs();
 	Super::TickPlayerInput(DeltaTime, bGamePaused);
 	if (UPG2InputComponent* Gestures = GetGestures())
 		Gestures->TickTouches(DeltaTime, bGamePaused);

@@ -61,20 +61,6 @@ public:
 	ECameraState CurrentCameraState = ECameraState::CS_CameraFight;
 
 private:
-	struct FLateInput
-	{
-		double Due;
-		TFunction<void()> Give;
-	};
-	TArray<FLateInput> LateInputs;
-	bool bGivesLateInputs = false;
-	/**
-	 * In a round, what a host presses counts as late as what his guest presses, or only he could answer what he sees.
-	 * False for what counts at once.
-	 */
-	bool Postpone(TFunction<void()> Give);
-	void GiveLateInputs();
-
 	UPG2InputComponent* GetGestures() const;
 	void ViewFight(const AActor* Target, const FViewTargetTransitionParams& Transition);
 	void ViewFall(AActor* Target, const FViewTargetTransitionParams& Transition);
