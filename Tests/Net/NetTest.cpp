@@ -1,5 +1,4 @@
 #include "Core/Clock.h"
-#include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Net/NetActors.h"
 #include "Net/NetDriver.h"
@@ -252,9 +251,7 @@ TEST_F(TwoMachines, AGuestWhoTalksNonsenseHarmsNobody)
 	FindPawn(Host, 0)->Points = 5;
 	TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);
 	FNetMessage Greeting(ENetMessage::Greeting);
-	FString Version;
-	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), Version, GGameIni);
-	FString Text = FString::Printf(TEXT("Pugnar2 %s, 1"), *Version);
+	FString Text = FNetDriver::GetGreeting();
 	Greeting << Text;
 	bool bConnected = false;
 	ASSERT_TRUE(RunUntil(
@@ -279,6 +276,37 @@ TEST_F(TwoMachines, AGuestWhoTalksNonsenseHarmsNobody)
 	Liar.Reset();
 	EXPECT_TRUE(RunUntil([&] { return !FindPawn(Host, 1)->GetController(); }));
 	EXPECT_TRUE(Join());
+}
+
+TEST_F(TwoMachines, WhoSpeaksAnotherLanguageStaysOutside)
+{
+	const FNetClass& Spoken = FNetClass::Of(ANetPawn::StaticClass());
+	FNetClass Other = Spoken;
+	EXPECT_EQ(Other.GetChecksum(), Spoken.GetChecksum());
+	Other.Calls.RemoveAt(0);
+	EXPECT_NE(Other.GetChecksum(), Spoken.GetChecksum());
+	Other = Spoken;
+	std::swap(Other.Members[0], Other.Members[1]);
+	EXPECT_NE(Other.GetChecksum(), Spoken.GetChecksum());
+
+	const TUniquePtr<FNetSocket> Stranger = FNetSocket::Connect(Address);
+	FNetMessage Greeting(ENetMessage::Greeting);
+	FString Text = FNetDriver::GetGreeting() + TEXT("0");
+	Greeting << Text;
+	bool bAnswered = false;
+	const auto Speak = [&]
+	{
+		FNetEvent Event;
+		while (Stranger->Poll(Event))
+		{
+			if (Event.Kind == FNetEvent::Connected)
+				Stranger->Send(0, Greeting, true);
+			bAnswered |= Event.Kind == FNetEvent::Message;
+		}
+		return bAnswered;
+	};
+	ASSERT_TRUE(RunUntil(Speak));
+	EXPECT_EQ(FindPawn(Host, 1), nullptr);
 }
 
 TEST_F(TwoMachines, WhoIsLeftAloneKeepsTheLevel)

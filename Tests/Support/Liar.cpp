@@ -1,6 +1,6 @@
 #include "Support/Liar.h"
 
-#include "Core/Config/ConfigCache.h"
+#include "Net/NetDriver.h"
 #include "Object/PropertyKinds.h"
 #include "World/Actor.h"
 
@@ -39,10 +39,8 @@ void FLiar::Poll(const FString& Level)
 		const bool bGuest = Level.IsEmpty();
 		if (bGuest && Event.Kind == FNetEvent::Connected)
 		{
-			FString Version;
-			GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), Version, GGameIni);
 			FNetMessage Greeting(ENetMessage::Greeting);
-			FString Text = FString::Printf(TEXT("Pugnar2 %s, 1"), *Version);
+			FString Text = FNetDriver::GetGreeting();
 			Greeting << Text;
 			Socket->Send(Event.Peer, Greeting, true);
 		}

@@ -1,7 +1,9 @@
 #include "Net/NetClass.h"
 
+#include "Core/Crypto/Digest.h"
 #include "Core/Forever.h"
 #include "Core/SharedPointer.h"
+#include "Net/NetValue.h"
 
 namespace
 {
@@ -45,4 +47,19 @@ const FNetClass& FNetClass::Of(UClass* Class)
 int32 FNetClass::FindCall(const FName& Function) const
 {
 	return Calls.IndexOfByPredicate([&](const FCall& Call) { return Call.Function->GetFName() == Function; });
+}
+
+uint32 FNetClass::GetChecksum() const
+{
+	FString Text;
+	for (const FMember& Member : Members)
+		Text += Member.Property->GetName() + TEXT(" ") + DescribeNetValue(*Member.Property) + TEXT("\n");
+	for (const FCall& Call : Calls)
+	{
+		Text += FString::Printf(TEXT("%s %d %d"), *Call.Function->GetName(), Call.Kind, Call.bReliable);
+		for (const FProperty* Parameter : Call.Function->GetParameters())
+			Text += TEXT(" ") + DescribeNetValue(*Parameter);
+		Text += TEXT("\n");
+	}
+	return FCrc::StrCrc32(*Text);
 }

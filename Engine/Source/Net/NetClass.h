@@ -35,6 +35,8 @@ struct FNetClass
 	/** With what its parents have, which comes first. Stays where it is. */
 	static const FNetClass& Of(UClass* Class);
 	int32 FindCall(const FName& Function) const;
+	/** Another one wherever a name, a type or a place in these lists is another. */
+	uint32 GetChecksum() const;
 };
 
 // The header tool registers with these what is marked in the headers.

@@ -5,6 +5,7 @@
 #include "Core/Log.h"
 #include "Net/NetMessage.h"
 #include "Net/NetUrl.h"
+#include "Object/AllTypes.h"
 #include "World/GameMode.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
@@ -17,15 +18,16 @@ namespace
 constexpr double PacketTime = 1.0 / 60.0;
 /** Of what came too early. A whole level is described with a hundredth of it. */
 constexpr int64 MostWaitingBytes = 1 << 20;
+}
 
-/** Machines with different versions would talk at cross-purposes. */
-FString GetGreeting()
+FString FNetDriver::GetGreeting()
 {
-	constexpr int32 ProtocolVersion = 1;
 	FString GameVersion;
 	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), GameVersion, GGameIni);
-	return FString::Printf(TEXT("Pugnar2 %s, %d"), *GameVersion, ProtocolVersion);
-}
+	uint32 Language = 0;
+	for (UClass* Class : GetDerivedClasses(AActor::StaticClass()))
+		Language += FNetClass::Of(Class).GetChecksum();
+	return FString::Printf(TEXT("Pugnar2 %s, %08x"), *GameVersion, Language);
 }
 
 FNetDriver::FNetDriver(bool bInHost) : bHost(bInHost)

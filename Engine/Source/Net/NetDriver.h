@@ -27,6 +27,8 @@ public:
 	/** Asks a host to be let in. */
 	static TSharedPtr<FNetDriver> Join(const FString& Address);
 	~FNetDriver();
+	/** What a guest says first. Machines that name things differently would talk at cross-purposes. */
+	static FString GetGreeting();
 
 	bool IsHost() const { return bHost; }
 	bool HasPartner() const { return Partner != INDEX_NONE; }

@@ -6,6 +6,7 @@
 #include "World/Actor.h"
 
 #include <cmath>
+#include <typeinfo>
 
 namespace
 {
@@ -124,4 +125,25 @@ bool SerializeNetValue(FArchive& Archive, const FProperty& Property, void* Value
 	else if (CastField<FNameProperty>(&Property))
 		bGood = !(Archive << *static_cast<FName*>(Value)).IsError();
 	return bGood && !Archive.IsError();
+}
+
+FString DescribeNetValue(const FProperty& Property)
+{
+	FString Parts;
+	const auto* Enum = CastField<FEnumProperty>(&Property);
+	if (const UEnum* Entries = Enum ? Enum->GetEnum() : nullptr)
+	{
+		for (int32 Index = 0; Index < Entries->NumEnums(); ++Index)
+			Parts += Entries->GetNameStringByIndex(Index) + TEXT(" ");
+	}
+	else if (const auto* Struct = CastField<FStructProperty>(&Property))
+	{
+		for (const FProperty* Member : Struct->GetStruct()->GetProperties())
+			Parts += DescribeNetValue(*Member);
+	}
+	else if (const auto* Array = CastField<FArrayProperty>(&Property))
+	{
+		Parts = DescribeNetValue(*Array->GetInner());
+	}
+	return FString(typeid(Property).name()) + TEXT("(") + Parts + TEXT(")");
 }

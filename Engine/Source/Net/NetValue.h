@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/CoreTypes.h"
+#include "Core/String.h"
 
 class AActor;
 class FArchive;
@@ -22,3 +22,6 @@ protected:
 
 /** Writes a value, or reads and checks one. False for what no honest machine sends. */
 bool SerializeNetValue(FArchive& Archive, const FProperty& Property, void* Value, INetActors& Actors);
+
+/** Its type, down to the members and entries that it has. */
+FString DescribeNetValue(const FProperty& Property);
