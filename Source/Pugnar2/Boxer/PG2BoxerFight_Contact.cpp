@@ -263,7 +263,7 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 		const float Window = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
 		StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Window, 0.05f, Opponent->BoxerIndex + 30);
 		Timers.SetTimer(
-			Opponent->SlowMotionWindowTimer, [] {}, GetCounterWindow(*Opponent, 0.9f * Window));
+			Opponent->SlowMotionWindowTimer, [] {}, 0.9f * Window);
 	}
 
 	MultiSetAttackBlendOut(0.4f, 0.0f);

@@ -318,7 +318,7 @@ void APG2BoxerFight::TryPerfectDodge()
 	const float Hold = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
 	StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Hold, 0.05f, BoxerIndex + 20);
 	GetWorldTimerManager().SetTimer(
-		SlowMotionWindowTimer, [] {}, GetCounterWindow(*this, Visuals ? Hold : 0.9f * Hold));
+		SlowMotionWindowTimer, [] {}, Visuals ? Hold : 0.9f * Hold);
 
 	ChangeStamina(true, TotalStamina * STAMINA_PERFECT_DODGE_REGEN_BONUS);
 	PlayHitEffects(EActionResultType::AR_PerfectDodge, Opponent->Action, GetHeadLocation());

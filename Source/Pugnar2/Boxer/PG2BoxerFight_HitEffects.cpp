@@ -248,8 +248,7 @@ void APG2BoxerFight::PraiseDodge()
 	if (IsInLesson(APG2TutorialManager::DodgeType))
 		Timers.SetTimer(
 			SlowMotionWindowTimer, [] {},
-			GetCounterWindow(
-				*this, 0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION)));
+			0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION));
 	ClientCountDefence(true);
 }
 

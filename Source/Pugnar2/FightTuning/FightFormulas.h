@@ -27,12 +27,6 @@ float GetHealthRegen(EActionType Action, bool bStunned, bool bEscaping, float St
 float GetStaminaCostMultiplierAdd(EActionType Action);
 float GetStaminaCostMultiplierMax(EActionType Action);
 
-/**
- * How long a punch answers a dodge or a parry: while time is slow, and a person has a moment more, because he has to
- * see it first.
- */
-float GetCounterWindow(const APG2BoxerFight& Boxer, float SlowMotion);
-
 int32 GetFocusBonusPlayer(EActionResultType Result);
 int32 GetFocusBonusOpponent(EActionResultType Result);
 int32 GetFocusBonusAttack(EActionType Action);

@@ -136,17 +136,6 @@ float GetUsualAttackRate(float SpeedFactor, float StaminaFactor)
 }
 }
 
-float GetCounterWindow(const APG2BoxerFight& Boxer, float SlowMotion)
-{
-	// Any longer, and whoever dodges and punches in turn counters by chance.
-	constexpr float TimeToReact = 0.1f, TimeToLearn = 0.35f;
-	if (Boxer.IsAIPlaying())
-		return SlowMotion;
-	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
-	const bool bLesson = Fight && Fight->FightConfig.TutorialNumber != 0;
-	return SlowMotion + (bLesson ? TimeToLearn : TimeToReact);
-}
-
 float GetHitCancelStaminaCost(EActionType Attack, int32 StaminaStat)
 {
 	const FPunchRow* Punch = FindPunch(Attack);
