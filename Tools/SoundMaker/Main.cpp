@@ -5,7 +5,7 @@
 #include <iostream>
 #include <sstream>
 
-/** A line names a sound, its recipe and, if they aren't as usual, its pitch, its length and its number. */
+/** A line names a sound, its recipe and, if they aren't as usual, its pitch, its length, its number and its volume. */
 int main(int Count, char** Arguments)
 {
 	if (Count != 3)
@@ -26,7 +26,7 @@ int main(int Count, char** Arguments)
 		Order.Seed = LineNumber;
 		if (!(Words >> Name) || Name[0] == '#')
 			continue;
-		Words >> Order.Recipe >> Order.Pitch >> Order.Length >> Order.Seed;
+		Words >> Order.Recipe >> Order.Pitch >> Order.Length >> Order.Seed >> Order.Volume;
 		const FWave Wave = MakeSound(Order);
 		const std::filesystem::path File = Folder / (Name + ".wav");
 		std::filesystem::create_directories(File.parent_path());

@@ -370,5 +370,8 @@ const std::map<std::string, FWave (*)(const FOrder&)> Recipes = {
 FWave MakeSound(const FOrder& Order)
 {
 	const auto Found = Recipes.find(Order.Recipe);
-	return Found != Recipes.end() ? Found->second(Order) : FWave(0.0f);
+	FWave Wave = Found != Recipes.end() ? Found->second(Order) : FWave(0.0f);
+	for (float& Sample : Wave.Samples)
+		Sample *= Order.Volume;
+	return Wave;
 }

@@ -12,6 +12,8 @@ struct FOrder
 	float Length = 1.0f;
 	/** Two sounds with another number differ a little. */
 	uint32_t Seed = 1;
+	/** Quieter than usual. */
+	float Volume = 1.0f;
 };
 
 /** Empty for a recipe that nobody knows. */

@@ -108,8 +108,7 @@ void FPG2SlowMotion::Advance(float DeltaTime)
 
 void FPG2SlowMotion::PlaySound(ESounds Sound) const
 {
-	constexpr float BesideTheBlow = 0.4f;
 	const UPG2GameInstance* GameInstance = Owner.GetGameInstance<UPG2GameInstance>();
 	if (UPG2ControllerSound* Controller = GameInstance ? GameInstance->GetControllerSound() : nullptr)
-		Controller->PlaySound2D(Sound, BesideTheBlow);
+		Controller->PlaySound2D(Sound);
 }
