@@ -1242,7 +1242,5 @@ private:
 	void OverrideStamina();
 	void RegenerateConsciousness(float DeltaTime);
 	void RecoverFromDaze();
-	/** As a share of the usual time. */
-	float GetDazeDuration() const;
 	void UpdateTouchForce(float DeltaTime);
 };

@@ -146,25 +146,20 @@ void APG2BoxerFight::RegenerateConsciousness(float DeltaTime)
 	}
 	if (IsSpecialMoveDefenderAction(Action))
 		return;
-	if (!bStunned && !bEscapeState)
-		return AddConsciousness(CONSCIOUSNESS_REGULAR_REGEN * DeltaTime);
-	// A stun ends later because it needs more.
-	constexpr float Shortest = 0.1f;
-	const float Duration = bStunned ? 1.0f : FMath::Max(GetDazeDuration(), Shortest);
-	AddConsciousness(MaxConsciousness * DeltaTime * CONSCIOUSNESS_ESPACE_STUN_REGEN
-		* GetModifiers().ConsciousnessRefillPercentEscape / Duration);
-}
-
-float APG2BoxerFight::GetDazeDuration() const
-{
-	return GetModifiers().PlayerStunDurationPercent * Opponent->GetModifiers().OpponentStunDurationPercent;
+	if (bStunned || bEscapeState)
+		AddConsciousness(MaxConsciousness * DeltaTime * CONSCIOUSNESS_ESPACE_STUN_REGEN
+			* GetModifiers().ConsciousnessRefillPercentEscape);
+	else
+		AddConsciousness(CONSCIOUSNESS_REGULAR_REGEN * DeltaTime);
 }
 
 void APG2BoxerFight::RecoverFromDaze()
 {
 	if (bStunned)
 	{
-		if (Consciousness < GetDazeDuration() * CONSCIOUSNESS_STUN_EXIT_TRESHOLD * MaxConsciousness)
+		const float Needed = GetModifiers().PlayerStunDurationPercent
+			* Opponent->GetModifiers().OpponentStunDurationPercent * CONSCIOUSNESS_STUN_EXIT_TRESHOLD;
+		if (Consciousness < Needed * MaxConsciousness)
 			return;
 		ServerSetStunState(false);
 		ServerSetAction(EActionType::AT_StunExit);
