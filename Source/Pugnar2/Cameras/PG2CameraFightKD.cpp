@@ -44,21 +44,8 @@ void APG2CameraFightKD::Tick(float DeltaSeconds)
 
 void APG2CameraFightKD::Watch(float DeltaSeconds)
 {
-	const FVector Spine = FallenBoxer->GetSpineLocation();
-	const FVector Target = Spine + FVector(0.0f, 0.0f, 20.0f);
-	FVector Eye = GetActorLocation();
-	// The fight was seen from behind one of the boxers: he must not stand between the eye and the one who lies.
-	if (const APG2BoxerFight* Winner = FallenBoxer->Opponent)
-	{
-		constexpr float Aside = 180.0f, Height = 200.0f, Speed = 6.0f;
-		const FVector Line = (Spine - Winner->GetActorLocation()).GetSafeNormal2D();
-		FVector Side(-Line.Y, Line.X, 0.0f);
-		if (FVector::DotProduct(Side, Eye - Spine) < 0.0f)
-			Side = -Side;
-		const FVector Clear = Spine + Side * Aside + FVector(0.0f, 0.0f, Height);
-		Eye = FMath::Lerp(Eye, Clear, FMath::Min(Speed * DeltaSeconds, 1.0f));
-	}
-	SetView(Eye, (Target - Eye).Rotation(), true, DeltaSeconds);
+	const FVector Target = FallenBoxer->GetSpineLocation() + FVector(0.0f, 0.0f, 20.0f);
+	SetView(GetActorLocation(), (Target - GetActorLocation()).Rotation(), true, DeltaSeconds);
 	CameraComponent->SetFieldOfView(50.0f - 7.0f * StepTime);
 }
 
@@ -72,9 +59,7 @@ void APG2CameraFightKD::Orbit(float DeltaSeconds)
 	Direction.Z = 0.5f - 0.05f * Points;
 	Direction = Direction.GetSafeNormal();
 	const FVector Eye = FallenBoxer->GetSpineLocation() + Direction * (350.0f - 20.0f * Points);
-	// Below the middle of the picture, where words and the bar don't cover his face.
-	const FVector AboveHim = FallenBoxer->GetSpineLocation() + FVector(0.0f, 0.0f, 40.0f);
-	SetView(Eye, (AboveHim - Eye).Rotation(), Points == 0.0f, DeltaSeconds * 0.3f);
+	SetView(Eye, (-Direction).Rotation(), Points == 0.0f, DeltaSeconds * 0.3f);
 	CameraComponent->SetFieldOfView(45.0f);
 }
 
