@@ -11,7 +11,7 @@
 UPG2CameraFightArm::UPG2CameraFightArm()
 {
 	SmoothMin = 0.1f;
-	SmoothSpeed = 6.0f;
+	SmoothSpeed = 0.05f;
 	CameraAttackScale = 0.8f;
 	AttackForceMirroring = true;
 	ForceJab = FVector(-1400.0f, -400.0f, -400.0f);
@@ -63,18 +63,6 @@ void UPG2CameraFightArm::HoldEye(FVector& Eye, float DeltaTime)
 	Eye = Last + EyeSpring.Position;
 }
 
-/** A quick step back or aside would take him out of the picture before the view has followed. */
-void UPG2CameraFightArm::GoAlong(const APG2BoxerFight& Player)
-{
-	constexpr float Share = 0.7f;
-	const FVector Way = (Player.GetActorLocation() - LastRoot) * Share;
-	LastRoot = Player.GetActorLocation();
-	if (bSnap || Player.Movement != EMovementType::MT_DodgeJump)
-		return;
-	Camera->SetActorLocation(Camera->GetActorLocation() + Way);
-	SmoothedTarget += Way;
-}
-
 void UPG2CameraFightArm::FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime)
 {
 	FVector Point = Opponent.GetHeadLocation();
@@ -96,7 +84,6 @@ void UPG2CameraFightArm::FollowOpponent(const APG2BoxerFight& Opponent, float De
 void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2BoxerFight& Opponent, float DeltaTime)
 {
 	FollowOpponent(Opponent, DeltaTime);
-	GoAlong(Player);
 	const FVector Root = Player.GetActorLocation();
 	const FVector FromOpponent = Root - OpponentPoint;
 	const FRotator Frame(0.0f, FromOpponent.Rotation().Yaw, 0.0f);

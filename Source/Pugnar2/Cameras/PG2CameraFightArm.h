@@ -51,15 +51,12 @@ private:
 	FVector OpponentPoint;
 	FVector SmoothedEyeOffset;
 	FVector SmoothedTarget;
-	/** Where the player's boxer stood. */
-	FVector LastRoot;
 	float TiltAmplitude = 0.0f;
 	float TiltTimer = 0.0f;
 	float PulsePhase = 0.0f;
 
 	void ReadSettings(const FConfigSection& Settings);
 	void HoldEye(FVector& Eye, float DeltaTime);
-	void GoAlong(const APG2BoxerFight& Player);
 	void FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime);
 	void PullToPunch(
 		FVector& EyeOffset, FVector& Target, const FVector& Root, const FVector& FromOpponent, float DeltaTime);
