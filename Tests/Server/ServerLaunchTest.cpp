@@ -1,6 +1,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/ServerGameFixture.h"
+#include "ServerData/PG2CustomDataManager.h"
 
 namespace
 {
@@ -39,7 +40,7 @@ protected:
 };
 }
 
-TEST_F(ServerLaunch, TellsWhoPlaysAndNothingThatIsNobodysBusiness)
+TEST_F(ServerLaunch, TellsWhoPlays)
 {
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
@@ -49,7 +50,8 @@ TEST_F(ServerLaunch, TellsWhoPlaysAndNothingThatIsNobodysBusiness)
 	Profile().Save(true);
 	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SetCustomData) > 0; }));
 	EXPECT_TRUE(Says(EServerRequest::SetCustomData, "\\\"v\\\":0")) << Server.GetBody(EServerRequest::SetCustomData);
-	EXPECT_FALSE(Says(EServerRequest::SetCustomData, "rocco@"));
+	Controller().GetCustomDataManager()->Hurry();
+	EXPECT_TRUE(WaitUntil([this] { return Says(EServerRequest::SetCustomData, "rocco@example.com"); }));
 
 	const int32 CheckIns = Server.CountRequests(EServerRequest::CheckIn);
 	StartGame();

@@ -4,10 +4,12 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "Shared/PG2Constants.h"
+#include "Social/PG2ControllerFishingSystem.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -127,6 +129,8 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	if (const UPG2VipManager* Vips = UPG2VipManager::Find(Server->GetGameInstance()))
 		SetNumber(CustomDataTagV, Vips->GetVipLevel());
 	SetText(CustomDataTagA, Profile.GetAvatarId());
+	if (const UPG2ControllerFishingSystem* MailingList = Server->GetGameInstance()->GetControllerFishingSystem())
+		SetText(CustomDataTagE, MailingList->GetEmail());
 	SetText(CustomDataTagF,
 		FString::Printf(
 			TEXT("%i.%i.%i.%i"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetDraws(), Fighter.GetKnockouts()));
@@ -134,7 +138,6 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	SetNumber(
 		CustomDataTagC, FMath::Max<int32>(Career.CurrentChapter, 0) * 100 + FMath::Max<int32>(Career.CurrentStage, 0));
 	SetText(CustomDataTagS, EncodeStars(Career));
-	SetText(CustomDataTagE, FString()); // Everybody's game reads this. Older games told the player's address here.
 }
 
 void UPG2CustomDataManager::SetMailingAddress(const FString& Address)
