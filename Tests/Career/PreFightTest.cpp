@@ -3,6 +3,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -62,19 +63,18 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
 }
 
-TEST_F(PreFight, APlayersTwinIsAsStrongAsHe)
+TEST_F(PreFight, AnotherPlayersBoxerBringsWhatHisClothesAndBeltsAdd)
 {
 	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
-	const UPG2FighterProfile& Own = *Profile.GetCurrentFighter();
+	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	PG2StoreUtils::GrantReward(
 		*Menu.GameInstance->GetPlayerProfileManager(), TEXT("Set premium_set_3"), TEXT("Test"), {.bWear = true});
-	Profile.GetCurrentFighter()->RaiseItemLevel(ECustomizableAppearanceType::ECAT_Gloves, TEXT("premium_set_gloves_3"));
-	UPG2FighterProfile& Twin = *Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
-	SetUpOpponentFighter(
-		Twin, MakeGhostOpponent(*Menu.GameInstance, Profile), *Menu.GameInstance->GetControllerOnlineSettings());
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		EXPECT_EQ(Twin.GetStatWithBonus(static_cast<EFighterStat>(Stat)),
-			Own.GetStatWithBonus(static_cast<EFighterStat>(Stat)));
+	Profile.AddBoxingNightId(0);
+	const int32 Belt = Menu.GameInstance->GetControllerBoxingNight()->GetBeltStatsBonus(0);
+	ASSERT_GT(Belt, 0);
+	const FEventOpponent Ghost = MakeGhostOpponent(*Menu.GameInstance, Profile);
+	for (const EFighterStat Stat : {EFighterStat::EFS_Strength, EFighterStat::EFS_Speed})
+		EXPECT_EQ(Ghost.GetStat(Stat), Fighter.GetStatWithBonus(Stat) + (Fighter.GetScaledStat(Stat) * Belt + 99) / 100);
 }
 
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)

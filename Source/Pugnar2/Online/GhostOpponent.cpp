@@ -5,7 +5,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Items/PG2SpecialMove.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace
@@ -30,33 +29,11 @@ TArray<FString> ListItems(const UPG2FighterProfile& Fighter)
 	}
 	return Items;
 }
-
-/** What his clothes have gained since they were new. */
-int32 GetImprovements(const UPG2FighterProfile& Fighter, EFighterStat Stat)
-{
-	int32 Sum = 0;
-	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
-	{
-		if (const FCustomizable* Item = Fighter.GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot)))
-			Sum += Item->GetStatBonusAtLevel(Stat, Fighter.GetInventoryItemLevel(Item->Category, Item->ItemUID))
-				- Item->GetStatBonusAtLevel(Stat, 0);
-	}
-	return Sum;
-}
-
-/** By how much his belts add more than the player's, which count for both where they meet online. */
-float GetBeltShare(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
-{
-	constexpr float Percent = 100.0f;
-	const UPG2ControllerBoxingNight& Nights = *Game.GetControllerBoxingNight();
-	const int32 Shared =
-		Game.GetControllerOnlineFight()->IsOnlineFightInProgress() ? Nights.GetEarnedBeltStatsBonus() : 0;
-	return static_cast<float>(FMath::Max(Nights.GetBeltStatsBonusOf(Profile) - Shared, 0)) / Percent;
-}
 }
 
 FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
 {
+	constexpr float Percent = 100.0f;
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	FEventOpponent Opponent;
 	Opponent.SetName(GetShownName(Fighter));
@@ -74,14 +51,12 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 		Opponent.SpecialMoveId = Move->SpecialMoveUID;
 		Opponent.SpecialMoveLevel = Fighter.GetSpecialMoveLevel(Move->SpecialMoveUID);
 	}
-	// His clothes come with him as new ones, and add their part in the ring.
-	const float Belt = GetBeltShare(Game, Profile);
+	const float Belt = static_cast<float>(Game.GetControllerBoxingNight()->GetBeltStatsBonusOf(Profile)) / Percent;
 	for (int32 Index = 0; Index < TrainedStatCount; ++Index)
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		const int32 Trained = Fighter.GetScaledStat(Stat);
 		Opponent.Stats[Index] =
-			Trained + FMath::CeilToInt(Belt * static_cast<float>(Trained)) + GetImprovements(Fighter, Stat);
+			FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat))) + Fighter.GetStatWithBonus(Stat);
 	}
 	return Opponent;
 }
