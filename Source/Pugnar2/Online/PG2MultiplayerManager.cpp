@@ -144,17 +144,22 @@ bool UPG2MultiplayerManager::JoinRoomFromInvite()
 	return false;
 }
 
+static FString DescribeMatch(int32 Rating, int32 Delta, int32 Increase, int32 IncreaseTime, int32 IncreaseCount)
+{
+	return FString::Printf(TEXT("EloRating:%d; EloRatingDelta:%d; EloRatingIncrease:%d; "
+								"EloRatingIncreaseTime:%d; EloRatingIncreaseCount:%d"),
+		Rating, Delta, Increase, IncreaseTime, IncreaseCount);
+}
+
 void UPG2MultiplayerManager::StartEloMatchmaking(
 	int32 Rating, int32 Delta, int32 Increase, int32 IncreaseTime, int32 IncreaseCount)
 {
-	RecursiveMatchmaking(FString::Printf(TEXT("EloRating:%d; EloRatingDelta:%d; EloRatingIncrease:%d; "
-											  "EloRatingIncreaseTime:%d; EloRatingIncreaseCount:%d"),
-		Rating, Delta, Increase, IncreaseTime, IncreaseCount));
+	RecursiveMatchmaking(DescribeMatch(Rating, Delta, Increase, IncreaseTime, IncreaseCount));
 }
 
 void UPG2MultiplayerManager::StartTournamentMatchmaking(int32 TournamentId, int32 Timeout)
 {
-	RecursiveMatchmaking(FString::Printf(TEXT("Timeout:%d; TurnamentId:%d"), Timeout, TournamentId));
+	RecursiveMatchmaking(DescribeMatch(1, 1, 0, Timeout, 0) + FString::Printf(TEXT("; TurnamentId:%d"), TournamentId));
 }
 
 void UPG2MultiplayerManager::RecursiveMatchmaking(const FString& Parameters)
