@@ -137,22 +137,13 @@ TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
 	EXPECT_TEXT(Controller->GetTournamentEndSettings().Reward, "");
 }
 
-TEST_F(Tournaments, SigningInIsNoFight)
+TEST_F(Tournaments, ThePlaceAloneWinsAPrize)
 {
 	Controller->OnCheckedIn();
 	ASSERT_TRUE(Controller->JoinTournament(7));
 	PassHours(3);
 	Controller->OnTournamentEndMessage(Server.Tournaments[0], 0, 0);
-	EXPECT_FALSE(Controller->IsRewardWaiting());
-}
-
-TEST_F(Tournaments, WhoeverIsStillInTheRingHasFought)
-{
-	Controller->OnCheckedIn();
-	ASSERT_TRUE(Controller->JoinTournament(7));
-	Controller->OnFightStarting();
-	PassHours(3);
-	Controller->OnTournamentEndMessage(Server.Tournaments[0], 0, 0);
+	EXPECT_EQ(Controller->GetTournamentEndSettings().RewardTier, 1);
 	EXPECT_TRUE(Controller->IsRewardWaiting());
 }
 

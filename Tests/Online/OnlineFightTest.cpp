@@ -256,6 +256,7 @@ TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
 
 TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 {
+	// Whoever joins has a place, and needn't box for it.
 	Join();
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
 	// One ranking follows the other in the same tournament.
@@ -265,7 +266,7 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,\"et\":"
 			"4000000000,"
 			"\"rst\":1,\"ret\":"
-				+ std::to_string(Time) + ",\"bp\":1,\"sv\":1700}}");
+				+ std::to_string(Time) + ",\"bp\":1,\"sv\":1000}}");
 	};
 	const int64 Time = Server.Time + 5;
 	End(Time);
@@ -286,7 +287,7 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 }
 
-TEST_F(OnlineFight, TheServersWordOfTheLastPlaceCountsAlsoWhenItComesLate)
+TEST_F(OnlineFight, ARankingEndsOnceAlsoWhenTheServersWordComesLate)
 {
 	Join();
 	const int64 End = Server.Time - 7200;
@@ -303,7 +304,8 @@ TEST_F(OnlineFight, TheServersWordOfTheLastPlaceCountsAlsoWhenItComesLate)
 	Server.Push(EServerPush::GetMessagesListener,
 		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,\"et\":"
 			+ std::to_string(End) + ",\"bp\":0,\"sv\":1700}}");
-	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult()->Position == 0; }));
+	Game.Tick(0.5f, 0.01f);
+	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
 }
 
 TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)

@@ -38,8 +38,6 @@ namespace
 {
 constexpr int32 StandingsCount = 100;
 constexpr int32 AccountKind = 1;
-/** The player had signed in to the last one, and doesn't know yet that it is over. */
-const TCHAR* const NoFightKey = TEXT("NoFight");
 
 UPG2ControllerTournaments* Instance = nullptr;
 
@@ -317,16 +315,6 @@ void UPG2ControllerTournaments::ShowNews()
 		UPG2PopupTournamentIsOver::Open(*HUD);
 		return;
 	}
-	if (GetBoardsFoughtOn().GetInt(NoFightKey) != 0)
-	{
-		GetBoardsFoughtOn().Remove(NoFightKey);
-		GetProfile().Save();
-		HUD->ShowMessagePopup(false,
-			{{SMK_Title, ::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_OVER"))},
-				{SMK_Message, ::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_NO_FIGHT"))},
-				{SMK_CenterButton, ::GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
-		return;
-	}
 	const FPG2Tournament* Running = FindActiveTournament();
 	const UPG2ControllerOnlineSettings& Config = *GameInstance->GetControllerOnlineSettings();
 	// It may be for those only who were here when it began.
@@ -380,11 +368,6 @@ FKeyedRecord& UPG2ControllerTournaments::GetOwedPoints() const
 	return GetProfile().GetNamedRecord(TEXT("TournamentPoints"));
 }
 
-FKeyedRecord& UPG2ControllerTournaments::GetBoardsFoughtOn() const
-{
-	return GetProfile().GetNamedRecord(TEXT("TournamentBoards"));
-}
-
 void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 {
 	GetOwedPoints().Clear();
@@ -392,8 +375,6 @@ void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 		return;
 	GetOwedPoints().SetInt(TEXT("Board"), Joined->BoardId);
 	GetOwedPoints().SetInt(TEXT("Points"), GetPointsChange(Result));
-	// Also for whoever leaves the game in the middle.
-	GetBoardsFoughtOn().SetInt(FString::FromInt(Joined->BoardId), 1);
 }
 
 void UPG2ControllerTournaments::OnFightCalledOff()
@@ -405,7 +386,6 @@ void UPG2ControllerTournaments::RankFight(EFightResult Result)
 {
 	OwePoints(Result);
 	PointsOfFight.Reset();
-	SchedulePushes();
 	// Whoever fought on beyond its end did so for the reward alone.
 	if (IsPlayerInCurrentTournament() && GetTournamentSecondsLeft() > 0)
 		PointsOfFight = GetPointsChange(Result);
@@ -451,16 +431,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	if (!IsUsable(Tournament) || bTooYoung)
 		return;
 	const FTournamentSettings Ended = ReadSettings(Tournament.ResId);
-	const bool bFought = Score != 0 || GetBoardsFoughtOn().GetInt(FString::FromInt(Tournament.BoardId)) != 0;
-	GetBoardsFoughtOn().Remove(FString::FromInt(Tournament.BoardId));
 	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
-	// Signing in wins no prize.
-	if (!bFought)
-	{
-		GetBoardsFoughtOn().SetInt(NoFightKey, 1);
-		GetProfile().Save();
-		return RequestList();
-	}
 	// There is room for one.
 	if (IsRewardWaiting() && GetProfile().GetTournamentResult().RewardStart != Tournament.GetRoomEnd())
 		ClaimReward(GetTournamentEndSettings());
@@ -765,11 +736,10 @@ void UPG2ControllerTournaments::SchedulePushes() const
 	Notify(TEXT("PushTournamentEnd"), Settings.PushEndEnabled, Settings.TextPushEndClaim1, Left);
 	Notify(TEXT("PushTournamentReminder"), Settings.PushRemindEnabled, Settings.TextPushReminder,
 		Left - Settings.TimePushReminder);
-	// One for the last prize still counts, and only who has boxed will have another.
+	// One for the last prize still counts, and only who takes part will have another.
 	if (IsRewardWaiting())
 		return;
-	const bool bFought = Joined && GetBoardsFoughtOn().GetInt(FString::FromInt(Joined->BoardId)) != 0;
-	Notify(TEXT("PushTournamentReclaimReminder"), Settings.PushRemindEnabled && bFought, Settings.TextPushEndClaim2,
+	Notify(TEXT("PushTournamentReclaimReminder"), Settings.PushRemindEnabled && Joined, Settings.TextPushEndClaim2,
 		ToClaim - Settings.TimePushEndClaim2);
 }
 

@@ -136,8 +136,6 @@ private:
 	void OwePoints(EFightResult Result);
 	void SendOwedPoints();
 	FKeyedRecord& GetOwedPoints() const;
-	/** By number: who has only signed in wins nothing. */
-	FKeyedRecord& GetBoardsFoughtOn() const;
 	static bool IsFresh(double Time);
 	bool IsUsable(const FPG2Tournament& Tournament) const;
 	FTournamentSettings ReadSettings(const FString& Section) const;

@@ -140,7 +140,6 @@ void FOnlineFightBoards::QueuePlayerScore(EOnlineFightBoard Board, const FOnRank
 void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone)
 {
 	ResumePoints();
-	NoteFight();
 	const auto Queue = [this](EOnlineFightBoard Board, int32 Points) -> FOnlineFightKELPRequest&
 	{
 		TArray<int32> Unsent = GetUnsentPoints(Board);
@@ -153,12 +152,6 @@ void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, con
 	Queue(EOnlineFightBoard::Global, GlobalPoints);
 	Queue(EOnlineFightBoard::Regional, RegionalPoints).OnDone = OnDone;
 	GameInstance->GetPlayerProfile()->Save();
-}
-
-void FOnlineFightBoards::NoteFight()
-{
-	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
-		GetRecord().SetInt(GetKey(Board, TEXT("Boxed")), GetBoardEndTime(Board));
 }
 
 void FOnlineFightBoards::ClearRequests()
@@ -512,23 +505,13 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
 	if (Profile.IsAccountDateCompareEnabled() && Profile.GetCreationTime() >= Ended.GetRoomStart())
 		return Profile.SetAccountDateDone(AccountKind, true);
-	// The server knows better than the place that the player has seen last, as long as that isn't paid for.
-	const int64 LastEnd = GetNumber(Board, TEXT("EndMsg_Timestamp"));
-	if (LastEnd > Ended.GetRoomEnd() || (LastEnd == Ended.GetRoomEnd() && !GetResult(Board)))
+	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.GetRoomEnd())
 		return;
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
-	if (Position >= 0 && HasBoxed(Board, Ended.GetRoomEnd(), Score))
+	if (Position >= 0)
 		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.GetRoomEnd());
 	Leave(Board);
 	Profile.Save();
-}
-
-bool FOnlineFightBoards::HasBoxed(EOnlineFightBoard Board, int64 EndTime, int32 Score) const
-{
-	// Looking at a ranking brings the starting points. Another device, or an older game, only leaves the changed score.
-	const TArray<int32> Starts = GameInstance->GetControllerOnlineSettings()->GetIntArray(
-		TEXT("StartingRankingPoints"), OnlineFightConfig::Section, OnlineFightConfig::StartingPoints);
-	return GetNumber(Board, TEXT("Boxed")) == EndTime || !Starts.Contains(Score);
 }
 
 void FOnlineFightBoards::CheckForMissedEnds()
@@ -542,7 +525,7 @@ void FOnlineFightBoards::CheckForMissedEnds()
 		// Without the server's word the last place that the player has seen counts, if there is one.
 		const int32 Position = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Pos")), INDEX_NONE);
 		const int32 Score = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Score")));
-		if (Position >= 0 && HasBoxed(Board, EndTime, Score))
+		if (Position >= 0)
 			KeepResult(Board, GetRegionalBoardIndex(), Position, Score, EndTime);
 		Leave(Board);
 		GameInstance->GetPlayerProfile()->Save();

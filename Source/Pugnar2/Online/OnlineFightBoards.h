@@ -37,8 +37,6 @@ public:
 	void QueuePlayerScore(EOnlineFightBoard Board, const FOnRankingScores& OnScores);
 	/** What a fight has changed. It arrives once, also when the game ends or the connection breaks meanwhile. */
 	void AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone);
-	/** The player boxes in both rankings, also when it changes no points. */
-	void NoteFight();
 	/** Nobody looks at the lists any longer, and nobody needs to join for them. What a fight has changed goes on. */
 	void ClearRequests();
 	/** Another account has other places and points. Its own, if it was here before, wait in its profile. */
@@ -129,8 +127,6 @@ private:
 	int32 GetNumber(EOnlineFightBoard Board, const TCHAR* Value) const;
 	bool IsJoined(EOnlineFightBoard Board) const;
 	int32 FindRegion() const;
-	/** In the ranking that ended then, with this score. */
-	bool HasBoxed(EOnlineFightBoard Board, int64 EndTime, int32 Score) const;
 	/** As seconds. */
 	int32 ReadMinutes(const TCHAR* Key, int32 Default) const;
 

@@ -106,7 +106,6 @@ void UPG2ControllerOnlineFight::BookLoss()
 	AddCount(TEXT("Losses"), 1);
 	Player.PendingLossPoints = -Points;
 	LossRankings = GetRankings();
-	Boards.NoteFight();
 	AddPoints(Points, 0, {});
 }
 
