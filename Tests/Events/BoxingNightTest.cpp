@@ -95,17 +95,6 @@ TEST_F(BoxingNight, DefeatLeavesOneLastChance)
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 0);
 }
 
-TEST_F(BoxingNight, GoesOnWhenTheRingNeverOpens)
-{
-	Nights->StartNight(0);
-	Fight(EFightResult::EFR_Win);
-	Career->OnFightStarting();
-	EXPECT_EQ(Nights->GetFightsWon(0), 0);
-	Career->CallOffFight();
-	EXPECT_EQ(Nights->GetFightsWon(0), 1);
-	EXPECT_EQ(Profile->GetBoxingNightProgress(0), 90);
-}
-
 TEST_F(BoxingNight, ASlowServerHearsOfTheBestTimeThereIsByThen)
 {
 	struct FSlowTournaments : FScriptedTournaments

@@ -229,37 +229,6 @@ TEST_F(LiveOps, HostOfTheNextEventIsNotBeatenYet)
 	}
 }
 
-TEST_F(LiveOps, WhoNeverBeginsTheFightThatHeHasPaidForGetsHisMoneyBackOnce)
-{
-	StartTurns();
-	for (const auto& [bBegun, Money] : {std::pair(false, 40), {true, 0}})
-	{
-		const int32 Before = Profile->GetGems();
-		Controller->TryActivate();
-		Controller->SetFightFeePaid(TEXT("Diamonds 40"));
-		// He may only have looked at the opponent.
-		Controller->StartLiveOpsFight();
-		// The line broke while the ring was loading.
-		Controller->OnHostFightStarting();
-		Controller->OnHostFightCalledOff();
-		if (bBegun)
-			Controller->OnHostFightStarting();
-		PassHours(24.0 * 5);
-		// As when the game begins again.
-		Controller->OnConfigUpdated();
-		EXPECT_EQ(Controller->ReturnUnusedFightFee().IsEmpty(), bBegun);
-		Controller->ArchiveFinishedEvent();
-		// The clock was ahead, and the event goes on.
-		PassHours(24.0 * -5);
-		Controller->OnConfigUpdated();
-		EXPECT_EQ(Controller->GetEvent().bFightFeePaid, bBegun);
-		EXPECT_TEXT(Controller->ReturnUnusedFightFee(), TEXT(""));
-		EXPECT_EQ(Profile->GetGems(), Before + Money);
-		PassHours(24.0 * 5);
-		Controller->OnConfigUpdated();
-	}
-}
-
 TEST_F(LiveOps, EventsBeginForWhoHasComeFarEnough)
 {
 	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 2,

@@ -126,26 +126,17 @@ TEST_F(RoadToGlory, WhoHasPaidForAFightBeforeItEndsFightsInIt)
 {
 	Road->SelectTeam(false);
 	Road->AddPoints(4);
-	Profile->AddRoadToGloryTokens(10);
 	Road->StartFight(2);
-	// The line broke while the ring was loading.
-	Road->OnFightStarting();
-	Road->OnFightCalledOff();
 	FClock::SetUtc(FDateTime(2026, 3, 9, 12));
 	Road->PostInit();
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
-	TakeForgottenGifts();
-	EXPECT_EQ(Profile->GetRoadToGloryTokens(), 11) << "His money is his again, unless he fights all the same.";
 	Road->OnFightStarting();
-	EXPECT_EQ(Profile->GetRoadToGloryTokens(), 10);
 	EnterRing();
 	Road->PostInit();
 	Road->OnFightWon();
 	EXPECT_EQ(Road->GetCurrentPoints(), 7);
 	LeaveRing();
 	EXPECT_EQ(Road->TakeFinalPoints(), 7);
-	TakeForgottenGifts();
-	EXPECT_EQ(Profile->GetRoadToGloryTokens(), 10);
 	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 }

@@ -52,11 +52,6 @@ TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
 	EXPECT_FALSE(Controller->JoinTournament(7));
 	EXPECT_TRUE(Controller->AddTournamentPoints(5));
 	EXPECT_EQ(Server.AddedScore, 5);
-	// The line broke while the ring was loading.
-	Controller->OnFightStarting();
-	Controller->OnFightCalledOff();
-	Controller->OnCheckedIn();
-	EXPECT_EQ(Server.AddedScore, 5);
 	PassHours(2);
 	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
 }

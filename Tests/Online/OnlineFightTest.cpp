@@ -143,13 +143,6 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
 	EXPECT_LT(GetScore(GlobalBoard), Before);
 	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
-	const int32 AfterLoss = GetScore(GlobalBoard);
-	Controller().NotifyFightStarting();
-	ASSERT_TRUE(WaitUntil([&] { return GetScore(GlobalBoard) < AfterLoss; }));
-	Controller().CallOffFight();
-	EXPECT_TRUE(WaitUntil([&] { return GetScore(GlobalBoard) == AfterLoss; }));
-	EXPECT_EQ(Controller().GetLosses(), 1);
-	EXPECT_FALSE(Controller().IsFightRunning());
 }
 
 TEST_F(OnlineFight, GivesBackNoMoreThanThereWasToLose)

@@ -115,7 +115,6 @@ extern const FFightMode RatedMode = {
 	.bAgainstPlayer = true,
 	.bRated = true,
 	.bMatched = true,
-	.OnCalledOff = [](const UPG2GameInstance& Game) { Game.GetMultiplayerManager()->ForgetFight(); },
 	.Rate = &RateFight,
 	.RewardKey = TEXT("PF_PVP"),
 	.WinExperience = &FCareerConfig::ExpMultiplierPVP,

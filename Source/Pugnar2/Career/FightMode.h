@@ -143,8 +143,6 @@ struct FFightMode
 	/** The screen before it has come up. */
 	void (*OnOffered)(const UPG2GameInstance& Game) = &DoNothing;
 	void (*OnStarting)(const UPG2GameInstance& Game) = &DoNothing;
-	/** The ring never opened, so whatever the start has cost comes back. */
-	void (*OnCalledOff)(const UPG2GameInstance& Game) = &DoNothing;
 	/** The name of a custom mode; empty for the usual rules. */
 	FString (*GetRules)(const UPG2GameInstance& Game) = [](const UPG2GameInstance&) { return FString(); };
 	bool (*IsSeenFromTheSide)(const UPG2GameInstance& Game) = &GetCareerCamera;

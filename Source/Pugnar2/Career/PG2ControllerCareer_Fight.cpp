@@ -158,7 +158,6 @@ void UPG2ControllerCareer::CallOffFight()
 {
 	bFightOpen = false;
 	TakeLossBack();
-	FFightMode::Chosen(*GameInstance).OnCalledOff(*GameInstance);
 	GameInstance->GetPlayerProfile()->Save();
 }
 

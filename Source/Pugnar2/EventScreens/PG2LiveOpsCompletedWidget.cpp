@@ -21,16 +21,15 @@ void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)
 {
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	LiveOps.ClaimAllCompletedRewards();
-	const FString Fee = LiveOps.ReturnUnusedFightFee();
 	const FLiveOpsEvent& Event = LiveOps.GetEvent();
 	ShowArt(Event);
 	SetText(TitleTextRef,
 		GetText(TEXT("THE_NAME_IS_OVER"))
 			.Replace(TEXT("<NAME>"), *Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" "))));
-	SetText(CompletedTextRef, GetText(Fee.IsEmpty() ? TEXT("THE_BLOOD_SWEAT_TEARS") : TEXT("FEE_RETURNED")));
+	SetText(CompletedTextRef, GetText(TEXT("THE_BLOOD_SWEAT_TEARS")));
 	SetText(OwnedTextRef, GetText(TEXT("OWNED")));
 	ShowTasks(Event);
-	ShowRewards(Event, Fee);
+	ShowRewards(Event);
 	LiveOps.SendEventAnalytics(TEXT("liveOps_endPopup"), Source);
 	LiveOps.ArchiveFinishedEvent();
 	PlaySound(TEXT("CUE_NextLevel-LevelUP"));
@@ -52,18 +51,13 @@ void UPG2LiveOpsCompletedWidget::ShowTasks(const FLiveOpsEvent& Event)
 	ShowScrollFurniture(Event.Tasks.Num());
 }
 
-void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event, const FString& Fee)
+void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 {
 	constexpr int32 MostInLine = 5;
 	int32 Count = 0;
 	if (Event.bMainRewardClaimed)
 	{
 		AddReward(RewardsLine1HorizontalBoxRef, Event.MainReward, true);
-		++Count;
-	}
-	if (!Fee.IsEmpty())
-	{
-		AddReward(RewardsLine1HorizontalBoxRef, Fee, false);
 		++Count;
 	}
 	for (const FLiveOpsTask& Task : Event.Tasks)

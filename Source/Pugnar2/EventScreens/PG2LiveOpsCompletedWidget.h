@@ -26,6 +26,6 @@ public:
 
 private:
 	void ShowTasks(const FLiveOpsEvent& Event);
-	void ShowRewards(const FLiveOpsEvent& Event, const FString& Fee);
+	void ShowRewards(const FLiveOpsEvent& Event);
 	void AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const;
 };

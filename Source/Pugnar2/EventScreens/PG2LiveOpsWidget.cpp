@@ -338,9 +338,8 @@ void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
 	const FFee Fee = GetFightFee();
 	if (Fee.Kind != VideoKind)
 	{
-		const bool bCoins = FCurrencyLook::FindInPrice(Fee.Kind) == ECurrencyType::ECT_Coins;
 		if (Pay(Fee.Amount, Fee.Kind, TEXT("Host Fight fee")))
-			OnFightFeePaid(FString::Printf(TEXT("%s %d"), bCoins ? TEXT("Coins") : TEXT("Diamonds"), Fee.Amount));
+			OnFightFeePaid();
 		return;
 	}
 	ShowVideo(ERVPlacement::ERV_LiveEventHostFee,
@@ -353,9 +352,9 @@ void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
 		});
 }
 
-void UPG2LiveOpsWidget::OnFightFeePaid(const FString& Money)
+void UPG2LiveOpsWidget::OnFightFeePaid()
 {
-	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid(Money);
+	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid();
 	RefreshFightAccess();
 }
 

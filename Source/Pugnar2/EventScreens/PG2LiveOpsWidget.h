@@ -111,7 +111,7 @@ private:
 	FFee GetFightFee() const;
 	FFee GetRefreshPrice() const;
 	bool IsHostWaiting() const;
-	void OnFightFeePaid(const FString& Money = FString());
+	void OnFightFeePaid();
 	bool Pay(int32 Amount, const FString& Kind, const TCHAR* What) const;
 	/** Its end calls back, unless nobody saw it. */
 	void ShowVideo(ERVPlacement Placement, TFunction<void()> OnWatched);

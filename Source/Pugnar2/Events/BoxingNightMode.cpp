@@ -109,7 +109,6 @@ extern const FFightMode BoxingNightMode = {
 	.bNeedsCareerLessons = true,
 	.OnOffered = [](const UPG2GameInstance& Game) { GetNights(Game).ShowLastChancePopup(); },
 	.OnStarting = [](const UPG2GameInstance& Game) { GetNights(Game).OnFightStarting(); },
-	.OnCalledOff = [](const UPG2GameInstance& Game) { GetNights(Game).OnFightCalledOff(); },
 	.AskToGiveUp = &AskToGiveUp,
 	.OnFinished = [](const UPG2GameInstance& Game) { GetNights(Game).OnFightFinished(); },
 	.CountFightsBefore = [](const UPG2GameInstance& Game) { return GetNights(Game).GetCurrentFightIndex(); },

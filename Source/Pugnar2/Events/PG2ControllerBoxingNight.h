@@ -75,7 +75,6 @@ public:
 	bool StartNight(int32 Night);
 	/** A run that is cut off in the middle of a fight is lost. The career tells. */
 	void OnFightStarting();
-	void OnFightCalledOff() const { StoreRun(CurrentFightIndex, RunTime); }
 	void OnFightFinished();
 	/** The last chance was taken, or not. */
 	void ContinueRun();

@@ -6,7 +6,6 @@
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
-#include "Events/EventRewards.h"
 #include "Events/EventSchedule.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
@@ -336,7 +335,6 @@ void UPG2ControllerLiveOps::LoadFromProfile()
 	Event.bMainRewardClaimed = Record.GetInt(TEXT("IsMainRewardClaimed")) != 0;
 	Event.FightFee = Record.Get(TEXT("UnlockFightFee"));
 	Event.bFightFeePaid = Record.GetInt(TEXT("WasFightFeePaid")) != 0;
-	Event.UnusedFightFee = Record.Get(TEXT("UnusedFightFee"));
 	Event.FightFeeWatchedAds = Record.GetInt(TEXT("LiveOpsFightFeeWatchedAds"));
 	Event.bCanRefreshOffer = Record.GetInt(TEXT("CanRefreshOffer")) != 0;
 	Event.RefreshOfferPrice = Record.Get(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
@@ -383,7 +381,6 @@ void UPG2ControllerLiveOps::SaveToProfile()
 	Record.SetInt(TEXT("IsMainRewardClaimed"), Event.bMainRewardClaimed);
 	Record.Set(TEXT("UnlockFightFee"), Event.FightFee);
 	Record.SetInt(TEXT("WasFightFeePaid"), Event.bFightFeePaid);
-	Record.Set(TEXT("UnusedFightFee"), Event.UnusedFightFee);
 	Record.SetInt(TEXT("LiveOpsFightFeeWatchedAds"), Event.FightFeeWatchedAds);
 	Record.SetInt(TEXT("CanRefreshOffer"), Event.bCanRefreshOffer);
 	Record.Set(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
@@ -506,35 +503,10 @@ void UPG2ControllerLiveOps::RefreshOffer()
 
 // --- The last fight
 
-void UPG2ControllerLiveOps::SetFightFeePaid(const FString& Money)
+void UPG2ControllerLiveOps::SetFightFeePaid()
 {
 	Event.bFightFeePaid = true;
-	Event.UnusedFightFee = Money;
 	SaveToProfile();
-}
-
-void UPG2ControllerLiveOps::OnHostFightStarting()
-{
-	FeeOfFight = std::exchange(Event.UnusedFightFee, FString());
-	SaveToProfile();
-}
-
-void UPG2ControllerLiveOps::OnHostFightCalledOff()
-{
-	Event.UnusedFightFee = FeeOfFight;
-	SaveToProfile();
-}
-
-FString UPG2ControllerLiveOps::ReturnUnusedFightFee()
-{
-	const FString Money = std::exchange(Event.UnusedFightFee, FString());
-	if (Money.IsEmpty())
-		return Money;
-	// A clock that was ahead may bring the event back.
-	Event.bFightFeePaid = false;
-	GrantEventReward(*GameInstance, Money, TEXT("LiveOpsFightFee"));
-	SaveToProfile();
-	return Money;
 }
 
 void UPG2ControllerLiveOps::OnFightFeeVideoWatched()

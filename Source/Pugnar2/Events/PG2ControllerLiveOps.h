@@ -80,14 +80,9 @@ public:
 
 	// The last fight
 
-	/** With money such as "Diamonds 40", or with videos. */
-	void SetFightFeePaid(const FString& Money = FString());
+	void SetFightFeePaid();
 	void OnFightFeeVideoWatched();
 	void StartLiveOpsFight();
-	void OnHostFightStarting();
-	void OnHostFightCalledOff();
-	/** Once, when the event is over. Empty when there is nothing to give back. */
-	FString ReturnUnusedFightFee();
 	/** He has handed over the main reward. */
 	void OnHostBeaten();
 
@@ -121,8 +116,6 @@ private:
 	FLiveOpsEvent Event;
 	/** Of the event whose host was challenged last. */
 	int64 HostFightEnd = 0;
-	/** Empty for another try. */
-	FString FeeOfFight;
 	TMap<int32, FTimerHandle> UnlockTimers;
 	FTimerHandle ScheduleTimer;
 	int32 CurrentOfferIndex = 0;

@@ -176,8 +176,6 @@ void UPG2ControllerRoadToGlory::EndEvent()
 		for (int32 Tier = 1; Tier <= GetTier(bRight); ++Tier)
 			Left.FindOrAdd(GetRewardSource(Tier)).Append(TakeReward(Tier, bRight));
 	}
-	if (const int32 Tokens = TakeUnusedFees())
-		Left.Add(TEXT("RoadToGloryFightFee"), {FString::Printf(TEXT("RoadToGloryToken %d"), Tokens)});
 	GetProfile().Save();
 	GiveLeftRewards(*GameInstance, Left);
 }

@@ -81,7 +81,6 @@ public:
 	int32 GetFightReward(int32 CostLevel) const;
 	FString GetFightRewardText() const;
 	void OnFightStarting();
-	void OnFightCalledOff();
 	void OnFightWon();
 
 	// Points and rewards
@@ -124,8 +123,6 @@ private:
 	int32 FightsCount = 0;
 	int32 ChangeTeamFight = 0;
 	int32 FinalPoints = -1;
-	/** In tokens; 0 for another try. */
-	int32 FeeOfFight = 0;
 	FTimerHandle EndTimer;
 	/** The profile's copy of the event that was over last. */
 	static constexpr const TCHAR* LastEvent = TEXT("LastRoadToGlory");
@@ -145,10 +142,8 @@ private:
 	int64 GetTime(const TCHAR* Key) const;
 
 	void TakeEvent(int64 Now);
-	/** Gives the rewards that the player has forgotten, and back what he has paid for fights that never began. */
+	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
-	/** In tokens. */
-	int32 TakeUnusedFees();
 	bool HasJoined() const;
 
 	int32 GetTier(bool bRight) const;

@@ -16,12 +16,6 @@ FString GetPaidKey(int32 CostLevel)
 {
 	return TEXT("FightPaid") + FString::FromInt(CostLevel);
 }
-
-/** Tokens for a fight that hasn't begun yet. */
-FString GetUnusedKey(int32 CostLevel)
-{
-	return TEXT("UnusedFee") + FString::FromInt(CostLevel);
-}
 }
 
 bool UPG2ControllerRoadToGlory::IsFightPaid(int32 CostLevel) const
@@ -63,8 +57,6 @@ FString UPG2ControllerRoadToGlory::GetFightRewardText() const
 
 void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 {
-	if (!IsFightPaid(CostLevel))
-		GetRecord().SetInt(GetUnusedKey(CostLevel), GetFightRisk(CostLevel));
 	// The price is paid, whatever happens now.
 	GetRecord().SetInt(GetPaidKey(CostLevel), 1);
 	GetRecord().SetInt(CostLevelKey, CostLevel);
@@ -85,38 +77,6 @@ void UPG2ControllerRoadToGlory::OnFightStarting()
 	// It has ended since he paid. For this fight it goes on.
 	if (!HasJoined())
 		std::swap(GetRecord(), GetProfile().GetNamedRecord(LastEvent));
-	const int32 CostLevel = GetCurrentFightCostLevel();
-	FeeOfFight = GetRecord().GetInt(GetUnusedKey(CostLevel));
-	if (!IsFightPaid(CostLevel))
-	{
-		// He has his tokens back, and uses them after all.
-		FeeOfFight = FMath::Max(GetFightRisk(CostLevel), 0);
-		GetProfile().AddRoadToGloryTokens(-FeeOfFight);
-		GetRecord().SetInt(GetPaidKey(CostLevel), 1);
-	}
-	GetRecord().Remove(GetUnusedKey(CostLevel));
-}
-
-void UPG2ControllerRoadToGlory::OnFightCalledOff()
-{
-	GetRecord().SetInt(GetUnusedKey(GetCurrentFightCostLevel()), FeeOfFight);
-}
-
-int32 UPG2ControllerRoadToGlory::TakeUnusedFees()
-{
-	constexpr int32 MostCostLevels = 4;
-	int32 Tokens = 0;
-	for (int32 CostLevel = 1; CostLevel <= MostCostLevels; ++CostLevel)
-	{
-		const int32 Fee = GetRecord().GetInt(GetUnusedKey(CostLevel));
-		if (Fee <= 0)
-			continue;
-		Tokens += Fee;
-		GetRecord().Remove(GetUnusedKey(CostLevel));
-		// A clock that was ahead may bring the event back.
-		GetRecord().SetInt(GetPaidKey(CostLevel), 0);
-	}
-	return Tokens;
 }
 
 void UPG2ControllerRoadToGlory::OnFightWon()

@@ -377,11 +377,6 @@ void UPG2ControllerTournaments::OwePoints(EFightResult Result)
 	GetOwedPoints().SetInt(TEXT("Points"), GetPointsChange(Result));
 }
 
-void UPG2ControllerTournaments::OnFightCalledOff()
-{
-	GetOwedPoints().Clear();
-}
-
 void UPG2ControllerTournaments::RankFight(EFightResult Result)
 {
 	OwePoints(Result);

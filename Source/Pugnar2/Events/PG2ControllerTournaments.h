@@ -84,7 +84,6 @@ public:
 	bool StoreTournamentFightInfo(int32 OpponentPoints);
 	/** Whoever leaves the game in the middle owes the points of a defeat. */
 	void OnFightStarting() { OwePoints(EFightResult::EFR_Lose); }
-	void OnFightCalledOff();
 	void RankFight(EFightResult Result);
 	/** What the last fight has changed; nothing when the tournament was over. */
 	TOptional<int32> GetPointsOfFight() const { return PointsOfFight; }

@@ -141,8 +141,6 @@ struct FLiveOpsEvent
 	/** "300 SC": an amount of coins, diamonds or videos, with "true" behind it to pay for each fight. */
 	FString FightFee = TEXT("0 HC false");
 	bool bFightFeePaid = false;
-	/** The money that he gets back unless he begins that fight, such as "Diamonds 40". */
-	FString UnusedFightFee;
 	int32 FightFeeWatchedAds = 0;
 	TArray<FLiveOpsTask> Tasks;
 

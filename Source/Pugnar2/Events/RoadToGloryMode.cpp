@@ -66,7 +66,6 @@ extern const FFightMode RoadToGloryMode = {
 	.bOpponentsHaveStats = true,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerRoadToGlory()->OnFightStarting(); },
-	.OnCalledOff = [](const UPG2GameInstance& Game) { Game.GetControllerRoadToGlory()->OnFightCalledOff(); },
 	.CountFightsBefore = [](const UPG2GameInstance& Game)
 	{ return Game.GetControllerRoadToGlory()->GetCurrentFightDifficulty(); },
 	.Pay = &PayRoad,

@@ -107,7 +107,6 @@ extern const FFightMode TournamentMode = {
 	.CostKey = TEXT("TournamentFightCost"),
 	.Difficulty = EDifficultyFightKind::Tournament,
 	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerTournaments()->OnFightStarting(); },
-	.OnCalledOff = [](const UPG2GameInstance& Game) { Game.GetControllerTournaments()->OnFightCalledOff(); },
 	.GetRules = [](const UPG2GameInstance& Game) { return Game.GetControllerTournaments()->GetFightRules(); },
 	.IsSeenFromTheSide = &IsSeenFromTheSide,
 	.Pay = &PayTournamentFight,

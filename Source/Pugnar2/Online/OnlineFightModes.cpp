@@ -84,7 +84,6 @@ extern const FFightMode OnlineFightMode = {
 	.Difficulty = EDifficultyFightKind::OnlineFight,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { GetFights(Game).NotifyFightStarting(); },
-	.OnCalledOff = [](const UPG2GameInstance& Game) { GetFights(Game).CallOffFight(); },
 	.Pay = &PayOnlineFight,
 	.Rate = &RankFight,
 	.RewardKey = TEXT("PF_OnlineFight"),

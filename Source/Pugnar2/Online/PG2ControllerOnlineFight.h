@@ -118,7 +118,6 @@ public:
 	bool IsFightRunning() const { return bFightRunning; }
 	/** The fight has been booked as lost, so that nobody gains by leaving it. */
 	void NotifyFightStarting();
-	void CallOffFight();
 	/** The player has been away for too long. */
 	bool ShouldEndFight() const { return !SurrenderReason.IsEmpty() && IsOnlineFightInProgress(); }
 	void OnFightEndedByTime();

@@ -78,12 +78,6 @@ void UPG2ControllerOnlineFight::NotifyFightStarting()
 	BookLoss();
 }
 
-void UPG2ControllerOnlineFight::CallOffFight()
-{
-	bNotCounted = true;
-	FinishFight(EFightResult::EFR_None, {});
-}
-
 int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
 {
 	constexpr int32 DefaultBase = 50;
