@@ -19,7 +19,8 @@ protected:
 			"Event2": "Leo,Rex,01/03/2026 00:00,03/03/2026 12:00", "Event3": "Ida,Eve,09/03/2026 00:00,10/03/2026 00:00",
 			"DifficultyBracketsCount": 3, "DifficultyBracket1": 100, "DifficultyBracket2": 150,
 			"DifficultyBracket3": 200})"));
-		SetSection(TEXT("RoadToGloryRewards"), TEXT(R"({"RewardsTreshold2": "Coins 7, boxerdiscount 2, Diamonds 4"})"));
+		SetSection(TEXT("RoadToGloryRewards"),
+			TEXT(R"({"RewardsCount": 7, "RewardsTreshold2": "Coins 7, boxerdiscount 2, Diamonds 4"})"));
 		SetSection(TEXT("RoadToGlory_Rex"), TEXT(R"({"Boxer_Name": "Rex's men", "BoxerOfferBase": "Rex",
 			"Boxer_Profile_db2_0": "30,30,30,30", "LeftBoxer_Profile_db2_1": "45,45,45,45"})"));
 		Start();
@@ -47,6 +48,9 @@ TEST_F(RoadToGlory, SidesKeepTheirOwnPoints)
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 	EXPECT_EQ(Reports, TArray<FString>({TEXT("rtg_team_select"), TEXT("rtg_team_change")}));
 	EXPECT_TEXT(Road->MakeRTGKey(), "RTG_Rex_Leo_01/03/2026 00:00");
+	// Another version of the game may open the profile, and would pay everything again.
+	EXPECT_TEXT(Profile->GetRoadToGloryData().Get(TEXT("RewardsCount")), "7");
+	EXPECT_TEXT(Profile->GetRoadToGloryData().Get(TEXT("RewardCliamRight7")), "0");
 
 	// Winning makes the next fight harder, and whoever owns a boxer gets twice the points.
 	Road->StartFight(2);

@@ -161,9 +161,29 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 	GetRecord().Set(TEXT("StartTime"), Start);
 	GetRecord().Set(TEXT("EndTimestamp"), End);
 	GetRecord().Set(TEXT("EndTime"), End);
-	GetRecord().Set(
-		TEXT("StartTimeString"), FDateTime::FromUnixTimestamp(Window.Start).ToString(TEXT("%d/%m/%Y %H:%M")));
+	const auto Describe = [](int64 Time)
+	{ return FDateTime::FromUnixTimestamp(Time).ToString(TEXT("%d/%m/%Y %H:%M")); };
+	GetRecord().Set(TEXT("StartTimeString"), Describe(Window.Start));
+	GetRecord().Set(TEXT("EndTimeString"), Describe(Window.End));
+	ClearClaims();
 	GetProfile().Save();
+}
+
+void UPG2ControllerRoadToGlory::ClearClaims()
+{
+	// Other versions of the game that open the profile remember only what is counted and listed here.
+	const int32 RewardCount = GetSettings().GetCount(TEXT("RewardsCount"), RewardsSection);
+	GetRecord().SetInt(TEXT("RewardsCount"), RewardCount);
+	for (const FString& Side : {FString(), GetSide(false), GetSide(true)})
+	{
+		for (int32 Tier = 1; Tier <= RewardCount; ++Tier)
+			GetRecord().SetInt(TEXT("RewardCliam") + Side + FString::FromInt(Tier), 0);
+		for (int32 Discount = 1; Discount <= DiscountCount; ++Discount)
+		{
+			GetRecord().SetInt(TEXT("DiscountUnlocked") + Side + FString::FromInt(Discount), 0);
+			GetRecord().SetInt(TEXT("DiscountClaimed") + Side + FString::FromInt(Discount), 0);
+		}
+	}
 }
 
 void UPG2ControllerRoadToGlory::EndEvent()

@@ -142,6 +142,7 @@ private:
 	int64 GetTime(const TCHAR* Key) const;
 
 	void TakeEvent(int64 Now);
+	void ClearClaims();
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
 	bool HasJoined() const;
