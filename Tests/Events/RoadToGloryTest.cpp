@@ -64,6 +64,9 @@ TEST_F(RoadToGlory, SidesKeepTheirOwnPoints)
 	EXPECT_EQ(Road->GetCurrentPoints(), 9);
 	Road->AddPoints(100);
 	EXPECT_EQ(Road->GetCurrentPoints(), 35);
+	Road->StartFight(4);
+	Road->OnFightWon();
+	EXPECT_EQ(Road->GetCurrentPoints(), 33) << "The settings have no reward for this one.";
 	Road->SelectTeam(true);
 	EXPECT_EQ(Road->GetCurrentPoints(), 12);
 }

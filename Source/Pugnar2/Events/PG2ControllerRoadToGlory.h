@@ -166,5 +166,4 @@ private:
 	FString FindAtDifficulty(const FString& Section, const FString& Key, int32 Difficulty, int32 Element) const;
 	TArray<FString> FindItems(const FString& Section, const FString& Profile) const;
 	FString FindMorphs(const FString& Section) const;
-	FString FindOpponentName(const FString& Section) const;
 };

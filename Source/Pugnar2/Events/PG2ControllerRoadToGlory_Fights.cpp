@@ -85,8 +85,7 @@ void UPG2ControllerRoadToGlory::OnFightWon()
 		return;
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
-	// Without a reward in the configuration, a win must not take points away.
-	AddPoints(FMath::Max(GetFightReward(GetCurrentFightCostLevel()), 0));
+	AddPoints(GetFightReward(GetCurrentFightCostLevel()));
 }
 
 FString UPG2ControllerRoadToGlory::GetStake() const
@@ -162,14 +161,6 @@ FString UPG2ControllerRoadToGlory::FindMorphs(const FString& Section) const
 	return GetSettings().GetString(Key, Section);
 }
 
-FString UPG2ControllerRoadToGlory::FindOpponentName(const FString& Section) const
-{
-	const TArray<FString> Names = GetSettings().GetStringArray(TEXT("Opponent_Names"), Section);
-	// Without names of their own, they all go by that of their side.
-	return Names.IsEmpty() ? GetSettings().GetString(TEXT("Boxer_Name"), Section)
-						   : Names[FMath::Max(GetCurrentFightDifficulty(), 0) % Names.Num()];
-}
-
 FEventOpponent UPG2ControllerRoadToGlory::MakeOpponent() const
 {
 	const FString Section = TEXT("RoadToGlory_") + GetBoxer(!IsRightSide());
@@ -188,7 +179,8 @@ FEventOpponent UPG2ControllerRoadToGlory::MakeOpponent() const
 			? FindAtDifficulty(Section, Profile, GetCurrentFightDifficulty(), Index)
 			: FindByDifficulty(Section, Profile, Index);
 	};
-	FEventOpponent Opponent = EventFights::MakeOpponent(FindOpponentName(Section), *GameInstance, ReadElement);
+	FEventOpponent Opponent =
+		EventFights::MakeOpponent(GetSettings().GetString(TEXT("Boxer_Name"), Section), *GameInstance, ReadElement);
 	Opponent.ItemIds = FindItems(Section, Profile);
 	Opponent.Appearance = FFighterAppearance::FromHexCode(FindMorphs(Section));
 	return Opponent;
