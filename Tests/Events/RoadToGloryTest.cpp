@@ -122,7 +122,6 @@ TEST_F(RoadToGlory, WhoFightsWhenItEndsHasFoughtInIt)
 	Road->OnFightWon();
 	EXPECT_EQ(Road->GetCurrentPoints(), 7);
 	LeaveRing();
-	EXPECT_EQ(Road->TakeFinalPoints(), 7);
 	TakeForgottenGifts();
 	EXPECT_EQ(Profile->GetCurrentFighter()->BasicInfo.Stats.Experience, Experience + 220);
 	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
@@ -143,7 +142,6 @@ TEST_F(RoadToGlory, WhoHasPaidForAFightBeforeItEndsFightsInIt)
 	Road->OnFightWon();
 	EXPECT_EQ(Road->GetCurrentPoints(), 7);
 	LeaveRing();
-	EXPECT_EQ(Road->TakeFinalPoints(), 7);
 	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 }
@@ -176,6 +174,5 @@ TEST_F(RoadToGlory, AWrongClockEndsNothing)
 		EXPECT_TRUE(Road->IsAvailable());
 		EXPECT_EQ(Road->GetCurrentPoints(), 30);
 		EXPECT_TRUE(Road->IsRewardClaimed(1));
-		EXPECT_EQ(Road->TakeFinalPoints(), -1);
 	}
 }

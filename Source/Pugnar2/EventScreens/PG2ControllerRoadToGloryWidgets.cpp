@@ -7,7 +7,6 @@
 #include "EventScreens/PG2RTGMainScreenWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Shared/GameText.h"
 
 UPG2ControllerRoadToGloryWidgets::UPG2ControllerRoadToGloryWidgets()
 {
@@ -26,16 +25,6 @@ void UPG2ControllerRoadToGloryWidgets::OnCarouselOpenChanged(bool bOpen)
 {
 	UPG2ControllerRoadToGlory* Road = GameInstance->GetControllerRoadToGlory();
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (const int32 Points = bOpen && HUD && Road ? Road->TakeFinalPoints() : -1; Points >= 0)
-	{
-		HUD->ShowMessagePopup(false,
-			{{SMK_Title, GetText(TEXT("CAREER"), TEXT("ROAD_TO_GLORY"))},
-				{SMK_Message,
-					GetText(TEXT("ROAD TO GLORY"), TEXT("FINISHED")).Replace(TEXT("<X>"), *FString::FromInt(Points))},
-				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
-		// The next road's invitation can wait until the carousel opens again.
-		return;
-	}
 	if (!bOpen || !HUD || !Road || !Road->IsUnlocked() || !Road->IsEventRunning() || Road->IsAvailable()
 		|| Road->IsJoinPopupShown())
 		return;

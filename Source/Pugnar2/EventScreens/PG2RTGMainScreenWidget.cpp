@@ -132,5 +132,5 @@ void UPG2RTGMainScreenWidget::OnEventReady()
 void UPG2RTGMainScreenWidget::ClosePanel()
 {
 	RoadToGloryNavBarRef->Unregister();
-	GetHUD()->GetNavigation()->ShowPanel(GetHUD()->GetNavigation()->GetReturnPanel());
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
 }

@@ -16,16 +16,15 @@ FEventWindow FindRepeatedEvent(
 	return {static_cast<int32>(Turn % EventCount) + 1, First + Turn * Length, First + (Turn + 1) * Length};
 }
 
-bool ReturnToEventOfNow(FKeyedRecord& Record, FKeyedRecord& Aside, const TCHAR* StartKey, int64 Now)
+void ReturnToEventOfNow(FKeyedRecord& Record, FKeyedRecord& Aside, const TCHAR* StartKey, int64 Now)
 {
 	const auto GetEnd = [](const FKeyedRecord& Event) { return FCString::Atoi64(*Event.Get(TEXT("EndTimestamp"))); };
 	const auto IsOfNow = [&](const FKeyedRecord& Event)
 	{ return FCString::Atoi64(*Event.Get(StartKey)) <= Now && Now < GetEnd(Event); };
 	const bool bReturns = IsOfNow(Aside);
 	if (IsOfNow(Record) || (!bReturns && GetEnd(Record) == 0))
-		return false;
+		return;
 	std::swap(Record, Aside);
 	if (!bReturns)
 		Record.Clear();
-	return bReturns;
 }

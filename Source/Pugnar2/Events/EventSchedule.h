@@ -24,6 +24,6 @@ FEventWindow FindRepeatedEvent(
 /**
  * A wrong clock begins the next event early, or brings the last one back. What the player has done in either stays his:
  * when the time of his event isn't now, its record goes aside, and the one that lay there comes back if its time is.
- * True when it does. Records tell their time as "EndTimestamp" and under the key of the start.
+ * Records tell their time as "EndTimestamp" and under the key of the start.
  */
-bool ReturnToEventOfNow(FKeyedRecord& Record, FKeyedRecord& Aside, const TCHAR* StartKey, int64 Now);
+void ReturnToEventOfNow(FKeyedRecord& Record, FKeyedRecord& Aside, const TCHAR* StartKey, int64 Now);

@@ -112,12 +112,9 @@ void UPG2ControllerRoadToGlory::PostInit()
 	// Whoever is in the ring when it ends has fought in it.
 	if (HasJoined() && GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight))
 		return;
-	const bool bEnds = GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning();
-	if (bEnds)
+	if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
 		EndEvent();
-	// Nobody is told of the end of an event that isn't over.
-	if (ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now) && !bEnds)
-		FinalPoints = -1;
+	ReturnToEventOfNow(GetRecord(), GetProfile().GetNamedRecord(LastEvent), TEXT("StartTimestamp"), Now);
 	if (!IsAvailable())
 		TakeEvent(Now);
 	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerRoadToGlory::PostInit,
@@ -188,8 +185,6 @@ void UPG2ControllerRoadToGlory::ClearClaims()
 
 void UPG2ControllerRoadToGlory::EndEvent()
 {
-	if (HasJoined())
-		FinalPoints = GetCurrentPoints();
 	FLeftRewards Left;
 	for (const bool bRight : {false, true})
 	{

@@ -48,8 +48,6 @@ public:
 	int64 GetSecondsLeft() const;
 	/** The player has joined it. */
 	bool IsAvailable() const;
-	/** What the player had won in the last one, which he hasn't been told is over; -1 when there is nothing to tell. */
-	int32 TakeFinalPoints() { return std::exchange(FinalPoints, -1); }
 	bool IsJoinPopupShown() const;
 	void SetJoinPopupShown();
 	/** What analytics calls it. */
@@ -122,7 +120,6 @@ private:
 	int32 UnlockStage = 0;
 	int32 FightsCount = 0;
 	int32 ChangeTeamFight = 0;
-	int32 FinalPoints = -1;
 	FTimerHandle EndTimer;
 	/** The profile's copy of the event that was over last. */
 	static constexpr const TCHAR* LastEvent = TEXT("LastRoadToGlory");
