@@ -49,15 +49,16 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 	if (BoxerImage)
 		BoxerImage->SetColorAndOpacity(bJoined && !bChosen ? Shadow : FLinearColor::White);
 	Show(LightImage, bChosen);
+	// Whoever has bought a boxer may take either side, wherever he sees them.
+	const bool bChoice = View == EView::Choice || Road.IsBoxerOfferOwned();
 	if (BoxerButton)
-		BoxerButton->SetVisibility(
-			View == EView::Choice ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
+		BoxerButton->SetVisibility(bChoice ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 	// The name keeps its place.
 	if (PlateRef)
 		PlateRef->SetVisibility(View == EView::Choice ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Hidden);
 
 	const FString Discount = bChosen ? Road.GetDiscountText(Road.GetUnlockedDiscount()) : FString();
-	Show(BuyOverlay, View == EView::Hub && Road.IsBoxerForSale(bIsRightBoxer));
+	Show(BuyOverlay, !bChoice && Road.IsBoxerForSale(bIsRightBoxer));
 	Show(DiscountSB, !Discount.IsEmpty());
 	SetText(PromoValue, Discount);
 }

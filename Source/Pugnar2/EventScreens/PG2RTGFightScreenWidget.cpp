@@ -43,7 +43,6 @@ void UPG2RTGFightScreenWidget::NativeOnInitialized()
 	}
 	SetText(TokensText, GetText(Texts, TEXT("TOKENS")));
 	SetText(NotEnoughTokensText, GetText(Texts, TEXT("NOT_ENOUGH_TOKENS")));
-	SetText(AllWonTextRef, GetText(Texts, TEXT("ALL_WON")));
 	SetUpTokenPurchase();
 	RefreshButtons();
 }
@@ -102,20 +101,17 @@ void UPG2RTGFightScreenWidget::BuyTokenPack(int32 Index)
 void UPG2RTGFightScreenWidget::RefreshButtons()
 {
 	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
-	const bool bAllWon = Road.HasWonAllFights();
 	SetText(TokensAmountText, FString::FromInt(GetPG2GameInstance()->GetPlayerProfile()->GetRoadToGloryTokens()));
 	Show(NotEnoughTokensText, false);
-	Show(AllWonTextRef, bAllWon);
-	Show(DifficultyInfoRectWidget, !bAllWon);
 	if (StageInfoRectWidget)
-		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
+		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText(Road.GetFightsCount()));
 	if (DifficultyInfoRectWidget)
 		DifficultyInfoRectWidget->Show(TEXT("DIFFICULTY"), Road.GetCurrentFightDifficultyLabel());
 	for (UPG2RTGFightButton* Button : GetButtons())
 	{
 		if (!Button)
 			continue;
-		Show(Button, !bAllWon);
+		Show(Button, !Road.HasWonAllFights());
 		Button->RefreshButton();
 	}
 }

@@ -24,8 +24,6 @@ public:
 	UPROPERTY() UPG2TextBlock* NotEnoughTokensText;
 	UPROPERTY() UPG2TextBlock* TokensAmountText;
 	UPROPERTY() UPG2TextBlock* TokensText;
-	/** When all fights are won. */
-	UPROPERTY() UPG2TextBlock* AllWonTextRef;
 	UPROPERTY() UPG2RTGRectInfoWidget* StageInfoRectWidget;
 	UPROPERTY() UPG2RTGRectInfoWidget* DifficultyInfoRectWidget;
 	/** Tokens for diamonds. */

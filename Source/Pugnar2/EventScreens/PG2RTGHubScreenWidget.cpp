@@ -6,8 +6,6 @@
 #include "EventScreens/PG2RTGRectInfoWidget.h"
 #include "EventScreens/PG2RTGRewardsWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "UMG/Common/PG2RhomboidButtonWidget.h"
-#include "UMG/Common/WidgetHelpers.h"
 
 void UPG2RTGHubScreenWidget::NativeOnInitialized()
 {
@@ -19,8 +17,6 @@ void UPG2RTGHubScreenWidget::NativeOnInitialized()
 		Boxer->SetupBoxer(Boxer == BoxerRight);
 		Boxer->OnOfferClosed.BindUObject(this, &UPG2RTGHubScreenWidget::Refresh);
 	}
-	if (FightButtonRef)
-		FightButtonRef->SetButtonText(GetText(TEXT("ROAD TO GLORY"), TEXT("FIGHT")));
 	ShowEventTime(RoundTimer, GetPG2GameInstance()->GetControllerRoadToGlory()->GetSecondsLeft());
 	Refresh();
 }
@@ -36,8 +32,7 @@ void UPG2RTGHubScreenWidget::Refresh()
 	if (RewardsWidget)
 		RewardsWidget->RefreshRewards();
 	if (StageInfoRectWidget)
-		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
-	WidgetHelpers::Show(DifficultyInfoRectWidget, !Road.HasWonAllFights());
+		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText(UPG2ControllerRoadToGlory::RoadLength));
 	if (DifficultyInfoRectWidget)
 		DifficultyInfoRectWidget->Show(TEXT("DIFFICULTY"), Road.GetCurrentFightDifficultyLabel());
 }

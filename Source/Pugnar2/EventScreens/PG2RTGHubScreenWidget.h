@@ -7,7 +7,6 @@ class UPG2ControlTimerWidget;
 class UPG2RTGBoxerWidget;
 class UPG2RTGRectInfoWidget;
 class UPG2RTGRewardsWidget;
-class UPG2RhomboidButtonWidget;
 
 /** How far the player has come on the road to glory, and what he gets for it. */
 UCLASS()
@@ -23,7 +22,6 @@ public:
 	UPROPERTY() UPG2RTGRectInfoWidget* StageInfoRectWidget;
 	UPROPERTY() UPG2RTGRectInfoWidget* DifficultyInfoRectWidget;
 	UPROPERTY() UPG2ControlTimerWidget* RoundTimer;
-	UPROPERTY() UPG2RhomboidButtonWidget* FightButtonRef;
 	// clang-format on
 
 	UFUNCTION()

@@ -27,22 +27,21 @@ void UPG2RTGMainScreenWidget::NativeOnInitialized()
 	GetRoad().OnRewardClaimed.AddUObject(this, &UPG2RTGMainScreenWidget::Refresh);
 	GetRoad().OnEventReady.AddUObject(this, &UPG2RTGMainScreenWidget::OnEventReady);
 	EventKey = GetRoad().MakeRTGKey();
-	for (UPG2RTGBoxerWidget* Boxer : {EnterScreen->BoxerLeft, EnterScreen->BoxerRight})
+	for (UPG2RTGBoxerWidget* Boxer :
+		{EnterScreen->BoxerLeft, EnterScreen->BoxerRight, HubScreen->BoxerLeft, HubScreen->BoxerRight})
 		Boxer->OnBoxerSelected.BindUObject(this, &UPG2RTGMainScreenWidget::OnTeamChosen);
 	// Nobody takes a side when it is over.
 	GetPG2GameInstance()->GetTimerManager().SetTimer(CloseTimer, this, &UPG2RTGMainScreenWidget::ClosePanel,
 		static_cast<float>(FMath::Max<int64>(GetRoad().GetSecondsLeft(), 1)));
 
-	if (HubScreen->FightButtonRef)
-		OnClick(HubScreen->FightButtonRef, &UPG2RTGMainScreenWidget::OnFightButtonRealeased);
 	const auto MakeEvent = [this](const TCHAR* Function)
 	{
 		TDynamicDelegate<void()> Event;
 		Event.BindUFunction(this, Function);
 		return Event;
 	};
-	RoadToGloryNavBarRef->BindButtonEvents(
-		{MakeEvent(TEXT("OnBackButtonRealeased")), MakeEvent(TEXT("OnChangeTeamButtonRealeased"))});
+	RoadToGloryNavBarRef->BindButtonEvents({MakeEvent(TEXT("OnBackButtonRealeased")),
+		MakeEvent(TEXT("OnChangeTeamButtonRealeased")), MakeEvent(TEXT("OnFightButtonRealeased"))});
 	FightScreen->OnTokenPurchaseStarted.BindUObject(this, &UPG2RTGMainScreenWidget::OnTokenPurchaseStarted);
 	GetPG2GameInstance()->GetControllerStore()->OnPurchaseResult.AddUObject(
 		this, &UPG2RTGMainScreenWidget::OnPurchaseResult);
@@ -97,9 +96,13 @@ void UPG2RTGMainScreenWidget::ShowNavigation(EScreen Screen)
 {
 	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
 	TArray<FString> Buttons = {GetText(Texts, TEXT("BACK"))};
-	// After a few fights there is no way back to the others.
-	if (Screen == EScreen::Hub && GetRoad().GetCurrentFightDifficulty() < GetRoad().GetChangeTeamFight())
-		Buttons.Add(GetText(Texts, TEXT("CHANGE_SIDE")));
+	if (Screen == EScreen::Hub)
+	{
+		// After a few fights there is no way back to the others.
+		const bool bMayChange = GetRoad().GetCurrentFightDifficulty() < GetRoad().GetChangeTeamFight();
+		Buttons.Add(bMayChange ? GetText(Texts, TEXT("CHANGE_SIDE")) : FString());
+		Buttons.Add(GetText(Texts, TEXT("FIGHT")));
+	}
 	RoadToGloryNavBarRef->SetNavBarStrings(Buttons);
 }
 

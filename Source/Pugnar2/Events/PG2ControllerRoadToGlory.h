@@ -43,7 +43,10 @@ public:
 	int32 GetUnlockStage() const { return UnlockStage; }
 	/** After so many fights, the player may change sides. */
 	int32 GetChangeTeamFight() const { return ChangeTeamFight; }
-	bool HasWonAllFights() const { return GetCurrentFightDifficulty() >= FightsCount; }
+	/** The screen of the fights counts to it. The road itself always has the same length. */
+	int32 GetFightsCount() const { return FightsCount; }
+	static constexpr int32 RoadLength = 12;
+	bool HasWonAllFights() const { return GetCurrentFightDifficulty() >= RoadLength; }
 	bool IsEventRunning() const { return GetSecondsLeft() > 0; }
 	int64 GetSecondsLeft() const;
 	/** The player has joined it. */
@@ -70,7 +73,7 @@ public:
 	/** How many fights the player has won for his side. */
 	int32 GetCurrentFightDifficulty() const;
 	/** "4/12". */
-	FString GetStageText() const;
+	FString GetStageText(int32 Last) const;
 	/** "EASY", "MEDIUM", "HARD" or "IMPOSSIBLE!" */
 	FString GetCurrentFightDifficultyLabel() const;
 	/** In tokens. */

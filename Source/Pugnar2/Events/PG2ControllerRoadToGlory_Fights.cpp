@@ -33,9 +33,9 @@ int32 UPG2ControllerRoadToGlory::GetCurrentFightDifficulty() const
 	return GetRecord().GetInt(GetDifficultyKey(IsRightSide()));
 }
 
-FString UPG2ControllerRoadToGlory::GetStageText() const
+FString UPG2ControllerRoadToGlory::GetStageText(int32 Last) const
 {
-	return FString::Printf(TEXT("%d/%d"), GetCurrentFightDifficulty(), FightsCount);
+	return FString::Printf(TEXT("%d/%d"), GetCurrentFightDifficulty(), Last);
 }
 
 int32 UPG2ControllerRoadToGlory::GetRiskReward(int32 CostLevel, int32 Element) const

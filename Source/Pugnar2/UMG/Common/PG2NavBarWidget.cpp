@@ -46,7 +46,7 @@ void UPG2NavBarWidget::SetNavBarStrings(const TArray<FString>& BannerStrings)
 {
 	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
 	{
-		const bool bUsed = BannerStrings.IsValidIndex(Index);
+		const bool bUsed = BannerStrings.IsValidIndex(Index) && !BannerStrings[Index].IsEmpty();
 		Buttons[Index]->SetVisibility(bUsed ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 		if (bUsed && Texts[Index])
 			Texts[Index]->SetString(BannerStrings[Index]);
