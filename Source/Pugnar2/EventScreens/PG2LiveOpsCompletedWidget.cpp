@@ -60,6 +60,7 @@ void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 		AddReward(RewardsLine1HorizontalBoxRef, Event.MainReward, true);
 		++Count;
 	}
+	bool bTaskRewarded = false;
 	for (const FLiveOpsTask& Task : Event.Tasks)
 	{
 		// Nobody gets anything for a task that he has paid to be rid of.
@@ -67,10 +68,9 @@ void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 			continue;
 		AddReward(Count < MostInLine ? RewardsLine1HorizontalBoxRef : RewardsLine2HorizontalBoxRef, Task.Reward, false);
 		++Count;
+		bTaskRewarded = true;
 	}
-	WidgetHelpers::Show(OwnedTextRef, Count > 0);
-	// It speaks of them.
-	WidgetHelpers::Show(CompletedTextRef, Count > 0);
+	WidgetHelpers::Show(OwnedTextRef, bTaskRewarded);
 }
 
 void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const
