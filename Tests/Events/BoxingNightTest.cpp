@@ -13,7 +13,8 @@ protected:
 	{
 		FEventsFixture::SetUp();
 		SetSection(TEXT("BoxingNightConfig"),
-			TEXT(R"({"UnlockInStage": 2, "BeltStatsBonus": "5,word,,30", "BaseCoinsReward": "201",
+			TEXT(
+				R"({"FeatureEnabled": true, "UnlockInStage": 2, "BeltStatsBonus": "5,word,,30", "BaseCoinsReward": "201",
 			"BN1_Arena": "Hall", "BN1_Boxer1_Profile": "Ann,60,61,62,63,Hard1", "BN1_Boxer2_Profile": "Ben",
 			"BN1_Boxer2_Arena": "Cellar", "BN1_Boxer4_Profile": "Nobody",
 			"BN2_Arena": "Yard", "BN2_Boxer1_Profile": "Cid", "BN4_Arena": "Nowhere"})"));

@@ -89,7 +89,7 @@ void UPG2ControllerBoxingNight::ReadConfig(const UPG2ControllerOnlineSettings& O
 		Nights.Add(ReadNight(Number, Arena));
 	}
 	BeltStatsBonus = ReadNumbers(Settings.GetString(TEXT("BeltStatsBonus"), TEXT("5, 10, 15, 20, 25, 30")));
-	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"), true);
+	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"));
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), 5);
 	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), true);
 	if (const UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
