@@ -2,8 +2,6 @@
 
 #include "Core/Text.h"
 #include "Events/EventOffers.h"
-#include "Game/PG2GameInstance.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/ButtonEvents.h"
@@ -28,12 +26,9 @@ void UPG2SeasonThemeBlackFridayWidget::NativeConstruct()
 void UPG2SeasonThemeBlackFridayWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
-	// Without a sale, nobody shall be told to tap.
-	const bool bSale =
-		GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), TEXT("BlackFridayPopupConfig"));
-	const bool bOffer = bSale && FEventOffers::Show && !IsNewsBarShown();
 	if (OpenBlackFridayOfferButtonRef)
-		OpenBlackFridayOfferButtonRef->SetVisibility(bOffer ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+		OpenBlackFridayOfferButtonRef->SetVisibility(
+			IsNewsBarShown() ? ESlateVisibility::Collapsed : ESlateVisibility::Visible);
 }
 
 void UPG2SeasonThemeBlackFridayWidget::ReleaseSlateResources(bool bReleaseChildren)
