@@ -258,15 +258,8 @@ void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 
 void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
-	if (!IsWelcome(GetGame(), Invitation.SenderId))
-		return Respond(Invitation.SenderId, Declined);
-	// Both have had the same idea at the same time.
-	if (State == EFIS_IsInviting && IsOpponent(Invitation.SenderId))
-		return AcceptChallenge();
-	if (State != EFIS_IsFree || IsBusy())
-		return ControllerServer->GetFriendsManager()->KeepFightInvitation(Invitation);
-	// Not in the ring yet: the player may be preparing another fight.
-	UPG2PlayerProfile* Profile = OthersProfile::Unpack(Invitation.PackedProfile);
+	const bool bFree = State == EFIS_IsFree && !IsBusy() && IsWelcome(GetGame(), Invitation.SenderId);
+	UPG2PlayerProfile* Profile = bFree ? OthersProfile::Unpack(Invitation.PackedProfile) : nullptr;
 	if (!Profile)
 		return Respond(Invitation.SenderId, Declined);
 	State = EFIS_IsPreInvited;
