@@ -133,7 +133,7 @@ void UPG2StarChampionshipMainWidget::ShowPlace() const
 	Show(CurrentPlaceRef, GetOpenClass().HasJoined());
 	SetText(CurrentPlaceTextRef,
 		GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
-			+ (Place == INDEX_NONE ? FString(TEXT("-")) : FString::FromInt(Place + 1)));
+			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
 }
 
 void UPG2StarChampionshipMainWidget::RefreshScreen()
@@ -172,6 +172,7 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 	BoxerScreenWidget->SetChampion(GetMaster().FindSCBoxer(Open.GetState().Boxer), Open.IsBlocked());
 	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
+	Show(UpcomingFightWidget, !Open.IsBlocked());
 	UpcomingFightWidget->StartCountdown();
 	const TArray<FPG2StarChampionshipFightResult> Fights = Open.GetShownFights();
 	if (Open.IsBlocked() || Fights.IsEmpty())

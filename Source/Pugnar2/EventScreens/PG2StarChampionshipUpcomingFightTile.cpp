@@ -17,16 +17,16 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	OutCaption = TEXT("NEXT_FIGHT");
 	const int32 Day = Open.GetCurrentDayIndex();
 	const bool bAllFought = Open.IsLastRound() && Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound();
-	if (Open.IsBlocked() || bAllFought || Day > UPG2ControllerStarChampionship::LastRound)
+	if (bAllFought || Day > UPG2ControllerStarChampionship::LastRound)
 	{
 		OutCaption = TEXT("NEXT_CHAMPIONSHIP");
 		return Open.GetEndTime() - Now;
 	}
 	if (Day > 0)
 		return Master.GetSecondsToNextFight(Now);
-	// On the day of joining there are no fights, and each later one begins with a fight.
+	// On the day of joining there are no fights.
 	OutCaption = TEXT("FIRST_FIGHT");
-	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
+	return Master.GetFightSlotSeconds() + UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
 }
 
 void UPG2StarChampionshipUpcomingFightTile::StartCountdown()

@@ -6,7 +6,7 @@
 class UPG2ControlTimerWidget;
 class UPG2TextBlock;
 
-/** Counts down to the next fight of the star championship, or to the next championship for whoever is out. */
+/** Counts down to the next fight of the star championship, or to the next championship when there will be none. */
 UCLASS()
 class UPG2StarChampionshipUpcomingFightTile : public UPG2UserWidget
 {
