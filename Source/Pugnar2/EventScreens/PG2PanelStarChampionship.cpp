@@ -5,16 +5,12 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
-#include "MenuHUD/PG2VisitedPanel.h"
 
 void UPG2PanelStarChampionship::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	// The profiles of other players are opened from here, and lead back.
-	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
-	const bool bFromHome = Previous == GetNavigation()->GetReturnPanel();
-	if (Previous && (bFromHome || (!ReturnPanel && !Previous->IsA<UPG2VisitedPanel>())))
-		ReturnPanel = Previous;
+	if (!ReturnPanel)
+		ReturnPanel = GetNavigation()->GetReturnPanel();
 	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
 		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("menu.starChampionship"), {});
 }
@@ -33,8 +29,5 @@ void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
 
 void UPG2PanelStarChampionship::HandleBack()
 {
-	if (ReturnPanel)
-		GetNavigation()->ShowPanel(std::exchange(ReturnPanel, nullptr));
-	else
-		Super::HandleBack();
+	GetNavigation()->ShowPanel(ReturnPanel);
 }

@@ -14,10 +14,10 @@ public:
 	virtual void OnHide() override;
 	/** Who has something to fetch there comes by himself, and goes on to another menu. */
 	void OpenOnTheWayTo(UTWHUDObject* NextPanel);
-	/** To where the player came from. */
 	virtual void HandleBack() override;
 
 private:
+	/** Where the player was at home when he came for the first time. */
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
 };
