@@ -77,8 +77,14 @@ void UPG2StarChampionshipBoxerListWidget::ShowBoxer(const FString& Name)
 {
 	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
 	ShownBoxer = Master.FindSCBoxer(Name);
-	if (ButtonsSwitcherRef)
-		ButtonsSwitcherRef->SetActiveWidgetIndex(Master.IsBoxerOwned(ShownBoxer) ? 1 : 0);
+	const bool bOwned = Master.IsBoxerOwned(ShownBoxer);
+	// One that nobody offers can only be looked at.
+	if (bOwned || !FindOffer().IsEmpty())
+	{
+		SelectedBoxer = ShownBoxer;
+		if (ButtonsSwitcherRef)
+			ButtonsSwitcherRef->SetActiveWidgetIndex(bOwned ? 1 : 0);
+	}
 	if (SelectBoxerButtonRef)
 		SelectBoxerButtonRef->SetIsEnabled(true);
 	for (UPG2StarChampionshipBoxerEntryWidget* Entry : Entries)
@@ -95,7 +101,7 @@ void UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased()
 
 void UPG2StarChampionshipBoxerListWidget::Join(bool bAskedBefore)
 {
-	if (GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->JoinWith(ShownBoxer))
+	if (GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->JoinWith(SelectedBoxer))
 		OnBoxerConfirmed.ExecuteIfBound();
 	else if (bAskedBefore || !IPG2TournamentService::Get())
 		GetHUD()->HandleBackButton();
@@ -122,15 +128,19 @@ void UPG2StarChampionshipBoxerListWidget::WaitForNextChampionship()
 		});
 }
 
+FString UPG2StarChampionshipBoxerListWidget::FindOffer() const
+{
+	return FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
+}
+
 void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 {
-	const FString Offer = FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
-	if (Offer.IsEmpty() || !FEventOffers::Show)
-		return UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_BOXERS, ShownBoxer.ItemUID);
-	FEventOffers::Show(Offer, EOfferTrigger::StarChampionship,
-		[Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
-		{
-			if (Weak.IsValid())
-				Weak->FillBoxerList();
-		});
+	const FString Offer = FindOffer();
+	const auto OnClosed = [Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
+	{
+		if (Weak.IsValid())
+			Weak->FillBoxerList();
+	};
+	if (Offer.IsEmpty() || !FEventOffers::Show(Offer, EOfferTrigger::StarChampionship, OnClosed))
+		UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_BOXERS, ShownBoxer.ItemUID);
 }

@@ -16,8 +16,8 @@ struct FEventOffers
 	static inline TFunction<FString(const FString& ItemUID)> FindForItem;
 	/** 0 for one without a price. */
 	static inline TFunction<double(const FString& Offer)> GetPrice;
-	/** Shows the offer. The last function is called when it has closed. */
-	static inline TFunction<void(const FString& Offer, EOfferTrigger Place, const TFunction<void()>& OnClosed)> Show;
+	/** Shows the offer, or returns false. The last function is called when it has closed. */
+	static inline TFunction<bool(const FString& Offer, EOfferTrigger Place, const TFunction<void()>& OnClosed)> Show;
 	/** Something has happened on which the player may be offered something. */
 	static inline TFunction<void(EOfferTrigger Trigger)> ShowForTrigger;
 };
