@@ -14,8 +14,6 @@ public:
 	int32 OwnPlace = 0;
 	int32 JoinedLeague = -1;
 	int32 AddedScore = 0;
-	/** It doesn't say what is on the board. */
-	bool bKeepsStandings = false;
 	TArray<FPG2StarChampionshipMessage> Messages;
 
 	FScriptedTournaments() { Set(this); }
@@ -39,7 +37,7 @@ public:
 		const int32 First = Query.Kind == FPG2StandingsQuery::EKind::Player ? OwnPlace : Query.First;
 		for (int32 Index = First; Index < FMath::Min(First + Query.Count, Board.Num()); ++Index)
 			Lines.Add(Board[Index]);
-		OnAnswer(!bKeepsStandings, bKeepsStandings ? TArray<FPG2Standing>() : Lines);
+		OnAnswer(true, Lines);
 	}
 	virtual void AddScore(int32, int32 Points) override { AddedScore += Points; }
 	virtual void SendStarChampionshipMessage(const FPG2StarChampionshipMessage& Message) override

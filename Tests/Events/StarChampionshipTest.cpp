@@ -249,23 +249,17 @@ TEST_F(StarChampionship, FightsOfTheMorningWaitForThePlayer)
 	EXPECT_EQ(Open->GetPlayerPosition(), 0);
 }
 
-TEST_F(StarChampionship, OnlyThoseWhoBoxedToTheEndStandAheadOfThePlayer)
+TEST_F(StarChampionship, ThePlaceOnTheBoardCountsForAllWhoAreStillIn)
 {
-	constexpr int32 Friday = 5, Saturday = 6;
+	constexpr int32 Friday = 5;
 	Join();
 	FPG2Tournament Ended = Server.Tournaments[0];
 	Ended.TournamentClass = TEXT("OpenClass");
 	PassHours(24 * 7);
-	Open->OnTournamentEnds(Ended, MakeFinalScore(200, Friday), 0);
-	EXPECT_FALSE(Open->HasRewardsToClaim()) << "He stopped coming.";
-
-	Server.Board.Empty();
-	for (int32 Id = 10; Id < 160; ++Id)
-		Server.Board.Add(MakeRival(Id, 200, Id % 50 == 0 ? Saturday : Friday));
-	Server.Board.Add({.AccountId = Account, .Score = MakeFinalScore()});
-	Open->OnTournamentEnds(Ended, MakeFinalScore(), 150);
+	Open->OnTournamentEnds(Ended, FStarChampionshipScore{200, 100, 6, Friday, false}.Encode(), 0);
+	EXPECT_FALSE(Open->HasRewardsToClaim());
+	Open->OnTournamentEnds(Ended, MakeFinalScore(50, Friday), 3);
 	EXPECT_EQ(Open->GetState().LastTournamentPosition, 4);
-	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, -1) << "Only the best one goes on from the last round.";
 }
 
 TEST_F(StarChampionship, TheLastRoundIsPaidWithTheEnd)
@@ -279,32 +273,12 @@ TEST_F(StarChampionship, TheLastRoundIsPaidWithTheEnd)
 	EXPECT_EQ(Open->ClaimDayReward(), TArray<FString>({TEXT("Coins 20")}));
 }
 
-TEST_F(StarChampionship, NobodyEntersWhoCouldNotBoxAnyMore)
+TEST_F(StarChampionship, IsOpenUntilItsEnd)
 {
-	ASSERT_TRUE(Open->GetActiveTournament());
-	PassHours(24 * 5 + 6); // The evening before the last, half day.
+	PassHours(24 * 6 - 1);
 	EXPECT_TRUE(Open->GetActiveTournament());
-	PassHours(12);
+	PassHours(1);
 	EXPECT_FALSE(Open->GetActiveTournament());
-	EXPECT_FALSE(Open->JoinWith({TEXT("Max"), {30, 30, 20, 20}}));
-}
-
-TEST_F(StarChampionship, ThePlaceWaitsForTheBoardAlsoWhenTheGameEnds)
-{
-	constexpr int32 Friday = 5;
-	Join();
-	FPG2Tournament Ended = Server.Tournaments[0];
-	Ended.TournamentClass = TEXT("OpenClass");
-	PassHours(24 * 7);
-	Server.Board = {MakeRival(10, 200, Friday), {.AccountId = Account, .Score = MakeFinalScore()}};
-	Server.bKeepsStandings = true;
-	Open->OnTournamentEnds(Ended, MakeFinalScore(), 1);
-	EXPECT_FALSE(Open->HasRewardsToClaim());
-
-	Open->OnProfileReplaced();
-	Server.bKeepsStandings = false;
-	Open->RequestTournaments();
-	EXPECT_EQ(Open->GetState().LastTournamentPosition, 1);
 }
 
 TEST_F(StarChampionship, WhoHasJoinedLateHasAllFightsOfTheLastDay)

@@ -18,7 +18,6 @@
 #include "PostFight/PG2PostFightWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerAchievements.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -131,11 +130,8 @@ TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
 	FPG2Tournament Ended;
 	Ended.EndTime = 1772366400;
 	Ended.TournamentClass = TEXT("OpenClass");
-	// Only those are rewarded who boxed until the last day.
 	FStarChampionshipScore Score;
 	Score.bActive = true;
-	Score.Fights = 6;
-	Score.Day = PG2Utils::GetWeekDayFromUnixTime(Ended.GetRoomEnd() - 1);
 	Open.OnTournamentEnds(Ended, Score.Encode(), 1);
 	ASSERT_TRUE(Open.HasRewardsToClaim());
 	End(EFightResult::EFR_Lose, 2, 0);

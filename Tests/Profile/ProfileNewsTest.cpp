@@ -24,7 +24,7 @@ TEST_F(ProfileNewsTest, NoProfileTakesThePlaceOfOneWithAPrize)
 			[](UPG2PlayerProfile& Profile)
 			{
 				FStarChampionshipState State;
-				State.EndToSettle.EndTime = 5;
+				State.LastTournamentEndTime = 5;
 				Profile.SetChampionshipText(1, State.ToText());
 			}},
 	};

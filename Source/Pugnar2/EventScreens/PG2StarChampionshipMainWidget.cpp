@@ -201,10 +201,6 @@ void UPG2StarChampionshipMainWidget::ShowRewards()
 	else if (!State.DayRewardToClaim.IsEmpty())
 		UPG2PopupStarChampionshipQualifiedWidget::Open(
 			*GetHUD(), State.LastQualifiedRoundNumber, State.LastQualifiedDayPosition, Open.ClaimDayReward());
-	else if (const FString News = Open.TakeEndNews(); !News.IsEmpty())
-		GetHUD()->ShowMessagePopup(false,
-			{{SMK_Title, GetText(Texts, TEXT("TOURNAMENT_OVER"))}, {SMK_Message, GetText(Texts, *News)},
-				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 	BoxerStatsUpgradeWidget->RefreshTokens();
 }
 

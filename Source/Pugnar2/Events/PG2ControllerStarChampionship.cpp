@@ -10,8 +10,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -219,7 +217,6 @@ void UPG2ControllerStarChampionship::RequestTournaments()
 	// An account that may still be in an older championship is asked for, too: only the answer can open this one.
 	if (!IPG2TournamentService::Get() || !GetMaster().IsEnabled())
 		return;
-	RestartFinalPlace();
 	IPG2TournamentService::Get()->ListTournaments(TEXT("SC_LT"), Bind(&UPG2ControllerStarChampionship::OnTournaments));
 	RequestPlayerTournaments();
 }
@@ -238,15 +235,8 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 {
 	const int32 Id = GetMaster().GetTournamentIdForClass(Class);
 	const int64 Now = ServerTime::GetNow();
-	const int64 FirstFight = GetFirstFightTime(Now);
-	return Tournaments.FindByPredicate([=](const FPG2Tournament& Tournament)
-		{ return Tournament.Id == Id && Tournament.EndTime > Now && Tournament.EndTime > FirstFight; });
-}
-
-int64 UPG2ControllerStarChampionship::GetFirstFightTime(int64 Now) const
-{
-	// On the day of joining nobody boxes yet, unless all begin on the same day.
-	return GetMaster().DoesJoinOnStartDay() ? Now : (Now / SecondsPerDay + 1) * SecondsPerDay;
+	return Tournaments.FindByPredicate(
+		[Id, Now](const FPG2Tournament& Tournament) { return Tournament.Id == Id && Tournament.EndTime > Now; });
 }
 
 bool UPG2ControllerStarChampionship::HasJoined() const
@@ -309,7 +299,6 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		}
 		Fresh.Upgrades.Reset();
 		Fresh.LastTournamentEndTime = State.LastTournamentEndTime;
-		Fresh.EndToSettle = State.EndToSettle;
 		Fresh.LastScoreSent = ScoreBeforeJoining;
 		Fresh.TournamentId = PlayerTournament->Id;
 		Fresh.JoinTime = ServerTime::GetNow();
@@ -344,118 +333,25 @@ void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ende
 {
 	const int64 EndTime = Ended.GetRoomEnd();
 	const bool bSettled = EndTime > 0 && EndTime <= State.LastTournamentEndTime;
-	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable() || bSettled)
+	const FStarChampionshipScore Final = FStarChampionshipScore::Decode(Score);
+	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable() || bSettled || !Final.bActive)
 		return;
-	const bool bOwn = IsOwn(Ended.Id, EndTime);
-	const bool bStayed = HasBoxedToTheEnd(Score, EndTime);
-	// Who was alone has met nobody.
-	const bool bFought =
-		FStarChampionshipScore::Decode(Score).Fights > 0 || (bOwn && !State.TotalFightResults.IsEmpty());
-	if (!bStayed || !bFought)
-	{
-		if (bOwn)
-			EndWithoutPlace(bStayed);
-		return;
-	}
-	// The game may end before the board answers, and the server tells it only once.
-	State.EndToSettle = {Ended.Id, Ended.BoardId, EndTime, Score, Place};
+	// One that the player has never looked at is his all the same.
+	ClaimTournamentRewards();
+	// The day after the last round has no board any more, so that round is judged now.
+	const int32 Round = CountDays(GetJoinDay(), Final.Day);
+	if (IsOwn(Ended.Id, EndTime) && IsQualified(Place, MAX_int32, Round))
+		PassRound(Round, Place);
+	State.LastTournamentEndTime = EndTime;
+	State.LastTournamentScore = Score;
+	State.LastTournamentPosition = Place + 1;
 	BuildStateJson(true);
-	EndFailures = 0;
-	RestartFinalPlace();
-}
-
-bool UPG2ControllerStarChampionship::HasBoxedToTheEnd(int32 PackedScore, int64 EndTime)
-{
-	const FStarChampionshipScore Score = FStarChampionshipScore::Decode(PackedScore);
-	return Score.bActive && Score.Day == PG2Utils::GetWeekDayFromUnixTime(EndTime - 1);
+	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
 }
 
 bool UPG2ControllerStarChampionship::IsOwn(int32 TournamentId, int64 EndTime) const
 {
 	return State.TournamentId == TournamentId && State.JoinTime > 0 && State.JoinTime < EndTime && !State.bBlocked;
-}
-
-void UPG2ControllerStarChampionship::EndWithoutPlace(bool bStayed)
-{
-	if (!State.EndNews.IsEmpty())
-		return;
-	State.EndNews = bStayed ? TEXT("NO_FIGHTS") : TEXT("MISSED_END");
-	const int32 Round = CountDays(GetJoinDay(), State.Day);
-	const bool bAllFought = State.FightsPerformed >= GetMaster().GetFightsPerRound();
-	if (bAllFought && State.DayPosition >= 0 && IsQualified(State.DayPosition, MAX_int32, Round))
-		PassRound(Round, State.DayPosition);
-	BuildStateJson(true);
-	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
-}
-
-FString UPG2ControllerStarChampionship::TakeEndNews()
-{
-	const FString News = std::exchange(State.EndNews, {});
-	if (News.IsEmpty())
-		return News;
-	// Until he joins the next one, he is in none.
-	State.JoinTime = -1;
-	BuildStateJson(false);
-	return News;
-}
-
-void UPG2ControllerStarChampionship::FindFinalPlace(int32 LinesSeen, int32 Ahead)
-{
-	const FStarChampionshipEnd End = State.EndToSettle;
-	if (End.EndTime == 0 || !IPG2TournamentService::Get())
-		return;
-	const auto OnLines = [=, Weak = TWeakObjectPtr<UPG2ControllerStarChampionship>(this)](
-							 bool bSuccess, const TArray<FPG2Standing>& Lines)
-	{
-		// The same news may have come twice meanwhile.
-		if (!Weak.IsValid() || Weak->State.EndToSettle.EndTime != End.EndTime)
-			return;
-		if (!bSuccess)
-			return Weak->OnFinalPlaceFailed();
-		int32 NowAhead = Ahead;
-		bool bAllAhead = Lines.Num() == PageSize;
-		for (const FPG2Standing& Line : Lines)
-		{
-			bAllAhead &= Line.Score > End.Score;
-			// Whoever has stopped coming keeps his line on the server's board, but not his place.
-			NowAhead += Line.Score > End.Score && HasBoxedToTheEnd(Line.Score, End.EndTime);
-		}
-		const int32 NowSeen = LinesSeen + Lines.Num();
-		if (bAllAhead && NowSeen <= End.Place)
-			Weak->FindFinalPlace(NowSeen, NowAhead);
-		else
-			Weak->Settle(NowAhead);
-	};
-	IPG2TournamentService::Get()->RequestStandings(
-		TEXT("SC_END"), FPG2StandingsQuery::Range(End.BoardId, LinesSeen, PageSize), OnLines);
-}
-
-void UPG2ControllerStarChampionship::OnFinalPlaceFailed()
-{
-	constexpr int32 MostFailures = 5;
-	constexpr float Pause = 5.0f;
-	// As long as the line is broken, nobody has refused anything.
-	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
-	const bool bLineBroken = Server && Server->GetConnection() && !Server->GetConnection()->GetSocket().IsConnected();
-	if (!bLineBroken && ++EndFailures >= MostFailures)
-		return Settle(State.EndToSettle.Place);
-	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerStarChampionship::RestartFinalPlace, Pause);
-}
-
-void UPG2ControllerStarChampionship::Settle(int32 Place)
-{
-	const FStarChampionshipEnd End = std::exchange(State.EndToSettle, {});
-	// One that the player has never looked at is his all the same.
-	ClaimTournamentRewards();
-	// The day after the last round has no board any more, so that round is judged now.
-	const int32 Round = CountDays(GetJoinDay(), FStarChampionshipScore::Decode(End.Score).Day);
-	if (IsOwn(End.TournamentId, End.EndTime) && IsQualified(Place, MAX_int32, Round))
-		PassRound(Round, Place);
-	State.LastTournamentEndTime = End.EndTime;
-	State.LastTournamentScore = End.Score;
-	State.LastTournamentPosition = Place + 1;
-	BuildStateJson(true);
-	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
 }
 
 // --- The boxer

@@ -68,8 +68,6 @@ public:
 	TArray<FString> GetTournamentRewards(int32 Place) const;
 	/** For the place in the last championship. Gives them once; tokens that are left become coins. */
 	TArray<FString> ClaimTournamentRewards();
-	/** Why the player has no place in the last championship, as the key of a text; empty once he was told. */
-	FString TakeEndNews();
 	/** The server has closed a championship, maybe long ago. The score is packed, the place counts from 0. */
 	void OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place);
 
@@ -146,8 +144,6 @@ private:
 	FTimerHandle RetryTimer;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
-	FTimerHandle EndTimer;
-	int32 EndFailures = 0;
 
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2PlayerProfile& GetProfile() const;
@@ -176,19 +172,8 @@ private:
 	void RequestPlayerTournaments();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
-	/** When somebody who joins now would box for the first time. */
-	int64 GetFirstFightTime(int64 Now) const;
-
-	static bool HasBoxedToTheEnd(int32 PackedScore, int64 EndTime);
 	/** The championship that the player's boxer is in, and not out of. */
 	bool IsOwn(int32 TournamentId, int64 EndTime) const;
-	/** The round that he has finished stays his. */
-	void EndWithoutPlace(bool bStayed);
-	/** Asks for the board's next lines. So many of those before them have really boxed until the end. */
-	void FindFinalPlace(int32 LinesSeen, int32 Ahead);
-	void RestartFinalPlace() { FindFinalPlace(0, 0); }
-	void OnFinalPlaceFailed();
-	void Settle(int32 Place);
 
 	/** The account had no championship before this profile. */
 	void FinishAccountCheck();

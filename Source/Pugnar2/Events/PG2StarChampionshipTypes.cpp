@@ -81,11 +81,6 @@ void VisitNumbers(State& S, Visitor&& Visit)
 	Visit(TEXT("SCLastTournamentScore"), S.LastTournamentScore);
 	Visit(TEXT("SCLastTournamentPosition"), S.LastTournamentPosition);
 	Visit(TEXT("SCLastTournamentEndTime"), S.LastTournamentEndTime);
-	Visit(TEXT("SCEndedId"), S.EndToSettle.TournamentId);
-	Visit(TEXT("SCEndedBoard"), S.EndToSettle.BoardId);
-	Visit(TEXT("SCEndedTime"), S.EndToSettle.EndTime);
-	Visit(TEXT("SCEndedScore"), S.EndToSettle.Score);
-	Visit(TEXT("SCEndedPlace"), S.EndToSettle.Place);
 	Visit(TEXT("SCLastFreeTokenDay"), S.LastFreeTokenDay);
 	Visit(TEXT("SCUpragedStatWithCoins"), S.OldUpgradeCounters[0]);
 	Visit(TEXT("SCUpragedStatWithDiamonds"), S.OldUpgradeCounters[1]);
@@ -152,7 +147,6 @@ FString FStarChampionshipState::ToText() const
 	const TSharedPtr<FJsonObject> Json = MakeShared<FJsonObject>();
 	VisitNumbers(*this, [&Json](const TCHAR* Key, auto Number) { Json->SetNumberField(Key, Number); });
 	Json->SetStringField(TEXT("SCBoxer"), Boxer);
-	Json->SetStringField(TEXT("SCEndNews"), EndNews);
 	Json->SetStringField(TEXT("SCBoxerStats"), JoinNumbers(TArray<int32>(Stats, StatCount)));
 	Json->SetBoolField(TEXT("SCTBlocked"), bBlocked);
 	Json->SetStringField(TEXT("SCLastQualifiedDayRewardToClaim"), DayRewardToClaim);
@@ -180,7 +174,6 @@ FStarChampionshipState FStarChampionshipState::FromText(const FString& Text, int
 		return State;
 	VisitNumbers(State, [&Json](const TCHAR* Key, auto& Number) { Json->TryGetNumberField(Key, Number); });
 	State.Boxer = Json->GetStringField(TEXT("SCBoxer"));
-	State.EndNews = Json->GetStringField(TEXT("SCEndNews"));
 	State.bBlocked = Json->GetBoolField(TEXT("SCTBlocked"));
 	State.DayRewardToClaim = Json->GetStringField(TEXT("SCLastQualifiedDayRewardToClaim"));
 	State.FightResults = ReadFights(Json->GetStringField(TEXT("SCFightResults")));

@@ -110,18 +110,6 @@ struct FPG2StatUpgradeInRounds
 	void Reset();
 };
 
-/** A championship that is over, as the server told it. */
-struct FStarChampionshipEnd
-{
-	int32 TournamentId = 0;
-	int32 BoardId = 0;
-	/** 0 when there is none. */
-	int64 EndTime = 0;
-	int32 Score = 0;
-	/** From 0. The server also counts those who have stopped coming. */
-	int32 Place = 0;
-};
-
 /** What lasts of a championship. The profile keeps it as a text. */
 struct FStarChampionshipState
 {
@@ -152,10 +140,6 @@ struct FStarChampionshipState
 	int32 LastTournamentPosition = -1;
 	/** Of the last championship that was settled. Each device is told of it. */
 	int64 LastTournamentEndTime = -1;
-	/** It waits until the board has told the player's real place. */
-	FStarChampionshipEnd EndToSettle;
-	/** Why he has no place in the last one, as the key of a text, until he was told. */
-	FString EndNews;
 	/** Since 1970. */
 	int32 LastFreeTokenDay = -1;
 	/** Older games count here; kept for them. */

@@ -75,8 +75,7 @@ FString DescribeRankingsThatEnded(UPG2PlayerProfile& Profile)
 	{
 		const FStarChampionshipState State =
 			FStarChampionshipState::FromText(Profile.GetChampionshipText(Class), Class);
-		const int64 End = FMath::Max(State.LastTournamentEndTime, State.EndToSettle.EndTime);
-		Text += FString::Printf(TEXT(" %lld"), static_cast<long long>(End));
+		Text += FString::Printf(TEXT(" %lld"), static_cast<long long>(State.LastTournamentEndTime));
 	}
 	return Text;
 }
