@@ -1,7 +1,5 @@
 #include "ServerData/PG2LeaderboardMiniGame.h"
 
-#include "Core/Clock.h"
-
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 
@@ -26,9 +24,7 @@ UPG2LeaderboardMiniGame* UPG2LeaderboardMiniGame::Init(UPG2LeaderboardsManager* 
 
 bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLeaderboardLoaded& OnLoaded, bool bForce)
 {
-	// They train, too.
-	constexpr double LongestAge = 180.0;
-	if (bFriendsLoaded && !bForce && FPlatformTime::Seconds() - FriendsTime < LongestAge)
+	if (bFriendsLoaded && !bForce)
 	{
 		OnLoaded.ExecuteIfBound(Context, Friends, true);
 		return false;
@@ -37,10 +33,7 @@ bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLe
 	{
 		bFriendsLoaded |= bSuccess;
 		if (bSuccess)
-		{
 			Friends = Entries;
-			FriendsTime = FPlatformTime::Seconds();
-		}
 		Friends.Sort([](const TSharedPtr<FLeaderboardEntry>& A, const TSharedPtr<FLeaderboardEntry>& B)
 			{ return A->Position < B->Position; });
 		OnLoaded.ExecuteIfBound(Name, Friends, bSuccess);

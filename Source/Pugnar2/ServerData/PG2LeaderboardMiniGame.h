@@ -26,5 +26,4 @@ protected:
 private:
 	FLeaderboardEntries Friends;
 	bool bFriendsLoaded = false;
-	double FriendsTime = 0.0;
 };
