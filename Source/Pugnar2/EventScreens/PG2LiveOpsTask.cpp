@@ -86,8 +86,6 @@ void UPG2LiveOpsTask::RefreshLook()
 {
 	const FLiveOpsTask& Task = GetTask();
 	const bool bClaimable = Task.bCompleted && !Task.bClaimed;
-	// Some are done before their time has come.
-	const bool bOpen = Task.bUnlocked || Task.bCompleted;
 	// What is done needs no explanation.
 	if (Task.bCompleted && bShowingReverse)
 		TaskSwitch();
@@ -97,11 +95,11 @@ void UPG2LiveOpsTask::RefreshLook()
 	SetText(TaskProgressTextRef,
 		Task.bCompleted ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
 						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
-	Show(TaskProgressTextRef, bOpen && !bClaimable);
-	Show(TaskNameTextRef, bOpen);
+	Show(TaskProgressTextRef, Task.bUnlocked && !bClaimable);
+	Show(TaskNameTextRef, Task.bUnlocked);
 	Show(TaskHintTextRef, Task.bUnlocked && !Task.bCompleted);
-	Show(LockedTaskBGImageRef, !bOpen);
-	Show(LockedTaskTextBlockRef, !bOpen);
+	Show(LockedTaskBGImageRef, !Task.bUnlocked);
+	Show(LockedTaskTextBlockRef, !Task.bUnlocked);
 	Show(ClaimButtonRef, bClaimable);
 	Show(DoneRef, Task.bClaimed);
 	Show(SkipElementsCanvasRef, false);
