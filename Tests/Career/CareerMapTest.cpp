@@ -445,28 +445,6 @@ TEST(CareerMap, WhoIsLedAwayMeetsTheBoxerHeHasWonAllTheSame)
 	}
 }
 
-TEST(CareerMap, TellsOfTheEndOfAnEventBehindTheGiftOfTheDay)
-{
-	FCareerMapFixture Game;
-	for (int32 Stage = 0; Stage < 4; ++Stage)
-		Game.WinStage(0, Stage);
-	Game.ShowMap();
-	Game.GetHUD()->GetPopupController()->CloseAllPopups();
-	Game.GameInstance->GetControllerLiveOps()->DebugCompleteTask(1);
-	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
-
-	FClock::SetUtc(FClock::GetUtc() + FTimespan::FromDays(14));
-	Game.GameInstance->GetPlayerProfile()->SetLastLocalDay(0);
-	Game.ShowMap();
-	const UPG2ControllerLiveOpsWidgets& Widgets = *Game.GameInstance->GetControllerLiveOpsWidgets();
-	EXPECT_FALSE(Widgets.LiveOpsCompletedWidget);
-	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
-	while (Popups.GetTopPopup() && !Widgets.LiveOpsCompletedWidget)
-		Popups.ClosePopup(Popups.GetTopPopup());
-	EXPECT_TRUE(Widgets.LiveOpsCompletedWidget);
-	FClock::Restart();
-}
-
 TEST(CareerMap, NoTownLiesUnderTheButtonsAtTheEdges)
 {
 	FCareerMapFixture Game;

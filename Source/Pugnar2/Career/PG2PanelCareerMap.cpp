@@ -64,7 +64,6 @@ void UPG2PanelCareerMap::Build()
 			UpdateBottomBarBadges();
 			GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 			ShowTournamentPrize();
-			ShowEndOfEvent();
 		});
 	if (UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments())
 		Tournaments->OnTournamentEnded.AddWeakLambda(this,

@@ -264,8 +264,6 @@ private:
 	/** Once on each visit. */
 	void ShowTournamentPrize();
 	bool bPrizeShown = false;
-	/** Of a live event, with what it has brought. */
-	void ShowEndOfEvent();
 	/** Nothing lies over the map but the game modes. */
 	bool IsFreeForPrizes() const;
 	/** Nothing lies over the map. */

@@ -6,7 +6,6 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlAvatars.h"
 #include "Economy/PG2PanelDailyTasks.h"
-#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2Consent.h"
@@ -41,7 +40,6 @@ void UPG2PanelCareerMap::ShowNews()
 	ShowTournamentPrize();
 	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())
 		Tournaments->ShowNews();
-	ShowEndOfEvent();
 	if (IsFreeForNews())
 		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
 }
@@ -52,13 +50,6 @@ void UPG2PanelCareerMap::ShowTournamentPrize()
 	// It can be taken for some days only, and the game modes may lie over the map all that time.
 	if (Tournaments && Tournaments->IsRewardWaiting() && IsFreeForPrizes() && !std::exchange(bPrizeShown, true))
 		Tournaments->ShowNews();
-}
-
-void UPG2PanelCareerMap::ShowEndOfEvent()
-{
-	// The next one begins only then.
-	if (IsFreeForNews())
-		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowEnd(TEXT("CareerMap"));
 }
 
 bool UPG2PanelCareerMap::IsFreeForPrizes() const

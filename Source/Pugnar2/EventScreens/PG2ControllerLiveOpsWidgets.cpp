@@ -65,20 +65,16 @@ void UPG2ControllerLiveOpsWidgets::ShowEvent(const FString& Source)
 		ShowMainWidget(Source);
 }
 
-bool UPG2ControllerLiveOpsWidgets::ShowEnd(const FString& Source)
-{
-	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
-	if (!LiveOps || LiveOps->GetEvent().Tasks.IsEmpty() || !LiveOps->IsFinished() || !LiveOps->TryActivate())
-		return false;
-	ShowCompletedWidget(Source);
-	return true;
-}
-
 void UPG2ControllerLiveOpsWidgets::ShowAfterFight()
 {
 	const TCHAR* const Source = TEXT("AfterFight");
 	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
-	if (!ShowEnd(Source) && LiveOps && LiveOps->ShouldShowAfterFightPopup())
+	if (!LiveOps)
+		return;
+	// The next event begins when the player has seen what the last one brought.
+	if (!LiveOps->GetEvent().Tasks.IsEmpty() && LiveOps->IsFinished() && LiveOps->TryActivate())
+		ShowCompletedWidget(Source);
+	else if (LiveOps->ShouldShowAfterFightPopup())
 		ShowMainWidget(Source);
 }
 

@@ -45,8 +45,6 @@ public:
 	void ShowEvent(const FString& Source);
 	/** If there is something new. */
 	void ShowAfterFight();
-	/** The next event begins when the player has seen what the last one brought. False while that isn't over. */
-	bool ShowEnd(const FString& Source);
 	void ShowMainWidget(const FString& Source);
 	void ReleaseMainWidget();
 	void ShowCompletedWidget(const FString& Source);
