@@ -124,8 +124,6 @@ public:
 	bool IsFightOpen() const { return bFightOpen; }
 	/** False for a fight that has ended before, or that never was one. */
 	bool CloseFight() { return std::exchange(bFightOpen, false); }
-	/** The ring never opened. */
-	void CallOffFight();
 	/**
 	 * What a victory in the chosen fight brings besides the usual pay, the prize last. The screen before the fight
 	 * promises it, and it is the one that is given. Nothing for what was won before.

@@ -154,13 +154,6 @@ void UPG2ControllerCareer::TakeLossBack()
 		Pages->TakeBackLastLoss();
 }
 
-void UPG2ControllerCareer::CallOffFight()
-{
-	bFightOpen = false;
-	TakeLossBack();
-	GameInstance->GetPlayerProfile()->Save();
-}
-
 TArray<FString> UPG2ControllerCareer::GetStake() const
 {
 	const FCareerEventSettings& Fight = GetCurrentStageTier();

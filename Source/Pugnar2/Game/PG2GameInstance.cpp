@@ -242,10 +242,10 @@ void UPG2GameInstance::EndOfflineMode()
 
 void UPG2GameInstance::TravelToStartMap()
 {
-	// The ring that was loading doesn't open any more: nobody has lost there, and it costs no condition.
+	// The ring that was loading doesn't open any more, and costs no condition. The fight stays lost.
 	if (std::exchange(bFightLevelRequested, false))
 	{
-		ControllerCareer->CallOffFight();
+		ControllerCareer->CloseFight();
 		ControllerTimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
 		ControllerTimedEvents->OnBackFromFight.Broadcast();
 	}
