@@ -14,33 +14,17 @@ constexpr double LongPause = 0.5;
 /** A double tap is over by then. */
 constexpr double ShortPause = 0.35;
 
-struct FRecentTouch
+/** At one place, each soon after the last one. All of them are meant for what was there when they began. */
+struct FTaps
 {
 	FVector2D Place;
-	double Time;
-	/** No tap counts there until then. */
-	double ClosedUntil = 0.0;
-	/** Until then it stays closed to whoever hammers on. */
-	double HammeredUntil = 0.0;
+	/** Unless another one comes before. */
+	double End;
+	/** Something else is there now. By then also those who tap on have seen it. */
+	double SeenFrom = 0.0;
 	/** The finger that came down there hasn't been lifted yet. */
 	bool bHeld = false;
-	/** Somebody taps there again and again. */
-	bool bTappedOn = false;
 
-	bool IsRecent(double Now) const { return bHeld || Now < Time + LongPause; }
-	void Close(double Seconds, double HammeredSeconds, double Now)
-	{
-		if (!IsRecent(Now))
-			return;
-		ClosedUntil = FMath::Max(ClosedUntil, Now + Seconds);
-		HammeredUntil = FMath::Max(HammeredUntil, Now + HammeredSeconds);
-	}
-	void Delay(double Seconds, double Now)
-	{
-		Time = FMath::Min(Time + Seconds, Now);
-		ClosedUntil += Seconds;
-		HammeredUntil += Seconds;
-	}
 	bool IsNear(const FVector2D& Other) const
 	{
 		// In a large window the buttons are further apart, and on a fine screen a finger covers more pixels.
@@ -48,28 +32,33 @@ struct FRecentTouch
 		return (Place - Other).Size() < FMath::Max(Least, Designed * FWidgetScreen::Get().GetScale());
 	}
 };
-TArray<FRecentTouch> RecentTouches;
+TArray<FTaps> AllTaps;
+
+/** Forgets the taps that are over, and tells what time it is. */
+double PassTime()
+{
+	// While a long frame lasts, nobody sees what has changed.
+	constexpr double LongestFrame = 0.1;
+	static double Seen = 0.0, LastLook = 0.0;
+	const double Now = FPlatformTime::Seconds(), Passed = Now - std::exchange(LastLook, Now);
+	// In plays and tests time passes in leaps.
+	Seen += FClock::IsStopped() ? Passed : FMath::Min(Passed, LongestFrame);
+	AllTaps.RemoveAll([](const FTaps& Taps) { return !Taps.bHeld && Seen >= Taps.End; });
+	return Seen;
+}
 
 /** Fingers slide, so it may have come down elsewhere. */
 void LiftFinger(const FVector2D& Place)
 {
-	FRecentTouch* Lifted = nullptr;
-	for (FRecentTouch& Recent : RecentTouches)
-	{
-		if (Recent.bHeld && (!Lifted || (Recent.Place - Place).Size() < (Lifted->Place - Place).Size()))
-			Lifted = &Recent;
-	}
-	if (Lifted)
-		Lifted->bHeld = false;
+	const auto GetWay = [&](const FTaps& Taps) { return Taps.bHeld ? (Taps.Place - Place).Size() : MAX_FLT; };
+	const auto Nearest = std::ranges::min_element(AllTaps, {}, GetWay);
+	if (Nearest != AllTaps.end())
+		Nearest->bHeld = false;
 }
 }
 
-FPayingTap::FPayingTap(const FVector2D& InPlace) : Outer(Current), Place(InPlace)
+FPayingTap::FPayingTap(const FVector2D& InPlace) : Outer(Current), Place(InPlace), bRepeated(!Touch(Place, false))
 {
-	const double Now = FPlatformTime::Seconds();
-	Touch(Place, false);
-	bRepeated = RecentTouches.ContainsByPredicate(
-		[&](const FRecentTouch& Recent) { return Now < Recent.ClosedUntil && Recent.IsNear(Place); });
 	Current = this;
 }
 
@@ -78,65 +67,54 @@ FPayingTap::~FPayingTap()
 	Current = Outer;
 }
 
-void FPayingTap::Touch(const FVector2D& Place, bool bBegins)
+bool FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 {
-	constexpr double Rhythm = 0.2;
-	const double Now = FPlatformTime::Seconds();
-	RecentTouches.RemoveAll(
-		[Now](const FRecentTouch& Recent) { return !Recent.IsRecent(Now) && Now >= Recent.ClosedUntil; });
 	if (!bBegins)
 		LiftFinger(Place);
-	bool bKnown = false;
-	for (FRecentTouch& Recent : RecentTouches)
+	const double Now = PassTime();
+	bool bKnown = false, bSeen = true;
+	for (FTaps& Taps : AllTaps)
 	{
-		if (!Recent.IsNear(Place))
+		if (!Taps.IsNear(Place))
 			continue;
-		const bool bHammers = bBegins && Now < Recent.Time + Rhythm;
-		if (bHammers && Now < Recent.ClosedUntil && Now < Recent.HammeredUntil)
-			Recent.ClosedUntil = FMath::Max(Recent.ClosedUntil, Now + ShortPause);
-		Recent.bTappedOn |= bBegins && !Recent.bHeld;
-		Recent.Time = Now;
-		Recent.bHeld |= bBegins && !bKnown;
+		const bool bSeenThere = Now >= Taps.SeenFrom;
+		if (!bBegins)
+			Taps.End = FMath::Max(Taps.End, Now + (bSeenThere ? LongPause : ShortPause));
+		Taps.bHeld |= bBegins && !bKnown;
 		bKnown = true;
+		bSeen &= bSeenThere;
 	}
 	if (!bKnown)
-		RecentTouches.Add({.Place = Place, .Time = Now, .bHeld = bBegins});
+		AllTaps.Add({.Place = Place, .End = Now + LongPause, .bHeld = bBegins});
+	return bSeen;
 }
 
 void FPayingTap::PassFrame()
 {
-	constexpr double LongestFrame = 0.1;
-	static double LastFrame = 0.0;
-	const double Now = FPlatformTime::Seconds();
-	const double Unseen = Now - std::exchange(LastFrame, Now) - LongestFrame;
-	// In plays and tests time passes in leaps.
-	if (FClock::IsStopped())
-		return;
-	for (FRecentTouch& Recent : RecentTouches)
-		Recent.Delay(FMath::Max(Unseen, 0.0), Now);
+	PassTime();
 }
 
 void FPayingTap::Note()
 {
-	constexpr double AsLongAsItTakes = std::numeric_limits<double>::infinity();
-	const double Now = FPlatformTime::Seconds();
-	for (FRecentTouch& Recent : RecentTouches)
-	{
-		if (!Current || Recent.IsNear(Current->Place))
-			Recent.Close(Current ? ShortPause : LongPause, AsLongAsItTakes, Now);
-	}
+	constexpr double Never = std::numeric_limits<double>::infinity();
+	// What one thumb buys changes nothing under the other one.
+	Change(Never, Current ? 0.0 : Never);
 }
 
 void FPayingTap::NoteView()
 {
 	constexpr double Attention = 2.0;
-	const double Now = FPlatformTime::Seconds();
-	for (FRecentTouch& Recent : RecentTouches)
+	Change(ShortPause, Attention);
+}
+
+void FPayingTap::Change(double OwnSeconds, double Seconds)
+{
+	const double Now = PassTime();
+	for (FTaps& Taps : AllTaps)
 	{
-		if (Current && Recent.IsNear(Current->Place))
-			Recent.Close(ShortPause, 0.0, Now);
-		// What one thumb has opened comes as a surprise to the other one.
-		else if (!Current || Recent.bTappedOn)
-			Recent.Close(LongPause, Attention, Now);
+		const bool bOwn = Current && Taps.IsNear(Current->Place);
+		if (Now >= Taps.SeenFrom && (bOwn || !Current))
+			Taps.End = Now + (bOwn ? ShortPause : LongPause);
+		Taps.SeenFrom = FMath::Max(Taps.SeenFrom, Now + (bOwn ? OwnSeconds : Seconds));
 	}
 }

@@ -3,9 +3,9 @@
 #include "Core/Vector.h"
 
 /**
- * Whoever taps twice pays once, and pays for nothing that came up while he was tapping: where a finger has just been,
- * the next tap doesn't count for a moment after something has been bought, or after another thing has come to stand
- * there. All buttons hold one of these while they tell of their click.
+ * Whoever taps twice pays once, and pays for nothing that came up while he was tapping: taps that follow each other
+ * quickly are all meant for what was there when they began. All buttons hold one of these while they tell of their
+ * click.
  */
 class FPayingTap : FNoncopyable
 {
@@ -16,16 +16,16 @@ public:
 
 	bool IsRepeated() const { return bRepeated; }
 
-	/** A finger comes down, or is lifted from something else than a button. */
-	static void Touch(const FVector2D& Place, bool bBegins);
 	/**
-	 * Money has gone, or something else stands under the fingers now: under that which has just clicked, otherwise
-	 * under all of them. Whoever goes on hammering there hasn't seen it.
+	 * A finger comes down, or is lifted from something else than a button. False if it taps on, and hasn't seen what is
+	 * there now.
 	 */
+	static bool Touch(const FVector2D& Place, bool bBegins);
+	/** Money has gone, or something else stands under the fingers now. Whoever taps on hasn't seen it. */
 	static void Note();
 	/** The same for a screen or a popup. Whoever has opened it himself may know it by heart, and goes on sooner. */
 	static void NoteView();
-	/** While a long frame lasts, nobody sees what has changed. */
+	/** Once a frame. While a long one lasts, nobody sees what has changed. */
 	static void PassFrame();
 
 private:
@@ -33,4 +33,7 @@ private:
 	const FPayingTap* const Outer;
 	const FVector2D Place;
 	bool bRepeated;
+
+	/** Who taps on sees it after so many seconds: where he has just tapped, and elsewhere. */
+	static void Change(double OwnSeconds, double Seconds);
 };
