@@ -82,13 +82,13 @@ float FNetDriver::GetRoundTrip() const
 
 double FNetDriver::GetLoadingTime() const
 {
-	return bHost && Partner != INDEX_NONE && TakenPacket == 0 ? FClock::GetSeconds() - LetInTime : 0.0;
+	return bHost && IsLoading() ? GetSilence() : 0.0;
 }
 
 bool FNetDriver::IsSilent() const
 {
 	constexpr double Longest = 0.5;
-	return GetSilence() > Longest;
+	return !IsLoading() && GetSilence() > Longest;
 }
 
 bool FNetDriver::IsSilentIn(const UWorld& World)
@@ -99,7 +99,7 @@ bool FNetDriver::IsSilentIn(const UWorld& World)
 
 double FNetDriver::GetSilence() const
 {
-	return Socket && Partner != INDEX_NONE && LastHeard > 0.0 ? FClock::GetSeconds() - LastHeard : 0.0;
+	return Partner != INDEX_NONE ? FClock::GetSeconds() - LastHeard : 0.0;
 }
 
 void FNetDriver::Receive()
@@ -115,10 +115,10 @@ void FNetDriver::Receive()
 		else
 			OnMessage(Event.Peer, Event.Bytes);
 	}
-	// A line that has broken is given up sooner.
-	constexpr double LongestSilence = 20.0;
-	if (GetSilence() > LongestSilence)
-		DismissPartner(TEXT("speaks, but doesn't listen"));
+	// Nobody answers while a level loads, and that takes a slow machine a while.
+	constexpr double LongestLoading = 30.0;
+	if (GetSilence() > (IsLoading() ? LongestLoading : FNetSocket::LongestSilence))
+		DismissPartner(TEXT("doesn't answer"));
 }
 
 // --- Who is there
@@ -127,12 +127,18 @@ void FNetDriver::OnConnected(int32 Peer)
 {
 	if (bHost)
 		return;
-	Partner = Peer;
-	Socket->WaitForLoading(Peer, true);
+	MeetPartner(Peer);
 	FNetMessage Message(ENetMessage::Greeting);
 	FString Text = GetGreeting();
 	Message << Text;
 	Socket->Send(Peer, Message, true);
+}
+
+void FNetDriver::MeetPartner(int32 Peer)
+{
+	Partner = Peer;
+	LastHeard = FClock::GetSeconds();
+	Socket->Keep(Peer);
 }
 
 void FNetDriver::OnLost(int32 Peer, bool bSaidGoodbye)
@@ -154,7 +160,6 @@ void FNetDriver::OnLost(int32 Peer, bool bSaidGoodbye)
 void FNetDriver::ForgetPartner()
 {
 	Partner = INDEX_NONE;
-	LastHeard = 0.0;
 	Commands = {};
 	Actors.Empty();
 	LooseCalls.Empty();
@@ -167,7 +172,7 @@ void FNetDriver::DismissPartner(const TCHAR* Fault)
 	const int32 Peer = Partner;
 	Early.Empty();
 	EarlyBytes = 0;
-	Socket->Disconnect(Peer);
+	Socket->Drop(Peer);
 	OnLost(Peer, false);
 }
 
@@ -237,9 +242,7 @@ FString FNetDriver::FindRefusal(const FString& Greeting) const
 
 void FNetDriver::LetIn(int32 Peer)
 {
-	Partner = Peer;
-	LetInTime = FClock::GetSeconds();
-	Socket->WaitForLoading(Peer, true);
+	MeetPartner(Peer);
 	FNetMessage Answer(ENetMessage::Welcome);
 	Answer << Level;
 	Socket->Send(Peer, Answer, true);
@@ -324,8 +327,8 @@ void FNetDriver::ReadPacket(FArchive& Archive)
 	// What follows stands on the commands that were given before.
 	if (Archive.IsError() || !World.IsValid() || Commands.GetLastTaken() < LastCommand)
 		return;
-	if (TakenPacket == 0)
-		Socket->WaitForLoading(Partner, false);
+	if (IsLoading())
+		LastHeard = FClock::GetSeconds();
 	for (const TArray<uint8>& Bytes : Loose)
 		Perform(Bytes);
 	if (!bHost)

@@ -89,8 +89,7 @@ private:
 	FString Level;
 	bool bFailed = false;
 	bool bGoodbye = false;
-	double LetInTime = 0.0;
-	/** When he last said that he had taken another packet. */
+	/** When he came in, and later when he last said that he had taken another packet. */
 	double LastHeard = 0.0;
 	bool bReady = false;
 
@@ -114,9 +113,12 @@ private:
 	explicit FNetDriver(bool bInHost);
 	/** Seconds since both have heard each other. */
 	double GetSilence() const;
+	/** One of the two. */
+	bool IsLoading() const { return TakenPacket == 0; }
 
 	// Who is there
 	void OnConnected(int32 Peer);
+	void MeetPartner(int32 Peer);
 	void OnLost(int32 Peer, bool bSaidGoodbye);
 	void OnMessage(int32 Peer, const TArray<uint8>& Bytes);
 	void OnAnswer(ENetMessage Kind, FArchive& Archive);

@@ -1,7 +1,6 @@
 #include "Net/NetSocket.h"
 
 #include "Core/Clock.h"
-#include "Core/Console.h"
 #include "Net/BadLine.h"
 
 namespace
@@ -19,10 +18,6 @@ enum EChannel : enet_uint8
 };
 /** Whoever leaves says so; a line that breaks says nothing. */
 constexpr enet_uint32 Goodbye = 1;
-TAutoConsoleVariable<int32> CVarSilence(
-	TEXT("net.Silence"), 10, TEXT("Seconds without a word after which a machine counts as gone."));
-/** Nobody answers while a level loads, and that takes a slow machine a while. */
-constexpr int32 LoadingSilence = 30;
 
 /** What is late or lost is judged by the game's clock, which may stand still or run faster than the machine's. */
 void KeepTime()
@@ -30,36 +25,18 @@ void KeepTime()
 	enet_time_set(static_cast<enet_uint32>(static_cast<uint64>(FClock::GetSeconds() * 1000.0)));
 }
 
-void AllowSilence(ENetPeer& Peer, int32 Seconds)
+void AllowSilence(ENetPeer& Peer, double Seconds)
 {
-	const auto Longest = static_cast<enet_uint32>(Seconds) * 1000;
+	const auto Longest = static_cast<enet_uint32>(Seconds * 1000.0);
 	// However often something was sent in vain by then: on a quick line that is soon.
 	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, Longest, Longest);
 }
 
 void PreparePeer(ENetPeer& Peer)
 {
-	AllowSilence(Peer, CVarSilence.GetValueOnGameThread());
+	AllowSilence(Peer, FNetSocket::LongestSilence);
 	// Old packets are worth nothing, so none is held back when the line gets slow.
 	enet_peer_throttle_configure(&Peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE, 0);
-}
-
-/**
- * What was lost is sent again after a time that doubles, and that a slow moment makes long to begin with: after some
- * seconds of loading it would take so long that somebody who speaks all the time counted as gone.
- */
-void SendAgainSoon(ENetHost& Host)
-{
-	constexpr enet_uint32 LongestWait = 1000;
-	for (ENetPeer* Peer = Host.peers; Peer < Host.peers + Host.peerCount; ++Peer)
-	{
-		ENetList& Sent = Peer->sentReliableCommands;
-		for (ENetListIterator At = enet_list_begin(&Sent); At != enet_list_end(&Sent); At = enet_list_next(At))
-		{
-			enet_uint32& Wait = reinterpret_cast<ENetOutgoingCommand*>(At)->roundTripTimeout;
-			Wait = FMath::Min(Wait, LongestWait);
-		}
-	}
 }
 
 ENetHost* CreateHost(uint16 Port, size_t PeerCount)
@@ -110,14 +87,13 @@ TUniquePtr<FNetSocket> FNetSocket::Connect(const FString& Address)
 	ENetPeer* Peer = bFound ? enet_host_connect(Host, &Target, ChannelCount, 0) : nullptr;
 	if (!Peer)
 		return nullptr;
-	AllowSilence(*Peer, CVarSilence.GetValueOnGameThread());
+	AllowSilence(*Peer, LongestSilence);
 	return Socket;
 }
 
 bool FNetSocket::Poll(FNetEvent& OutEvent)
 {
 	KeepTime();
-	SendAgainSoon(*Host);
 	Line->Deliver();
 	ENetEvent Event;
 	if (enet_host_service(Host, &Event, 0) <= 0)
@@ -131,8 +107,6 @@ bool FNetSocket::Poll(FNetEvent& OutEvent)
 		OutEvent.Kind = FNetEvent::Connected;
 		return true;
 	case ENET_EVENT_TYPE_RECEIVE:
-		// Whoever is heard again isn't gone, though he may still owe an answer from before.
-		Event.peer->earliestTimeout = 0;
 		OutEvent.Kind = FNetEvent::Message;
 		OutEvent.Bytes = TArray<uint8>(Event.packet->data, static_cast<int32>(Event.packet->dataLength));
 		enet_packet_destroy(Event.packet);
@@ -158,14 +132,20 @@ void FNetSocket::Flush()
 	enet_host_flush(Host);
 }
 
-void FNetSocket::WaitForLoading(int32 Peer, bool bLoads)
+void FNetSocket::Keep(int32 Peer)
 {
-	AllowSilence(Host->peers[Peer], bLoads ? LoadingSilence : CVarSilence.GetValueOnGameThread());
+	constexpr double Hour = 3600.0;
+	AllowSilence(Host->peers[Peer], Hour);
 }
 
 void FNetSocket::Disconnect(int32 Peer)
 {
 	enet_peer_disconnect_later(&Host->peers[Peer], Goodbye);
+}
+
+void FNetSocket::Drop(int32 Peer)
+{
+	enet_peer_disconnect_now(&Host->peers[Peer], 0);
 }
 
 float FNetSocket::GetRoundTrip(int32 Peer) const

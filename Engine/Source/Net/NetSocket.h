@@ -26,13 +26,15 @@ struct FNetEvent
 };
 
 /**
- * Messages between machines, over UDP. Who is silent for too long (net.Silence) counts as gone. The console variables
- * net.Delay and net.Loss make the line as bad as some are, for tests.
+ * Messages between machines, over UDP. The console variables net.Delay and net.Loss make the line as bad as some are,
+ * for tests.
  */
 class FNetSocket : FNoncopyable
 {
 public:
 	static constexpr uint16 UsualPort = 7777;
+	/** Seconds without a word after which a machine counts as gone. */
+	static constexpr double LongestSilence = 10.0;
 
 	/** For others to find. Null when the port is taken. */
 	static TUniquePtr<FNetSocket> Listen(uint16 Port);
@@ -45,10 +47,12 @@ public:
 	void Send(int32 Peer, const TArray<uint8>& Bytes, bool bReliable);
 	/** Sends at once what is waiting. */
 	void Flush();
-	/** One of the two loads a level, and is silent for as long as that takes. */
-	void WaitForLoading(int32 Peer, bool bLoads);
+	/** It isn't gone before it says so or is dropped, however long it is silent. */
+	void Keep(int32 Peer);
 	/** After what was sent has arrived. */
 	void Disconnect(int32 Peer);
+	/** At once, and without a goodbye. */
+	void Drop(int32 Peer);
 	/** Seconds from a question to its answer. */
 	float GetRoundTrip(int32 Peer) const;
 
