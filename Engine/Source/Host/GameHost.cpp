@@ -62,6 +62,24 @@ void ReadPicturesAhead()
 	}
 	FPicturesAhead::Read(Files);
 }
+
+void DrawAll(UCanvas* Target)
+{
+	GEngine->Draw(Target);
+	if (!GEngine->HasLevel())
+		Target->DrawText(nullptr, TEXT("Waiting for the other machine"), 20.0f, 20.0f);
+	if (FTestCard::IsShown())
+		FTestCard::Draw(Target);
+	DrawScreenMessages(Target);
+}
+
+/** What stands in it is read already now, and all that it has asked for: nobody shall be seen undressed. */
+void DressLevel()
+{
+	constexpr double MostSeconds = 1.0;
+	FStreamableManager::Tick(MostSeconds);
+	GatherScene(*GEngine->GetWorld(), {});
+}
 }
 
 FGameHost::FGameHost(const FHostOptions& InOptions)
@@ -216,45 +234,31 @@ void FGameHost::Resize(const FIntPoint& Size)
 	GEngine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
 }
 
-void FGameHost::Draw()
+bool FGameHost::IsLevelNew()
 {
-	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
-	// demand.
-	const FString PictureName = Play ? Play->TakePictureName() : FString();
 	// Making a level and its screens takes long enough, and who is in it dresses two frames later.
 	constexpr int32 UnseenFrames = 2;
-	FramesOfLevel = LastLevel.Get() == GEngine->GetWorld() ? FramesOfLevel + 1 : 0;
-	const bool bNewLevel = FramesOfLevel < UnseenFrames;
-	LastLevel = GEngine->GetWorld();
-	// What was shown already can't be read from a card any more.
-	if (!PictureName.IsEmpty())
-		GetPainter().Forget();
-	const bool bSeen = (Window && !Window->IsHidden() && !bNewLevel) || !PictureName.IsEmpty();
-	DrawList.Ignore(!bSeen);
-	Canvas->Draw(DrawList, GetPainter().GetSize(),
-		[](UCanvas* Target)
-		{
-			GEngine->Draw(Target);
-			if (!GEngine->HasLevel())
-				Target->DrawText(nullptr, TEXT("Waiting for the other machine"), 20.0f, 20.0f);
-			if (FTestCard::IsShown())
-				FTestCard::Draw(Target);
-			DrawScreenMessages(Target);
-		});
-	// The picture before stays on the screen until all that is in the next one is read.
-	const bool bNew =
-		bSeen && (!PictureName.IsEmpty() || FPicturesAhead::HasAll(DrawList)) && GetPainter().Draw(DrawList);
-	if (!PictureName.IsEmpty())
+	const UWorld* Level = GEngine->GetWorld();
+	FramesOfLevel = LastLevel.Get() == Level ? FramesOfLevel + 1 : 0;
+	LastLevel = Level;
+	return FramesOfLevel < UnseenFrames;
+}
+
+void FGameHost::Draw()
+{
+	const FString PictureName = Play ? Play->TakePictureName() : FString();
+	const bool bTaken = !PictureName.IsEmpty(), bNewLevel = IsLevelNew();
+	const bool bShown = Window && !Window->IsHidden() && !bNewLevel;
+	// Also when nobody looks, because the HUD lives in it.
+	DrawList.Ignore(!bTaken && !bShown);
+	Canvas->Draw(DrawList, GetPainter().GetSize(), &DrawAll);
+	if (bTaken)
 		SavePicture(PictureName);
-	// What stands in a new one is read already now, and all that it has asked for: nobody shall be seen undressed.
 	if (Window && bNewLevel)
-	{
-		constexpr double MostSeconds = 1.0;
-		FStreamableManager::Tick(MostSeconds);
-		GatherScene(*GEngine->GetWorld(), {});
-	}
+		DressLevel();
+	// The picture before stays on the screen until all that is in the next one is read.
 	else if (Window)
-		Window->Show(bNew);
+		Window->Show(bTaken || (bShown && FPicturesAhead::HasAll(DrawList) && GetPainter().Draw(DrawList)));
 	FTextureResource::ForgetUnseen();
 	DrawList.Reset();
 }
@@ -262,6 +266,9 @@ void FGameHost::Draw()
 void FGameHost::SavePicture(const FString& Name)
 {
 	IFileManager::Get().MakeDirectory(*Options.Shots);
+	// What was shown already can't be read from a card any more.
+	GetPainter().Forget();
+	GetPainter().Draw(DrawList);
 	const FPicture Picture = GetPainter().TakePicture();
 	if (Picture.IsEmpty() || !Picture.SavePng(Options.Shots / Name + TEXT(".png")))
 		Play->ReportLostPicture(Name);

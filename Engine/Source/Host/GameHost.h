@@ -34,7 +34,7 @@ private:
 	TStrongObjectPtr<UCanvas> Canvas;
 	FDrawList DrawList;
 	double LastFrame = 0.0;
-	TWeakObjectPtr<UWorld> LastLevel;
+	TWeakObjectPtr<const UWorld> LastLevel;
 	int32 FramesOfLevel = 0;
 	bool bCardWasReplaced = false;
 
@@ -43,6 +43,8 @@ private:
 	void RunFrames();
 	float PassTime();
 	void Resize(const FIntPoint& Size);
+	/** Asked once a frame. */
+	bool IsLevelNew();
 	void Draw();
 	void SavePicture(const FString& Name);
 	/**
