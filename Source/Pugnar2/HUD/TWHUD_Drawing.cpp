@@ -18,9 +18,11 @@ struct ATWHUD::FClipRect
 			{FMath::Min(Max.X, Other.Max.X), FMath::Min(Max.Y, Other.Max.Y)}};
 	}
 	/** Groups have no size, but their place counts. */
-	bool Touches(const FClipRect& Other) const
+	bool Shows(const FClipRect& Other) const
 	{
-		return Other.Max.X >= Min.X && Other.Max.Y >= Min.Y && Other.Min.X <= Max.X && Other.Min.Y <= Max.Y;
+		return Other.IsEmpty()
+			? Other.Max.X >= Min.X && Other.Max.Y >= Min.Y && Other.Min.X <= Max.X && Other.Min.Y <= Max.Y
+			: !Intersect(Other).IsEmpty();
 	}
 };
 
@@ -84,17 +86,12 @@ void ATWHUD::DrawObject(
 	const FVector2D DrawPosition = ParentPosition + Object.Position;
 	const float DrawAlpha = ParentAlpha * Object.Alpha;
 	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
-	const FClipRect Screen{FVector2D(), GetScreenSize()};
-	// Some wait there until they come onto the screen.
-	const bool bBeside = Object.Size.GetMin() > 0.0f && Place.Intersect(Screen).IsEmpty();
-	FClipRect Clip = bBeside ? ParentClip.Intersect(Screen) : ParentClip;
-	if (Object.bClipChildren)
-		Clip = Clip.Intersect(Place);
-	Object.bOnScreen = !Clip.IsEmpty() && Screen.Touches(Place);
+	const FClipRect Clip = Object.bClipChildren ? ParentClip.Intersect(Place) : ParentClip;
+	Object.bOnScreen = !Clip.IsEmpty() && FClipRect{FVector2D(), GetScreenSize()}.Shows(Place);
 	if (!Object.bOnScreen)
 		return;
 
-	if (!bBeside && !Object.IsInRenderTexture())
+	if (!Object.IsInRenderTexture())
 		Object.Arrange();
 	if (!DrawHelper->IsSeen())
 		return DrawChildren(Object, DrawPosition, DrawAlpha, Clip);
@@ -103,8 +100,7 @@ void ATWHUD::DrawObject(
 	const FObjectShade Shade(*DrawHelper, Object.bTouchable && TouchRouter.IsLocked(&Object) ? LockedLight : 1.0f);
 	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
 	DrawHelper->PushTransform(ReachEdges(Object, DrawPosition));
-	if (!bBeside)
-		DrawSelf(Object, DrawPosition, DrawAlpha);
+	DrawSelf(Object, DrawPosition, DrawAlpha);
 	DrawHelper->PopTransform();
 	DrawChildren(Object, DrawPosition, DrawAlpha, Clip);
 	if (Object.IsInRenderTexture())
