@@ -158,15 +158,6 @@ FWidgetScreen::FWidgetPath FWidgetScreen::FindPath(const FVector2D& Position) co
 {
 	FWidgetPath Path;
 	FindPath(Root, FGeometry(), Position, Path);
-	// A disabled widget keeps touches from what is behind it, but neither it nor anything in it gets them.
-	for (int32 Index = Path.Num() - 1; Index >= 0; --Index)
-	{
-		if (!Path[Index].Widget->GetIsEnabled())
-		{
-			Path.RemoveAt(0, Index + 1);
-			break;
-		}
-	}
 	return Path;
 }
 
@@ -197,7 +188,13 @@ bool FWidgetScreen::FindPath(
 		bFound = FindPath(Widget->GetShown(Index), Geometry, Position, Path);
 	if (!bFound && !(bInside && Widget->GetVisibility() == ESlateVisibility::Visible))
 		return false;
-	Path.Add({Widget, Geometry});
+	if (Widget->GetIsEnabled())
+	{
+		Path.Add({Widget, Geometry});
+		return true;
+	}
+	Path.Empty();
+	Path.bDim = true;
 	return true;
 }
 
@@ -226,10 +223,7 @@ bool FWidgetScreen::PressPointer(int32 Finger, const FVector2D& Position)
 			return true;
 		Touches.Remove(Finger);
 	}
-	// What is dim keeps the finger away from what lies behind it.
-	FWidgetPath Whole;
-	FindPath(Root, FGeometry(), Position, Whole);
-	return Whole.Num() > Path.Num();
+	return Path.bDim;
 }
 
 bool FWidgetScreen::MovePointer(int32 Finger, const FVector2D& Position)
@@ -332,10 +326,9 @@ bool FWidgetScreen::IsCovered(const UWidget* Widget, const FVector2D& Position) 
 		FWidgetPath Path;
 		if (Shown == Widget)
 			return false;
-		// What is dim keeps the finger away, too.
-		if (FindPath(Shown, Geometry, Position, Path)
-			&& Path.ContainsByPredicate([](const FPlacedWidget& Placed)
-				{ return TakesTouches(*Placed.Widget) || !Placed.Widget->GetIsEnabled(); }))
+		FindPath(Shown, Geometry, Position, Path);
+		if (Path.bDim
+			|| Path.ContainsByPredicate([](const FPlacedWidget& Placed) { return TakesTouches(*Placed.Widget); }))
 			return true;
 	}
 	return false;

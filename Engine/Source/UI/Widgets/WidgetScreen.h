@@ -71,7 +71,11 @@ private:
 		FGeometry Geometry;
 	};
 	/** From the widget in front out to the root. */
-	using FWidgetPath = TArray<FPlacedWidget>;
+	struct FWidgetPath : TArray<FPlacedWidget>
+	{
+		/** The one in front is disabled. Neither it nor anything in it gets touches, nor does what lies behind it. */
+		bool bDim = false;
+	};
 
 	struct FTouch
 	{
