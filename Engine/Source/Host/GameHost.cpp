@@ -53,14 +53,15 @@ void MountContent()
 
 void ReadPicturesAhead()
 {
-	TArray<FString> Names, Files;
+	TArray<FString> Names;
+	TArray<FTextureRef> Textures;
 	GConfig->GetArray(TEXT("ReadAhead"), TEXT("Pictures"), Names, GEngineIni);
 	for (const FString& Name : Names)
 	{
 		for (const FAssetFile& File : FAssetFiles::Find(Name))
-			Files.Add(File.File);
+			Textures.Add(FTextureResource::FromFile(File.File));
 	}
-	FPicturesAhead::Read(Files);
+	FPicturesAhead::Read(Textures);
 }
 
 void DrawAll(UCanvas* Target)

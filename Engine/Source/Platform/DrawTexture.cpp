@@ -167,7 +167,8 @@ const FDrawTarget& FDrawTexture::GetTarget()
 
 const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 {
-	Texture.Keep();
+	constexpr double SecondsToKeep = 60.0;
+	Texture.Keep(SecondsToKeep);
 	if (Texture.Copy && Texture.Copy->IsLost())
 		Texture.Copy = nullptr;
 	if (Texture.Kind == FTextureResource::EKind::Target)
@@ -180,13 +181,11 @@ const FDrawTexture* FDrawTexture::Prepare(FTextureResource& Texture)
 
 	if (Texture.IsUnread())
 	{
-		FPicture Ready = FPicturesAhead::Take(Texture.Name);
-		if (Ready.IsEmpty())
-			Ready = ReadFile(Texture.Name);
-		if (Ready.IsEmpty())
+		FPicture Picture = FPicturesAhead::Take(Texture);
+		if (Picture.IsEmpty())
 			Texture.Kind = FTextureResource::EKind::Missing;
 		else
-			Texture.Copy = MakeShared<FDrawTexture>(MoveTemp(Ready));
+			Texture.Copy = MakeShared<FDrawTexture>(MoveTemp(Picture));
 		return Texture.Copy.Get();
 	}
 

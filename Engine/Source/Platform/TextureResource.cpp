@@ -4,7 +4,6 @@
 #include "Core/Forever.h"
 #include "Platform/CanvasPainter.h"
 #include "Platform/DrawTexture.h"
-#include "Platform/PicturesAhead.h"
 
 /** Screens drop their pictures and ask for them again a moment later, so they stay. Their pixels may go meanwhile. */
 static TMap<FString, FTextureRef>& GetFiles()
@@ -31,19 +30,19 @@ FTextureRef FTextureResource::FromFile(const FString& File)
 
 void FTextureResource::ForgetUnseen()
 {
-	constexpr double SecondsToKeep = 60.0;
 	const double Now = FClock::GetSeconds();
 	for (const auto& [File, Texture] : GetFiles())
 	{
-		if (Texture->Copy && Now - Texture->LastSeen > SecondsToKeep)
-			Texture->Copy = nullptr;
+		if (Now <= Texture->KeptUntil)
+			continue;
+		Texture->Copy = nullptr;
+		Texture->Reading = nullptr;
 	}
-	FPicturesAhead::ForgetUnseen();
 }
 
-void FTextureResource::Keep()
+void FTextureResource::Keep(double Seconds)
 {
-	LastSeen = FClock::GetSeconds();
+	KeptUntil = FClock::GetSeconds() + Seconds;
 }
 
 FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)

@@ -5,7 +5,9 @@
 
 class FDrawTexture;
 class FDrawList;
+class FPicturesAhead;
 class FTextureResource;
+struct FPictureReading;
 
 using FTextureRef = TSharedPtr<FTextureResource>;
 /** Brings the copy of a target in the card's memory up to date. */
@@ -35,8 +37,8 @@ public:
 	bool IsMissing() const { return Kind == EKind::Missing; }
 	/** Its file has to be read before it can be drawn. */
 	bool IsUnread() const { return Kind == EKind::File && !Copy && Picture.IsEmpty(); }
-	/** As if somebody had just looked at it. */
-	void Keep();
+	/** For so long the pixels stay, though nobody looks at them. */
+	void Keep(double Seconds);
 
 	/** Empty for a missing texture, and for a target, which only the card knows. */
 	const FPicture& GetPicture();
@@ -49,6 +51,7 @@ public:
 
 private:
 	friend FDrawTexture;
+	friend FPicturesAhead;
 
 	enum class EKind : uint8
 	{
@@ -69,7 +72,9 @@ private:
 	/** Null until the texture is first seen, and where the copy no longer agrees with the picture. */
 	TSharedPtr<FDrawTexture> Copy;
 	FIntRect Changed;
-	double LastSeen = 0.0;
+	/** Null unless the file is being read before it is seen. */
+	TSharedPtr<FPictureReading> Reading;
+	double KeptUntil = 0.0;
 
 	FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize);
 	/** What can be read again needn't be kept twice. */
