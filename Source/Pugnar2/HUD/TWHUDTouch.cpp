@@ -8,7 +8,6 @@ bool KeepsTouch(const UTWHUDObject* Object)
 {
 	return Object && (Object->bKeepsTouch || Object->bSharesTouch);
 }
-
 }
 
 bool FTouchRouter::Handle(
@@ -32,29 +31,20 @@ bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchI
 	if (Find(TouchIndex))
 		return true;
 	FFocusHandle* Touch = Find(INDEX_NONE);
-	if (!Touch)
-		return false;
-
-	*Touch = {TouchIndex};
 	UTWHUDObject* Target = FindTarget(Root, Location);
-	if (!Target)
+	if (!Touch || !Target)
 		return false;
 	if (Routing == ETouchRouting::Menu && IsHeld(Target))
-	{
-		*Touch = {};
 		return true;
-	}
-	Touch->bAccepted = true;
-	LastTouched = Touch->Object = Target;
-	Touch->Position = Touch->StartPosition = Touch->PreviousPosition = Location;
+
+	*Touch = {TouchIndex, Target, Location, Location, Location};
+	LastTouched = Target;
 	Target->OnTouchBegan(*Touch);
 	return true;
 }
 
 bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location)
 {
-	if (!Touch.bAccepted)
-		return false;
 	UTWHUDObject* Held = Touch.Object.Get();
 	if (Held && (KeepsTouch(Held) || Held == FindTarget(Root, Location)))
 	{
@@ -85,7 +75,7 @@ bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& 
 	Touch = {};
 	UTWHUDObject* Held = Ended.Object.Get();
 	if (!Held)
-		return Routing == ETouchRouting::Menu && Ended.bAccepted;
+		return Routing == ETouchRouting::Menu;
 	LastTouched.Reset();
 	// The menu that the finger was in may be closed by now.
 	const bool bThere =

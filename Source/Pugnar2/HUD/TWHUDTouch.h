@@ -10,8 +10,7 @@ struct FFocusHandle
 {
 	/** The finger; -1 while the record is free. */
 	int32 TouchIndex = INDEX_NONE;
-	/** Began on something that can be touched. */
-	bool bAccepted = false;
+	/** Null once it has lost the finger. */
 	TWeakObjectPtr<UTWHUDObject> Object;
 	FVector2D Position;
 	FVector2D StartPosition;
