@@ -53,7 +53,7 @@ void FWidgetPainter::Scale(float Factor, TFunctionRef<void()> Paint)
 void FWidgetPainter::Clip(TFunctionRef<void()> Paint, float Inset)
 {
 	const FIntRect Outer = Canvas.GetScissor();
-	Canvas.SetScissor(Outer.Intersect(GetPixelBounds(Inset)));
+	Canvas.SetScissor(Outer.Intersect(GetPixelBounds({Inset, 0.0f}, Geometry.Size - FVector2D(Inset, 0.0f))));
 	if (Screen.IsEmpty())
 		Screen = Canvas.GetScissor();
 	if (!Canvas.GetScissor().IsEmpty())
@@ -61,29 +61,17 @@ void FWidgetPainter::Clip(TFunctionRef<void()> Paint, float Inset)
 	Canvas.SetScissor(Outer);
 }
 
-FIntRect FWidgetPainter::GetPixelBounds(float Inset) const
+FIntRect FWidgetPainter::GetPixelBounds(const FVector2D& Start, const FVector2D& End) const
 {
-	const FVector2D A = Geometry.LocalToAbsolute({Inset, 0.0f});
-	const FVector2D B = Geometry.LocalToAbsolute({Geometry.Size.X - Inset, Geometry.Size.Y});
+	const FVector2D A = Geometry.LocalToAbsolute(Start), B = Geometry.LocalToAbsolute(End);
 	return {FMath::RoundToInt(FMath::Min(A.X, B.X)), FMath::RoundToInt(FMath::Min(A.Y, B.Y)),
 		FMath::RoundToInt(FMath::Max(A.X, B.X)), FMath::RoundToInt(FMath::Max(A.Y, B.Y))};
 }
 
-/** Grounds that fill the screen go on to the edges of a window that is taller. Pictures keep their proportions. */
-FTransform2D FWidgetPainter::ReachEdges(const FVector2D& Position, const FVector2D& Size, bool bPicture) const
+FTransform2D FWidgetPainter::GetGrowth() const
 {
-	const FVector2D Start = Geometry.LocalToAbsolute(Position), End = Geometry.LocalToAbsolute(Position + Size);
-	const FIntPoint& Window = Canvas.GetSize();
-	constexpr float Rounding = 1.0f;
-	if (Screen.IsEmpty() || Screen.Height() >= Window.Y || Canvas.GetScissor() != Screen
-		|| Start.X > static_cast<float>(Screen.Min.X) + Rounding
-		|| Start.Y > static_cast<float>(Screen.Min.Y) + Rounding || End.X < static_cast<float>(Screen.Max.X) - Rounding
-		|| End.Y < static_cast<float>(Screen.Max.Y) - Rounding)
-		return {};
-	const float Growth = static_cast<float>(Window.Y) / static_cast<float>(Screen.Height());
-	const FVector2D Middle = FVector2D(static_cast<float>(Window.X), static_cast<float>(Window.Y)) * 0.5f;
-	return FTransform2D::Translation(-Middle) * FTransform2D::Scale({bPicture ? Growth : 1.0f, Growth})
-		* FTransform2D::Translation(Middle);
+	const FVector2D Window(Canvas.GetSize().X, Canvas.GetSize().Y);
+	return FTransform2D::Scale(FVector2D(Window.Y / Screen.Height())).About(Window * 0.5f);
 }
 
 static FCanvasPaint GetPaint(const FSlateBrush& Brush)
@@ -109,11 +97,12 @@ void FWidgetPainter::DrawBrush(
 	Paint.UVSize *= Brush.UVSize;
 
 	const ESimpleElementBlendMode Blend = bGrey ? SE_BLEND_Grey : SE_BLEND_Translucent;
-	const FTransform2D ToEdges = ReachEdges(Position, Size, Paint.Texture != nullptr);
 	const FIntRect Clip = Canvas.GetScissor();
-	if (ToEdges != FTransform2D())
-		Canvas.SetScissor({{}, Canvas.GetSize()});
-	Canvas.PushAbsoluteTransform(Geometry.ToScreen * ToEdges);
+	// Grounds that fill the screen go on to the edges of a window that is taller.
+	const bool bGround = Clip == Screen && GetPixelBounds(Position, Position + Size).Intersect(Screen) == Screen;
+	if (bGround)
+		Canvas.ClearScissor();
+	Canvas.PushAbsoluteTransform(bGround ? Geometry.ToScreen * GetGrowth() : Geometry.ToScreen);
 	if (Brush.DrawAs == ESlateBrushDrawType::Box && Paint.Texture)
 		DrawBox(Paint, Brush.Margin, Position, Size, Blend);
 	else

@@ -45,8 +45,9 @@ private:
 	/** Where the screen is, if the window is larger. */
 	FIntRect Screen;
 
-	FTransform2D ReachEdges(const FVector2D& Position, const FVector2D& Size, bool bPicture) const;
-	FIntRect GetPixelBounds(float Inset) const;
+	FIntRect GetPixelBounds(const FVector2D& Start, const FVector2D& End) const;
+	/** From the screen to the whole window. */
+	FTransform2D GetGrowth() const;
 	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size,
 		ESimpleElementBlendMode Blend);
 };
