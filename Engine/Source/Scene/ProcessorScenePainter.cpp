@@ -162,7 +162,7 @@ void FProcessorScenePainter::Paint(FPicture& Target, const TArray<FIntRect>& Cha
 TArray<FIntRect> FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
 {
 	// Edges that are smoothed afterwards depend on what lies beside them.
-	if (StillPicture.IsEmpty() || Smoothness == 1 || Frame->Background.A < 255)
+	if (!HasStillPicture() || Smoothness == 1 || Frame->Background.A < 255)
 		return {{{}, TargetSize}};
 	TArray<FIntRect> Moved;
 	const auto Add = [&](const FExtent& Extent)
@@ -186,7 +186,7 @@ void FProcessorScenePainter::KeepStillPicture()
 {
 	// Not for a camera that only rests on its way.
 	constexpr int32 LongEnough = 8;
-	if (PicturesStood < LongEnough || !StillPicture.IsEmpty())
+	if (PicturesStood < LongEnough || HasStillPicture())
 		return;
 	StillPicture.Reset(Size, 0, Size.Y);
 	ShareOut(BandCount,
@@ -205,15 +205,12 @@ void FProcessorScenePainter::KeepStillPicture()
 void FProcessorScenePainter::PaintArea(FDepthPicture& Out, const FIntRect& Area)
 {
 	const int32 First = Area.Min.Y, End = Area.Max.Y;
-	if (StillPicture.IsEmpty())
-		Out.ClearRows(First, End, Frame->Background);
-	else
+	if (HasStillPicture())
 		Out.Copy(Area, StillPicture);
+	else
+		Out.ClearRows(First, End, Frame->Background);
 	for (const FPart& Part : Parts)
-	{
-		if (!IsKept(Part))
-			FillRows(Out, First, End, Part);
-	}
+		FillRows(Out, First, End, Part);
 	AdornRows(Out, First, End);
 	Shade(Out, Area);
 }
@@ -276,7 +273,7 @@ void FProcessorScenePainter::PlacePiece(const FPiece& Piece)
 {
 	const FSceneItem& Item = Frame->Items[Piece.Item];
 	FSeenVertex* Out = Vertices.GetData() + FirstVertices[Piece.Item];
-	if (Item.bStill && PicturesStood > 0)
+	if (Item.bStill && HasStillPicture())
 		return;
 	if (Item.bStill)
 		return PlaceStillPiece(Piece, Out);

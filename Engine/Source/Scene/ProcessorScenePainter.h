@@ -136,7 +136,7 @@ private:
 
 	const FSceneFrame* Frame = nullptr;
 	FStanding Standing;
-	/** For how many pictures everything that never moves has looked as it does now, vertex by vertex. */
+	/** For how many pictures everything that never moves has looked as it does now. */
 	int32 PicturesStood = 0;
 	TArray<FSceneLight> StillLamps;
 	TArray<FStillLight> StillLights;
@@ -201,7 +201,8 @@ private:
 	void CollectParticles(FPart& Part);
 	void LightPiece(const FPiece& Piece);
 	void KeepStillPicture();
-	bool IsKept(const FPart& Part) const { return Part.bStill && !StillPicture.IsEmpty(); }
+	/** Then nothing that never moves has to be painted. */
+	bool HasStillPicture() const { return !StillPicture.IsEmpty(); }
 	/** The parts of a target in which something may have moved since the camera stands. */
 	TArray<FIntRect> FindMoved(const FIntPoint& TargetSize) const;
 	/** Without a still picture, whole rows are painted. */

@@ -68,7 +68,7 @@ void FProcessorScenePainter::Collect()
 	CollectParticles(Parts.Last());
 	for (FPart& Part : Parts)
 	{
-		for (const FTriangle& Triangle : IsKept(Part) ? TArray<FTriangle>() : TArray<FTriangle>(Part.Cut))
+		for (const FTriangle& Triangle : TArray<FTriangle>(Part.Cut))
 			AddClipped(Part, Triangle);
 	}
 }
@@ -151,10 +151,9 @@ void FProcessorScenePainter::FPart::Begin()
 
 void FProcessorScenePainter::CollectPart(FPart& Part)
 {
-	// What is cut gets other vertices each time.
-	if (IsKept(Part) || (PicturesStood > 0 && Part.bStill && Part.Cut.IsEmpty()))
-		return;
 	Part.Begin();
+	if (Part.bStill && HasStillPicture())
+		return;
 	const int32* Corners = Frame->Items.GetData()[Part.Item].Mesh->Triangles.GetData();
 	const int32 First = FirstVertices.GetData()[Part.Item];
 	for (int32 Corner = Part.First; Corner + 2 < Part.End; Corner += 3)
