@@ -233,11 +233,15 @@ void FProcessorScenePainter::CompareStanding()
 	for (const FSceneItem& Item : Frame->Items)
 	{
 		Now.Meshes.Add(Item.Mesh);
-		if (Item.bStill)
-			Now.Places.Add(Item.Bones[0]);
+		Now.Lights.Add(Item.bStill ? FindStillLight(Item) : nullptr);
 	}
 	PicturesStood = Now == Standing ? PicturesStood + 1 : 0;
 	Standing = MoveTemp(Now);
+	if (PicturesStood == 0)
+		StillPicture = FDepthPicture();
+	// Pictures of single things are taken in between, and the level is seen again afterwards.
+	if (Standing.Lights.ContainsByPredicate([](const FStillLightRef& Light) { return Light != nullptr; }))
+		StillLights = Standing.Lights;
 }
 
 void FProcessorScenePainter::PlaceVertices()
@@ -253,12 +257,7 @@ void FProcessorScenePainter::PlaceVertices()
 			Pieces.Add({Index, First, FMath::Min(First + PieceSize, Own)});
 		FirstVertices.Add(Count);
 		Count += Own;
-		if (Frame->Items[Index].bStill)
-			FindStillLight(Frame->Items[Index]);
 	}
-	DropStillLights();
-	if (PicturesStood == 0)
-		StillPicture = FDepthPicture();
 	// What reaches behind the camera gets new corners; for the first of them, all others would have to move.
 	constexpr int32 MostCuts = 4096;
 	Vertices.Reserve(Count + MostCuts);
@@ -297,28 +296,24 @@ void FProcessorScenePainter::LightPiece(const FPiece& Piece)
 	}
 }
 
-void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
+FProcessorScenePainter::FStillLightRef FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 {
 	if (!(StillLamps == Frame->Lights))
 	{
 		StillLamps = Frame->Lights;
 		StillLights.Empty();
 	}
-	FStillLight* Known = StillLights.FindByPredicate([&](const FStillLight& Light)
-		{ return Light.Mesh == Item.Mesh && Light.Place == Item.Bones[0] && Light.Colors == Item.Colors; });
+	const FStillLightRef* Known = StillLights.FindByPredicate([&](const FStillLightRef& Light)
+		{ return Light && Light->Mesh == Item.Mesh && Light->Place == Item.Bones[0] && Light->Colors == Item.Colors; });
 	if (Known)
-	{
-		Known->bUsed = true;
-		return;
-	}
+		return *Known;
 
-	PicturesStood = 0;
-	FStillLight& Light = StillLights.AddDefaulted_GetRef();
-	Light.Mesh = Item.Mesh;
-	Light.Place = Item.Bones[0];
-	Light.Colors = Item.Colors;
+	const TSharedPtr<FStillLight> Light = MakeShared<FStillLight>();
+	Light->Mesh = Item.Mesh;
+	Light->Place = Item.Bones[0];
+	Light->Colors = Item.Colors;
 	const TArray<FSceneVertex>& Source = Item.Mesh->Vertices;
-	Light.Shown.SetNum(Source.Num());
+	Light->Shown.SetNum(Source.Num());
 	ShareOut((Source.Num() + PieceSize - 1) / PieceSize,
 		[&](int32 Piece)
 		{
@@ -326,26 +321,16 @@ void FProcessorScenePainter::FindStillLight(const FSceneItem& Item)
 			{
 				FSeenVertex Lit;
 				LightVertex(Item, Source.GetData()[Vertex], Lit);
-				Light.Shown.GetData()[Vertex] = {Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]};
+				Light->Shown.GetData()[Vertex] = {Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]};
 			}
 		});
-}
-
-void FProcessorScenePainter::DropStillLights()
-{
-	// Pictures of single things are taken in between, and the level is seen again afterwards.
-	if (!StillLights.ContainsByPredicate([](const FStillLight& Light) { return Light.bUsed; }))
-		return;
-	StillLights.RemoveAll([](const FStillLight& Light) { return !Light.bUsed; });
-	for (FStillLight& Light : StillLights)
-		Light.bUsed = false;
+	return Light;
 }
 
 void FProcessorScenePainter::PlaceStillPiece(const FPiece& Piece, FSeenVertex* Out) const
 {
 	const FSceneItem& Item = Frame->Items[Piece.Item];
-	const FStillLight& Light = *StillLights.FindByPredicate([&](const FStillLight& Candidate)
-		{ return Candidate.Mesh == Item.Mesh && Candidate.Place == Item.Bones[0] && Candidate.Colors == Item.Colors; });
+	const FStillLight& Light = *Standing.Lights.GetData()[Piece.Item];
 	const FSceneVertex* Source = Item.Mesh->Vertices.GetData();
 	for (int32 Vertex = Piece.First; Vertex < Piece.End; ++Vertex)
 	{

@@ -102,9 +102,8 @@ private:
 		TArray<FLinearColor> Colors;
 		/** Red, green and blue of every vertex as the screen shows them. */
 		TArray<FVector> Shown;
-		/** Something in the present picture has it. */
-		bool bUsed = true;
 	};
+	using FStillLightRef = TSharedPtr<const FStillLight>;
 
 	/** All that decides where on the picture things lie that never move. */
 	struct FStanding
@@ -113,8 +112,8 @@ private:
 		FIntPoint Size;
 		FColor Background;
 		TArray<FSceneMeshRef> Meshes;
-		/** Of those things only. */
-		TArray<FAffine> Places;
+		/** One for each item; null for those that move. */
+		TArray<FStillLightRef> Lights;
 
 		bool operator==(const FStanding&) const = default;
 	};
@@ -139,7 +138,8 @@ private:
 	/** For how many pictures everything that never moves has looked as it does now. */
 	int32 PicturesStood = 0;
 	TArray<FSceneLight> StillLamps;
-	TArray<FStillLight> StillLights;
+	/** Of the last picture that had any. */
+	TArray<FStillLightRef> StillLights;
 	FVector Axes[3];
 	/** Half of the picture, and the size that something has on it at a distance of one. */
 	float CentreX = 0.0f;
@@ -172,9 +172,7 @@ private:
 	void CompareStanding();
 	void PlaceVertices();
 	void PlacePiece(const FPiece& Piece);
-	void FindStillLight(const FSceneItem& Item);
-	/** What moved after all needs no light at its old place. */
-	void DropStillLights();
+	FStillLightRef FindStillLight(const FSceneItem& Item);
 	void PlaceStillPiece(const FPiece& Piece, FSeenVertex* Out) const;
 	void SeePoint(const FVector& Point, FSeenVertex& Out) const;
 	void Project(FSeenVertex& Vertex) const;
