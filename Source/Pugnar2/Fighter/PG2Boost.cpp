@@ -59,9 +59,15 @@ namespace
 
 EBoostEffect FindEffect(const FString& Name)
 {
-	// Some names of the configuration end with a tab.
-	const int64 Value = StaticEnum<EBoostEffect>()->GetValueByNameString(TEXT("EBE_") + Name.TrimEnd());
-	return Value == INDEX_NONE ? EBoostEffect::EBE_FaceDamageByHit : static_cast<EBoostEffect>(Value);
+	using enum EBoostEffect;
+	FString Known = Name;
+	const bool bTab = Known.RemoveFromEnd(TEXT("\t"));
+	const int64 Value = StaticEnum<EBoostEffect>()->GetValueByNameString(TEXT("EBE_") + Known);
+	const EBoostEffect Effect = Value == INDEX_NONE ? EBE_Max : static_cast<EBoostEffect>(Value);
+	// The configuration ends three names with a tab, and no others.
+	const bool bEndsWithTab = Effect >= EBE_DmgSpecialMovePart1Value && Effect <= EBE_DmgSpecialMovePart3Value;
+	const bool bMarker = Effect == EBE_DmgBegin || Effect == EBE_DmgEnd || Effect == EBE_Max;
+	return bMarker || bTab != bEndsWithTab ? EBE_FaceDamageByHit : Effect;
 }
 
 TArray<FString> Split(const FString& Text)
