@@ -424,6 +424,7 @@ public:
 	int32 SpecialMoveIndex = 0;
 	/** 0 to 2: the longer the bar was, the more of the move is played. */
 	int32 SpecialMovePart = 0;
+	FTimerHandle SpecialMoveEffectTimer;
 
 	void InputSpecialMove();
 	UFUNCTION(Server, Reliable)

@@ -41,6 +41,14 @@ float APG2BoxerFight::DivideBySpecialMoveRefillFactor(float Amount) const
 void APG2BoxerFight::InputSpecialMove()
 {
 	ServerInputSpecialMoveAction();
+	// Until the host has answered, a guest sees at his glove that the move is on its way.
+	if (HasAuthority() || SpecialMove < OneThird || !FighterProfile || !FighterProfile->GetEquippedSpecialMove())
+		return;
+	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
+	HaymakerCharged = SpawnGloveEffect(HaymakerChargedTemplate, EActionType::AT_AttackSpecial);
+	GetWorldTimerManager().SetTimer(
+		SpecialMoveEffectTimer, [this] { DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged); },
+		SPECIAL_MOVE_SLOMO_IN + SPECIAL_MOVE_SLOMO_DURATION + SPECIAL_MOVE_SLOMO_OUT);
 }
 
 void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
@@ -107,7 +115,12 @@ void APG2BoxerFight::PlaySpecialMoveLevelSounds(float OldValue)
 	if (!Player || Player != GetController())
 		return;
 	if (SpecialMove >= 1.0f && OldValue < 1.0f)
+	{
+		constexpr float OverTheCrowd = 5.0f;
 		PlaySoundHere(ESounds::SpecialMoveReady);
+		if (UPG2ControllerSound* Sound = GetSound())
+			Sound->PlaySound2D(ESounds::SpecialMoveReady, OverTheCrowd);
+	}
 	else if (SpecialMove > TwoThirds && SpecialMove < 1.0f && OldValue < TwoThirds)
 		PlaySoundHere(ESounds::SpecialMoveTwoThirds);
 	else if (SpecialMove > OneThird && SpecialMove <= TwoThirds && OldValue < OneThird)
