@@ -942,6 +942,7 @@ private:
 	void AdvanceReplication(float DeltaTime);
 	/** False where the host decides. What is set, and not only moved, is sent at once. */
 	bool BeginChange(const TCHAR* Member, bool bRelative);
+	void SendAtOnce(const TCHAR* Member);
 
 	/** The hand of the next tap, where one finger has the whole screen. It outlives the fight. */
 	static bool NextTapJabLeft;

@@ -68,7 +68,7 @@ void APG2BoxerFight::ApplyFightModifiers()
 	if (Round == LastRound && Modifiers.FocusFillInstantLastRound >= 1.0f)
 	{
 		Take(Modifiers.FocusFillInstantLastRound);
-		SetFocus(100.0f);
+		ChangeFocus(false, 100.0f);
 	}
 	ApplyFocusModifiers(Modifiers);
 	ApplyHealthModifiers(Modifiers);
@@ -82,7 +82,7 @@ void APG2BoxerFight::ApplyFightModifiers()
 void APG2BoxerFight::ApplyFocusModifiers(FFightModifier& Modifiers)
 {
 	if (const float Share = Take(Modifiers.SetFocusToPercent))
-		SetFocus(Share * TotalFocus);
+		ChangeFocus(false, Share * TotalFocus);
 	if (const float Share = Take(Modifiers.ChangeFocusByPercent))
 		ChangeFocus(true, Share * TotalFocus);
 	if (const float Share = Take(Modifiers.FocusFillInstant))
@@ -110,7 +110,7 @@ void APG2BoxerFight::ApplyOpponentModifiers(FFightModifier& Modifiers)
 		Opponent->OpponentStunDurationBonus = Modifiers.OpponentStunDurationValue;
 	if (Modifiers.SetOpponentConsciousnesToPercent == 0.0f)
 		return;
-	Opponent->SetConsciousness(Modifiers.SetOpponentConsciousnesToPercent * Opponent->MaxConsciousness);
+	Opponent->ChangeConsciousness(false, Modifiers.SetOpponentConsciousnesToPercent * Opponent->MaxConsciousness);
 	Opponent->ServerSetEscapeState(true);
 	// A special move holds him there until it is over.
 	if (!IsSpecialMoveAction(Action))
@@ -122,7 +122,7 @@ void APG2BoxerFight::ApplyConsciousnessModifiers(FFightModifier& Modifiers)
 	if (const float Value = Take(Modifiers.ConsciousnessValue))
 		AddConsciousness(Value);
 	if (FMath::Abs(Modifiers.ConsciousnessPercent - 1.0f) > SMALL_NUMBER)
-		SetConsciousness(Take(Modifiers.ConsciousnessPercent, 1.0f) * StartConsciousness);
+		ChangeConsciousness(false, Take(Modifiers.ConsciousnessPercent, 1.0f) * StartConsciousness);
 }
 
 void APG2BoxerFight::ApplyMaximumModifiers(FFightModifier& Modifiers)
@@ -135,7 +135,7 @@ void APG2BoxerFight::ApplyMaximumModifiers(FFightModifier& Modifiers)
 	if (const float Share = Take(Modifiers.HpMaxPercent))
 	{
 		const float Before = Health;
-		SetMaxHealth(Share * MaxHealth);
+		ChangeMaxHealth(false, Share * MaxHealth);
 		ChangeHealth(false, Share * Before);
 	}
 	if (const float Value = Take(Modifiers.StaminaMaxValue))

@@ -72,8 +72,11 @@ void APG2BoxerFight::ShowDamage(float Damage) const
 void APG2BoxerFight::LoseHealth()
 {
 	HealthRegenCooldown = HEALTH_REGEN_DROP_COOLDOWN;
+	if (Health > 0.0f)
+		return;
+	SendAtOnce(TEXT("Health"));
 	// Nobody goes down after the bell, nor while the other one holds him.
-	if (Health > 0.0f || (GetRoundTimeLeft() >= 1 && !IsClinchActive()))
+	if (GetRoundTimeLeft() >= 1 && !IsClinchActive())
 		return;
 	Health = 1.0f;
 	MaxHealth = FMath::Max(MaxHealth, 1.0f);
@@ -252,12 +255,11 @@ void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 		return;
 	const float Before = SpecialMove;
 	if (Relative)
-	{
 		Value = StatLimits.ClampValue(EBSR_SMRefill, StatLimits.ScaleValue(EBSR_SMRefill, Value));
-		if (Value > 0.0f && GetLesson())
-			Value *= LessonSpecialMoveFactor;
+	if (GetLesson())
+		Value *= LessonSpecialMoveFactor;
+	if (Relative)
 		Value = SpecialMove + Value * GetSpecialMoveRefillFactor();
-	}
 	const float Full = static_cast<float>(SpecialMoveLevel) / 3.0f;
 	SpecialMove = FMath::Clamp(Value, 0.0f, Full);
 	PlaySpecialMoveLevelSounds(Before);

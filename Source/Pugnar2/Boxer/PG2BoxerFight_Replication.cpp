@@ -26,9 +26,15 @@ void APG2BoxerFight::AdvanceReplication(float DeltaTime)
 
 bool APG2BoxerFight::BeginChange(const TCHAR* Member, bool bRelative)
 {
-	if (!bRelative && GetNetMode() == NM_ListenServer)
-		RepThrottles.Force(Member);
+	if (!bRelative)
+		SendAtOnce(Member);
 	return HasAuthority();
+}
+
+void APG2BoxerFight::SendAtOnce(const TCHAR* Member)
+{
+	if (GetNetMode() == NM_ListenServer)
+		RepThrottles.Force(Member);
 }
 
 bool APG2BoxerFight::ServerSetFocusState_Validate(bool Active)
