@@ -38,16 +38,22 @@ void APG2BoxerFight::MultiAddHUDActionTextParry_Implementation()
 
 void APG2BoxerFight::MultiShowSpecialMoveText_Implementation()
 {
-	const FSpecialMove* Move = FighterProfile ? FighterProfile->GetEquippedSpecialMove() : nullptr;
-	const UPG2GameInstance* Game = GetPG2GameInstance();
-	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
-	if (!Move || !Settings)
+	const auto ReportMissing = [](const TCHAR* Name)
 	{
 		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 20.0f, FColor::Red,
-			Move ? TEXT("MultiShowSpecialMoveText: UPG2ControllerOnlineSettings NULL")
-				 : TEXT("MultiShowSpecialMoveText: SpecialMove NULL"));
-		return;
-	}
+			FString::Printf(TEXT("MultiShowSpecialMoveText: %s NULL"), Name));
+	};
+	if (!FighterProfile)
+		ReportMissing(TEXT("FighterProfile"));
+	const FSpecialMove* Move = FighterProfile ? FighterProfile->GetEquippedSpecialMove() : nullptr;
+	if (!Move)
+		return ReportMissing(TEXT("SpecialMove"));
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (!Game)
+		return ReportMissing(TEXT("UPG2GameInstance"));
+	const UPG2ControllerOnlineSettings* Settings = Game->GetControllerOnlineSettings();
+	if (!Settings)
+		return ReportMissing(TEXT("UPG2ControllerOnlineSettings"));
 	const FString Text = FString::Printf(
 		TEXT("%s LVL %d"), *Settings->GetGlossetText(TEXT("SPECIALMOVES"), Move->Name), SpecialMovePart + 1);
 	OnActionText.Broadcast(this, Text, EPG2ActionText::SpecialMove);
