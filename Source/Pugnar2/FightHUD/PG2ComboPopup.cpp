@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
+#include "FightTuning/FightTuning.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "Shared/GameText.h"
@@ -10,7 +11,6 @@
 namespace
 {
 /** Seconds. */
-constexpr float ShownTime = 1.2f;
 constexpr float FadeTime = 0.2f;
 /** The next one is there already. */
 constexpr float LeaveTime = 0.1f;
@@ -71,15 +71,17 @@ UPG2ComboPopup* UPG2ComboPopup::Create(
 void UPG2ComboPopup::Show(int32 Hits, float Damage)
 {
 	Age = 0.0f;
-	TimeLeft = ShownTime + FadeTime;
+	TimeLeft = TIME_TO_BREAK_COMBO;
 	bLeaves = false;
 	// One hit makes no combo, but it hurts.
 	constexpr int32 ShortestCombo = 2;
 	const bool bCombo = Hits >= ShortestCombo;
 	HitsText->SetText(bCombo ? FString::FromInt(Hits) : FString());
 	ComboText->SetText(bCombo ? GetText(TEXT("INGAME"), TEXT("HUD_COMBO")) + GetCheer(Hits) : FString());
-	DamageText->SetText(
-		FString::Printf(TEXT("%d %s"), FMath::RoundToInt(Damage), *GetText(TEXT("INGAME"), TEXT("HUD_DMG"))));
+	const int32 WholeDamage = FMath::TruncToInt(Damage);
+	DamageText->SetText(WholeDamage >= 1
+			? FString::Printf(TEXT("%d %s"), WholeDamage, *GetText(TEXT("INGAME"), TEXT("HUD_DMG")))
+			: FString());
 }
 
 void UPG2ComboPopup::Leave()

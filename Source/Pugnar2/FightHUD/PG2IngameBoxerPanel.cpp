@@ -213,7 +213,7 @@ void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)
 void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer)
 {
 	if (std::exchange(ShownCombo, Boxer.ComboCounter) == Boxer.ComboCounter || Boxer.ComboCounter == 0
-		|| Boxer.ComboDamageSum < 1.0f)
+		|| (Boxer.ComboCounter == 1 && Boxer.ComboDamageSum < 1.0f))
 		return;
 	ShowDamage(Boxer.ComboCounter, Boxer.ComboDamageSum);
 }
