@@ -14,6 +14,9 @@ namespace
 bool IsBoundToCareer(const UPG2GameInstance& Game)
 {
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
+	// A lesson needs what it teaches.
+	if (Career.GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_Tutorial)
+		return false;
 	return FFightMode::Chosen(Game).bNeedsCareerLessons
 		|| (Career.GetCurrentChapterIndex() >= 0 && Career.GetCurrentStageIndex() >= 0
 			&& Career.GetCurrentTierIndex() >= 0);
