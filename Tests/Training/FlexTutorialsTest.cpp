@@ -74,7 +74,7 @@ TEST_F(FFlexTutorials, TheConfigurationListsLessonsAndTechniques)
 		TEXT("{\"FlexEventName\":\"stage0\",\"Round1Part1Type\":\"TUT_Block\",\"Round1Part2Type\":\"TUT_Parry\","
 			 "\"Round1Part4Type\":\"TUT_Dash\",\"Round3Part1Type\":\"TUT_Dash\"}"));
 	Set(TEXT("FlexSecond"), TEXT("{\"FlexEventType\":\"Tutorial\",\"Round1Part1Type\":\"NULL\"}"));
-	Set(TEXT("GameMechanicsUnlock"), TEXT("{\"Focus\":\"Stage3.Event2\",\"Dash\":\"stage5\",\"Parry\":\"odd\"}"));
+	Set(TEXT("GameMechanicsUnlock"), TEXT("{\"Focus\":\"Stage3.Event2\",\"Dash\":\"stage5\",\"Parry\":\"STAGE5\"}"));
 	Lessons->Init(Instance);
 	ASSERT_EQ(Lessons->Tutorials.Num(), 2);
 	EXPECT_EQ(Lessons->Tutorials[0].Rounds.Num(), 1);

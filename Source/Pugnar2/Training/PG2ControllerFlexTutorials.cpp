@@ -74,9 +74,9 @@ void UPG2ControllerFlexTutorials::ReadHints(const UPG2ControllerOnlineSettings& 
 	const FString Section = TEXT("ScenarioSelect");
 	const auto GetHint = [&](const TCHAR* Key)
 	{ return Settings.GetGlossetText(TextSection, Settings.GetString(Key, Section, Nothing)); };
-	Tutorial_BoostShop = Settings.GetInt(TEXT("Tutorial_BoostShop"), Section);
-	Tutorial_Stamina = Settings.GetInt(TEXT("Tutorial_Stamina"), Section);
-	Tutorial_KD = Settings.GetInt(TEXT("Tutorial_KD"), Section);
+	Tutorial_BoostShop = static_cast<uint8>(Settings.GetInt(TEXT("Tutorial_BoostShop"), Section));
+	Tutorial_Stamina = static_cast<uint8>(Settings.GetInt(TEXT("Tutorial_Stamina"), Section));
+	Tutorial_KD = static_cast<uint8>(Settings.GetInt(TEXT("Tutorial_KD"), Section));
 	Tutorial_KD_Hints = GetHint(TEXT("Tutorial_KD_Hints"));
 	Tutorial_BoostShop_Hints = GetHint(TEXT("Tutorial_BoostShop_Hints"));
 	Tutorial_Stamina_Hints = GetHint(TEXT("Tutorial_Stamina_Hints"));
@@ -97,17 +97,21 @@ void UPG2ControllerFlexTutorials::ReadMechanicUnlocks(const UPG2ControllerOnline
 /** "Stage3" or "Stage3.Event2". With any other text, everybody has it. */
 void UPG2ControllerFlexTutorials::ReadMechanicUnlock(FGameMechanicUnlock& Unlock, const FString& Text)
 {
-	const auto ReadNumber = [](const FString& Piece, const TCHAR* Word, int32& Number)
+	const auto ReadNumber = [](const FString& Piece, const TCHAR* LastLetter, int32& Number)
 	{
-		if (Piece.StartsWith(Word))
-			Number = FCString::Atoi(*Piece.Mid(FString(Word).Len()));
+		const TArray<FString> Parts = PG2Utils::SplitString(Piece, LastLetter, true, false);
+		if (Parts.Num() >= 2)
+			Number = static_cast<int8>(FCString::Atoi(*Parts[1]));
 	};
 	Unlock = FGameMechanicUnlock();
-	FString Stage = Text;
-	FString Event;
-	Unlock.bEvent = Text.Split(TEXT("."), &Stage, &Event);
-	ReadNumber(Stage, TEXT("Stage"), Unlock.Stage);
-	ReadNumber(Event, TEXT("Event"), Unlock.Event);
+	Unlock.bEvent = Text.Contains(TEXT("Event"));
+	if (!Unlock.bEvent)
+		return ReadNumber(Text, TEXT("e"), Unlock.Stage);
+	const TArray<FString> Pieces = PG2Utils::SplitString(Text, TEXT("."), true, false);
+	if (Pieces.Num() < 2)
+		return;
+	ReadNumber(Pieces[0], TEXT("e"), Unlock.Stage);
+	ReadNumber(Pieces[1], TEXT("t"), Unlock.Event);
 }
 
 // --- Who asks for a lesson
