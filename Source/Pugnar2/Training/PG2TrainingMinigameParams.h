@@ -37,10 +37,10 @@ struct FMinigameBaseParams
 	UPROPERTY() float HitGoodSlomoBonus = 5.0f;
 	UPROPERTY() float HitAlmostSlomoBonus = 3.0f;
 	UPROPERTY() float HitWrongSlomoBonus = 1.0f;
-	UPROPERTY() int32 HitPerfectPoints = 5;
-	UPROPERTY() int32 HitGoodPoints = 3;
-	UPROPERTY() int32 HitAlmostPoints = 2;
-	UPROPERTY() int32 HitWrongPoints = 1;
+	UPROPERTY() int8 HitPerfectPoints = 5;
+	UPROPERTY() int8 HitGoodPoints = 3;
+	UPROPERTY() int8 HitAlmostPoints = 2;
+	UPROPERTY() int8 HitWrongPoints = 1;
 
 	/** The speed of the world in slow motion. */
 	UPROPERTY() float SlomoValue = 0.4f;
