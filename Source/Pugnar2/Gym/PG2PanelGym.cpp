@@ -82,22 +82,23 @@ void UPG2PanelGym::BuildMinigameCard(int32 Card)
 void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 {
 	const FCardRow& Row = GetRow(Card);
-	const int32 Font = GetAssets()->FontHandle52;
-	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"),
+	const UTWHUDTextBox* Type = UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"),
 		FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)),
-		{.Font = Font, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteGold, .AdjustPosition = EHOAP_RIGHT});
-	const UTWHUDTextBox* Title =
-		UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"), GetText(TEXT("LEADERBOARDS"), Row.NameKey),
-			{.Font = GetAssets()->FontHandle72,
-				.Alignment = TBA_Left | TBA_Middle,
-				.Color = PaletteWhite,
-				.AdjustPosition = EHOAP_LEFT});
+		{.Font = GetAssets()->FontHandle52,
+			.Alignment = TBA_Left | TBA_Middle,
+			.Color = PaletteGold,
+			.AdjustPosition = EHOAP_LEFT});
+	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"), GetText(TEXT("LEADERBOARDS"), Row.NameKey),
+		{.Font = GetAssets()->FontHandle72,
+			.Alignment = TBA_Right | TBA_Middle,
+			.Color = PaletteWhite,
+			.AdjustPosition = EHOAP_RIGHT});
 	UTWHUDTextBox* Description = UTWHUDTextBox::Create(Frame, TEXT("area_text_description"),
 		GetText(TEXT("TRAINING"), Row.DescriptionKey),
 		{.Font = GetAssets()->FontHandle40, .bWraps = true, .Alignment = TBA_Left | TBA_Top, .Color = PaletteGrey70});
 	Description->ScaleWidthByHUDFactor();
 	Description->SetSize(Description->GetSize() * FVector2D(0.98f, 1.15f));
-	Description->AlignToX(Title, 0.0f, 0.0f);
+	Description->AlignToX(Type, 0.0f, 0.0f);
 	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(),
 		{.Font = GetAssets()->FontHandle72,
 			.Alignment = TBA_Centered,
