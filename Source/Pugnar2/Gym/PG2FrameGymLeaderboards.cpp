@@ -52,7 +52,7 @@ void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entr
 	NameText->SetText(Entry->Player ? Entry->Player->Name : FString());
 	// Without data the manager would tell the player's own level.
 	ValueText->SetText(FString::FromInt(Data ? Facts.GetLevel(Data) : 0));
-	ScoreText->SetText(FormatThousands(Entry->Score));
+	ScoreText->SetText(FString::FromInt(Entry->Score));
 	Highlight->SetActive(bOwn);
 	if (bOwn)
 		Avatar->SetPlayer(Player);
