@@ -275,7 +275,7 @@ void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)
 	if (GetPlayerProfile()->GetServerValue(EPlayerStep::GymLesson) != LearnsToSkip)
 		return;
 	if (Tile->IsCoolingDown())
-		Point(TEXT("TUTORIAL_MENU_47"), Tile->UnlockButton);
+		Point(TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_47"), Tile->UnlockButton);
 	// The machine may have slept meanwhile, and then nobody else ends the lesson.
 	else
 		OnCooldownEnded();
@@ -348,7 +348,7 @@ void UPG2PanelProfileStats::ShowLesson()
 	for (UPG2ControlProfileSingleStat* Resting : bCanSkip ? Tiles : TArray<UPG2ControlProfileSingleStat*>())
 	{
 		if (Resting->IsCoolingDown())
-			return Point(TEXT("TUTORIAL_MENU_47"), Resting->UnlockButton);
+			return Point(TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_47"), Resting->UnlockButton);
 	}
 	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
 		return GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LessonDone);
@@ -364,7 +364,7 @@ void UPG2PanelProfileStats::ShowLesson()
 	GetPlayerProfile()->SetServerValue(EPlayerStep::GymLesson, LearnsToTrain);
 	if (GetPlayerProfile()->GetServerValue(EPlayerStep::WayBackFromGym) == 0)
 		GetPlayerProfile()->SetServerValue(EPlayerStep::WayBackFromGym, WayBackPending);
-	Point(TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
+	Point(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
 }
 
 void UPG2PanelProfileStats::FinishTraining(EFighterStat Stat)
@@ -385,7 +385,7 @@ void UPG2PanelProfileStats::TeachToLeave()
 	if (!bPending || !BackButton)
 		return EndLesson();
 	Profile.SetServerValue(EPlayerStep::GymLesson, LearnsToLeave);
-	Point(TEXT("BACK_INFO"), BackButton);
+	Point(TEXT("TRAINING"), TEXT("BACK_INFO"), BackButton);
 }
 
 void UPG2PanelProfileStats::OnBack()
@@ -394,10 +394,10 @@ void UPG2PanelProfileStats::OnBack()
 		EndLesson();
 }
 
-void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UTWHUDObject* Button)
+void UPG2PanelProfileStats::Point(const TCHAR* TextSection, const TCHAR* TextKey, UTWHUDObject* Button)
 {
 	// He stands before the boxer, not before the statistics.
-	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TextKey), {0.24f, 0.74f}, {0.16f, 0.3f});
+	TutorialText->ShowAt(GetText(TextSection, TextKey), {0.24f, 0.74f}, {0.16f, 0.3f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(Button, ETutorialArrowSide::Left);
 	Owner->RemoveRootFromNavigation();

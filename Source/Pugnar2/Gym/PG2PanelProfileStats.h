@@ -71,7 +71,7 @@ private:
 	void ShowLesson();
 	/** He gets a gem, and learns what it is good for if he has to rest. */
 	void FinishTraining(EFighterStat Stat);
-	void Point(const TCHAR* TextKey, UTWHUDObject* Button);
+	void Point(const TCHAR* TextSection, const TCHAR* TextKey, UTWHUDObject* Button);
 	/** Where he goes from here. */
 	void TeachToLeave();
 	void EndLesson();
