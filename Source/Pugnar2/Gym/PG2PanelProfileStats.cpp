@@ -34,8 +34,8 @@ constexpr int32 LearnsToTrain = 1;
 constexpr int32 LearnsToSkip = 2;
 constexpr int32 LearnsToLeave = 3;
 constexpr int32 LessonDone = 4;
-/** Where the settings name none. */
-constexpr int32 UsualMaximum = 100;
+/** Whoever has as much of everything isn't reminded of his experience. */
+constexpr int32 EnoughForAll = 100;
 // Whether the way back is still to be shown.
 constexpr int32 WayBackPending = 1;
 constexpr int32 WayBackShown = 2;
@@ -170,13 +170,16 @@ bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2GameInstance& Game)
 {
 	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
 	const UPG2FighterCreatorStatsManager* Creator = Game.GetFighterCreatorStatsManager();
-	bool bAllTrained = true;
+	bool bAllEnough = true;
+	bool bAllHighest = true;
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 	{
+		const int32 Level = Fighter.GetStat(static_cast<EFighterStat>(Stat));
 		const int32 Most = Creator ? Creator->GetStatMaximum(Stat) : 0;
-		bAllTrained &= Fighter.GetStat(static_cast<EFighterStat>(Stat)) >= (Most > 0 ? Most : UsualMaximum);
+		bAllEnough &= Level == EnoughForAll;
+		bAllHighest &= Most > 0 && Level >= Most;
 	}
-	return Fighter.GetModePoints() > 0 && !bAllTrained;
+	return Fighter.GetModePoints() > 0 && !bAllEnough && !bAllHighest;
 }
 
 // --- Spending
