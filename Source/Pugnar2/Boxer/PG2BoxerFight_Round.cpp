@@ -11,6 +11,8 @@
 
 void APG2BoxerFight::PrepareRound(int32 RoundIndex)
 {
+	// A guest begins the round with the same numbers.
+	RepThrottles = FPG2RepThrottles();
 	if (!bSpecialMoveBoostReady)
 		SetupSpecialMoveBoost();
 	if (RoundIndex == 0)
