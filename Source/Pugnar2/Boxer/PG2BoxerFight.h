@@ -956,7 +956,9 @@ private:
 	void NotifyStaminaState();
 	/** Scaled, held back by boosts, and softer for a dazed boxer. */
 	void AddConsciousness(float Value);
-	/** Null unless the player learns something. */
+	/** Null unless the player learns something. The same for both boxers. */
+	APG2TutorialManager* GetRunningLesson() const;
+	/** Null unless this boxer learns something. */
 	APG2TutorialManager* GetLesson() const;
 	/** For both boxers, from its beginning to the end of the fight. */
 	bool IsInLesson(int32 Type) const;

@@ -22,10 +22,15 @@ int32 APG2BoxerFight::GetRoundTimeLeft() const
 	return Fight ? Fight->GetRemainingRoundTime() : 0;
 }
 
+APG2TutorialManager* APG2BoxerFight::GetRunningLesson() const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	return Fight && Fight->TutorialManager && Fight->TutorialManager->IsRunning() ? Fight->TutorialManager : nullptr;
+}
+
 APG2TutorialManager* APG2BoxerFight::GetLesson() const
 {
-	const APG2GameStateFight* Fight = IsLocalPlayer() ? GetGameStateFight(this) : nullptr;
-	return Fight && Fight->TutorialManager && Fight->TutorialManager->IsRunning() ? Fight->TutorialManager : nullptr;
+	return IsLocalPlayer() ? GetRunningLesson() : nullptr;
 }
 
 bool APG2BoxerFight::IsInLesson(int32 Type) const
@@ -128,7 +133,7 @@ void APG2BoxerFight::ChangeStamina(bool Relative, float Value, bool impactConsci
 	if (!BeginChange(TEXT("Stamina"), Relative))
 		return;
 	const FFightModifier& Modifiers = GetModifiers();
-	const APG2TutorialManager* Lesson = GetLesson();
+	const APG2TutorialManager* Lesson = GetRunningLesson();
 	// He shall see how it is to punch without any.
 	if (Lesson && Lesson->GetCurrentState() == ETutorialState::ETS_StaminaPunch && Value > (Relative ? 0.0f : Stamina))
 	{
@@ -202,7 +207,7 @@ void APG2BoxerFight::ChangeFocus(bool Relative, float Value)
 		return;
 	if (Relative)
 		Value = StatLimits.ClampValue(EBSR_Focus, StatLimits.ScaleValue(EBSR_Focus, Value));
-	if (Value > 0.0f && GetLesson())
+	if (Value > 0.0f && GetRunningLesson())
 		Value = FMath::Min(Value * LessonFocusFactor, TotalFocus);
 	SetFocus(Relative ? FMath::Clamp(Focus + Value, 0.0f, TotalFocus) : Value);
 }
@@ -256,7 +261,7 @@ void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 	const float Before = SpecialMove;
 	if (Relative)
 		Value = StatLimits.ClampValue(EBSR_SMRefill, StatLimits.ScaleValue(EBSR_SMRefill, Value));
-	if (GetLesson())
+	if (GetRunningLesson())
 		Value *= LessonSpecialMoveFactor;
 	if (Relative)
 		Value = SpecialMove + Value * GetSpecialMoveRefillFactor();
