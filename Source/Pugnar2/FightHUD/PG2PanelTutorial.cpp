@@ -32,6 +32,8 @@ void UPG2PanelTutorial::Build()
 	AnimatedHand = UPG2ControlTutorialHand::Create(this);
 	AnimatedHandSecond = UPG2ControlTutorialHand::Create(this);
 	TutorialText = UPG2ControlTutorialTextIngame::Create(this);
+	ImageArrowStamina = UTWHUDImage::Create(this, NAME_None, GetAssets()->GetImageId(TEXT("IT_menu_tutorial_arrow")));
+	ImageArrowStamina->SetActive(false);
 	MakeTapToContinue();
 	MakeSkipButton();
 	MakeCompleteFrame();
@@ -214,11 +216,25 @@ bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)
 	const TCHAR* const* Thing = Things.Find(View.Gesture);
 	const UTWHUDObject* Target = Thing ? UPG2ControlTutorialHand::FindControl(Owner->RootObject, *Thing) : nullptr;
 	TutorialText->SetActive(Target != nullptr);
+	ImageArrowStamina->SetActive(Target && View.Gesture == ETutorialGesture::LookAtStamina);
 	if (!Target)
 		return false;
 	const FVector2D Point = (Target->GetAbsolutePosition() + Target->GetSize() * FVector2D(0.5f, 1.0f)) / Size;
 	TutorialText->Show(View.Text, Point, Point + FVector2D(0.04f, 0.12f));
+	if (ImageArrowStamina->bActive)
+		ShowStaminaArrow(*Target);
 	return true;
+}
+
+void UPG2PanelTutorial::ShowStaminaArrow(const UTWHUDObject& Bar)
+{
+	constexpr float Way = 16.0f;
+	const FVector2D BarPosition = Bar.GetAbsolutePosition();
+	const FVector2D Place(BarPosition.X + (Bar.GetSize().X - ImageArrowStamina->GetSize().X) * 0.5f,
+		BarPosition.Y + Size.Y / 17.0f - Bar.GetSize().Y);
+	Owner->TweenManager->AddOrReplaceTween(ImageArrowStamina, TEXT("ImageArrowStamina"), &ImageArrowStamina->Position,
+		Place, Place + FVector2D(0.0f, Way),
+		{.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
 
 void UPG2PanelTutorial::MakeBarsFrame()

@@ -40,6 +40,7 @@ private:
 	UPROPERTY() UPG2ControlTutorialHand* AnimatedHand;
 	UPROPERTY() UPG2ControlTutorialHand* AnimatedHandSecond;
 	UPROPERTY() UPG2ControlTutorialTextIngame* TutorialText;
+	UPROPERTY() UTWHUDImage* ImageArrowStamina;
 	UPROPERTY() UPG2ControlRectangle* TutorialCompleteFrame;
 	UPROPERTY() UTWHUDTextBox* TutorialCompleteText;
 	UPROPERTY() UPG2ControlParticleEmitter* Confetti;
@@ -68,6 +69,7 @@ private:
 	void MoveHintBesideControl();
 	/** A bubble beside what the lesson talks about; false when it talks of nothing that can be seen. */
 	bool ShowBubble(const FTutorialView& View);
+	void ShowStaminaArrow(const UTWHUDObject& Bar);
 	void MakeBarsFrame();
 	void HighlightBars();
 	void DimHalves(const FTutorialView& View);
