@@ -254,7 +254,7 @@ EFightState APG2TutorialManager::GetFirstFightState() const
 void APG2TutorialManager::OnRoundStart()
 {
 	if (StateIndex == INDEX_NONE || GetScript().End == ETutorialEnd::NextRound)
-		Advance();
+		ChangeTutorialStateAfterSkipPoint();
 	else if (IsRunning())
 		ContinueState();
 }
@@ -278,10 +278,10 @@ void APG2TutorialManager::ContinueState()
 void APG2TutorialManager::ChangeTutorialState()
 {
 	if (!bSkipped)
-		Advance();
+		ChangeTutorialStateAfterSkipPoint();
 }
 
-void APG2TutorialManager::Advance()
+void APG2TutorialManager::ChangeTutorialStateAfterSkipPoint()
 {
 	while (!bEnded && !Steps.IsEmpty())
 	{

@@ -35,6 +35,9 @@ public:
 	/** Goes on, unless the player skipped the lesson. */
 	UFUNCTION(BlueprintCallable)
 	void ChangeTutorialState();
+	/** Goes on even then. */
+	UFUNCTION(BlueprintCallable)
+	void ChangeTutorialStateAfterSkipPoint();
 	virtual void OnTapToContinue(UTWHUDObject* Sender) override;
 	virtual void SkipTutorial() override;
 	/** The fight is won. */
@@ -84,7 +87,6 @@ private:
 	void OnRoundStart();
 	void OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event);
 
-	void Advance();
 	// For those who count.
 	void ReportStart() const;
 	/** Too weak for a cinematic. */
