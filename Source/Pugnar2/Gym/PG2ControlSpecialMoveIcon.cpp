@@ -20,23 +20,31 @@ void UPG2ControlSpecialMoveIcon::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_skills_container"));
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	MoveImage = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(ItemPictures[0]));
+	MoveImage = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_particle")));
+	IconContainer = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(ItemPictures[0]));
 	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
 	{
+		Tops.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_particle"))));
 		Frames.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_empty"))));
 		Filled.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_full"))));
 	}
+	for (UTWHUDImage* Shine : TArray<UTWHUDImage*>{MoveImage, Tops[0], Tops[1], Tops[2]})
+		Shine->SetColor(PaletteGold);
 	SetSize(GetSize());
+	SetLevel(0, false);
 }
 
 void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);
-	if (!MoveImage)
+	if (!IconContainer)
 		return;
+	constexpr float ShineSize = 1.75f;
 	const FVector2D PictureSize = Size * FVector2D(0.58f, 0.57f);
-	MoveImage->SetSize(PictureSize);
-	MoveImage->SetPosition((Size - PictureSize) / 2.0f);
+	IconContainer->SetSize(PictureSize);
+	IconContainer->SetPosition((Size - PictureSize) / 2.0f);
+	MoveImage->SetSize(PictureSize * ShineSize);
+	MoveImage->AlignTo(IconContainer, {0.5f, 0.5f}, {0.5f, 0.5f});
 	// In a row below the picture
 	for (int32 Mark = 0; Mark < Frames.Num(); ++Mark)
 	{
@@ -45,6 +53,8 @@ void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 			Image->SetSize(Size * FVector2D(0.2f, 0.19f));
 			Image->SetPosition(Size * FVector2D(0.18f + 0.22f * static_cast<float>(Mark), 0.79f));
 		}
+		Tops[Mark]->SetSize(Frames[Mark]->GetSize() * ShineSize);
+		Tops[Mark]->AlignTo(Frames[Mark], {0.5f, 0.5f}, {0.5f, 0.5f});
 	}
 }
 
@@ -59,14 +69,19 @@ void UPG2ControlSpecialMoveIcon::ShowMoveOf(const UPG2FighterProfile* Fighter)
 void UPG2ControlSpecialMoveIcon::SetPicture(int32 ImageId)
 {
 	SetSize(GetSize());
-	MoveImage->SetImageIndex(ImageId, false, true);
+	IconContainer->SetImageIndex(ImageId, false, true);
 }
 
 void UPG2ControlSpecialMoveIcon::SetLevel(int32 Level, bool bLocked)
 {
+	const bool bHighest = Level == MarkCount && !bLocked;
 	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
-		Filled[Mark]->bVisible = Mark < Level && !(bLocked && Mark == MarkCount - 1);
-	MoveImage->SetColor(bLocked ? PaletteMidGrey : PaletteWhite);
+	{
+		Filled[Mark]->bVisible = Mark < Level;
+		Tops[Mark]->bVisible = bHighest;
+	}
+	MoveImage->bVisible = bHighest;
+	IconContainer->SetColor(bLocked ? PaletteMidGrey : PaletteWhite);
 }
 
 int32 UPG2ControlSpecialMoveIcon::GetItemImage(const FString& ItemId)

@@ -21,7 +21,7 @@ public:
 	/** What the fighter has chosen; an empty place when there is nothing. */
 	void ShowMoveOf(const UPG2FighterProfile* Fighter);
 	void SetPicture(int32 ImageId);
-	/** A locked one shows no mark of the highest level. */
+	/** At the highest one all of it shines, unless the move is locked. */
 	void SetLevel(int32 Level, bool bLocked);
 
 	/** The picture of a special move or a perk; that of the first move for anything else. */
@@ -31,6 +31,10 @@ public:
 	virtual void SetSize(const FVector2D& NewSize) override;
 
 private:
+	/** The picture. */
+	UPROPERTY()
+	UTWHUDImage* IconContainer;
+	/** What shines behind it. */
 	UPROPERTY()
 	UTWHUDImage* MoveImage;
 	/** Drawn always, and when the level is reached. */
@@ -38,5 +42,7 @@ private:
 	TArray<UTWHUDImage*> Frames;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Filled;
-
+	/** Behind the marks. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Tops;
 };
