@@ -114,7 +114,7 @@ bool APG2TutorialManager::CanSkip() const
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	// His special move is the end of it anyway.
 	return bIsInStage0 && GetCurrentState() != ETS_Stage0Cinematic16 && GetScript().End != ETutorialEnd::Tap
-		&& GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
+		&& !bAwaitsTap && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
 		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
 }
 
@@ -125,14 +125,14 @@ FTutorialView APG2TutorialManager::GetView() const
 	const FTutorialScript& Script = GetScript();
 	FTutorialView View;
 	constexpr int32 MostStates = 100;
-	View.Number = StateIndex + (GetFight() ? GetFight()->RoundIndex * MostStates : 0);
+	View.Number = 2 * (StateIndex + (GetFight() ? GetFight()->RoundIndex * MostStates : 0)) + bAwaitsTap;
 	View.Text = GetText();
 	View.Gesture = Script.Gesture;
 	View.bLeft = Script.bLeft;
 	View.bHold = Script.IsHeld();
 	// Either hand will do.
 	View.bBothHands = Script.IsHeld();
-	View.bTapToContinue = Script.End == ETutorialEnd::Tap;
+	View.bTapToContinue = Script.End == ETutorialEnd::Tap || bAwaitsTap;
 	View.bDone = SecondsSinceDone > 0.0f;
 	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
@@ -144,7 +144,7 @@ FTutorialView APG2TutorialManager::GetView() const
 	const bool bOneHalf = bPunch && !View.bDone && !View.bBothHands;
 	View.bDimLeft = bOneHalf && View.bLeft;
 	View.bDimRight = bOneHalf && !View.bLeft;
-	View.bFleeting = Script.Mind;
+	View.bFleeting = Script.Mind && !bAwaitsTap;
 	View.bHighlightBars = bIsInStage0 && Script.Mind;
 	View.bCanSkip = CanSkip();
 	return View;
@@ -272,7 +272,7 @@ void APG2TutorialManager::ContinueState()
 		if (LentSpecialMoves.Contains(Steps[Index].State))
 			LendSpecialMove(Steps[Index].State);
 	}
-	GetOpponent()->AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
+	GetOpponent()->AISetMode(Script.Mind && !bAwaitsTap ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
 }
 
 void APG2TutorialManager::ChangeTutorialState()
@@ -298,7 +298,9 @@ void APG2TutorialManager::ChangeTutorialStateAfterSkipPoint()
 
 void APG2TutorialManager::OnTapToContinue(UTWHUDObject* Sender)
 {
-	if (GetScript().End == ETutorialEnd::Tap)
+	if (std::exchange(bAwaitsTap, false))
+		PrepareState();
+	else if (GetScript().End == ETutorialEnd::Tap)
 		ChangeTutorialState();
 }
 
@@ -343,22 +345,30 @@ void APG2TutorialManager::EndTutorial()
 
 void APG2TutorialManager::EnterState()
 {
-	const FTutorialScript& Script = GetScript();
-	APG2GameStateFight* Fight = GetFight();
-	if (!Fight || !GetPlayer() || !GetOpponent())
+	if (!GetPlayer() || !GetOpponent())
 		return;
 	StateSeconds = 0.0f;
 	SecondsSinceDone = 0.0f;
+	ReportState(GetCurrentState());
+	bAwaitsTap = GetScript().bBeginsWithTap;
+	if (bAwaitsTap)
+		GetOpponent()->AISetMode(EAIMode::AILM_None, true);
+	else
+		PrepareState();
+}
+
+void APG2TutorialManager::PrepareState()
+{
+	const FTutorialScript& Script = GetScript();
 	SecondsToPunch = 1.5f;
 	bOpponentFell = false;
 	SecondsSinceFall = 0.0f;
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
-	Fight->SetRoundClockFrozen(IsClockFrozen());
+	GetFight()->SetRoundClockFrozen(IsClockFrozen());
 	TakeBackBoosts();
 	PreparePlayer(Script);
 	PrepareOpponent(Script);
 	GrantBoosts(GetCurrentState());
-	ReportState(GetCurrentState());
 	PlayState(GetCurrentState());
 	ApplyOptions();
 }
@@ -566,7 +576,7 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 void APG2TutorialManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	if (!IsRunning() || !GetPlayer() || !GetFight()->IsRoundRunning())
+	if (!IsRunning() || bAwaitsTap || !GetPlayer() || !GetFight()->IsRoundRunning())
 		return;
 	StateSeconds += DeltaSeconds;
 	if (GetScript().bPunchingBack)

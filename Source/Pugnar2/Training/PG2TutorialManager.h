@@ -70,6 +70,8 @@ private:
 	TArray<FBoost> TutorialBoosts;
 	bool bIsInStage0 = false;
 	bool bSkipped = false;
+	/** The state has only told what comes. */
+	bool bAwaitsTap = false;
 	bool bEnded = false;
 	TArray<EFlexTutorialOption> HiddenControls;
 
@@ -95,6 +97,7 @@ private:
 	void ReportEnd() const;
 
 	void EnterState();
+	void PrepareState();
 	void PreparePlayer(const FTutorialScript& Script);
 	void PrepareOpponent(const FTutorialScript& Script) const;
 	/** What only this state does. */

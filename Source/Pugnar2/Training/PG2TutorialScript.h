@@ -135,6 +135,8 @@ struct FTutorialScript
 	bool bAtBody = false;
 	/** Of the text; null for the one that all lessons share. */
 	const TCHAR* TextSection = nullptr;
+	/** Its text is read first, and a tap begins the fight. */
+	bool bBeginsWithTap = false;
 
 	/** A haymaker. */
 	bool IsHeld() const;
