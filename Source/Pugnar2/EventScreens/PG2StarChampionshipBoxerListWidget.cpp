@@ -57,8 +57,11 @@ void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
 		AddEntry(Boxer);
 	// Who has just been bought is still the one that the player looks at.
 	const auto IsShown = [this](const FStarChampionshipBoxer& Boxer) { return Boxer.Name == ShownBoxer.Name; };
-	if (!Boxers.IsEmpty())
-		ShowBoxer(Boxers.ContainsByPredicate(IsShown) ? FString(ShownBoxer.Name) : Boxers[0].Name);
+	const FString OwnBoxer = TEXT("default");
+	if (Boxers.ContainsByPredicate(IsShown))
+		ShowBoxer(FString(ShownBoxer.Name));
+	else if (Boxers.ContainsByPredicate([&](const FStarChampionshipBoxer& Boxer) { return Boxer.Name == OwnBoxer; }))
+		ShowBoxer(OwnBoxer);
 }
 
 void UPG2StarChampionshipBoxerListWidget::AddEntry(const FStarChampionshipBoxer& Boxer)

@@ -19,6 +19,7 @@ static void Stand(EMenuBoxerIdleAnim Pose)
 void UPG2StarChampionshipBoxerScreenWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	SetText(BoxerNameTextBox, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("CHAMPION")));
 	OnClick(SelectBoxerButton, &UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased);
 }
 
@@ -50,13 +51,11 @@ void UPG2StarChampionshipBoxerScreenWidget::ShowName()
 	Show(SelectBoxerButton, !bScreenSelected);
 	if (SelectBoxerButton && !bScreenSelected)
 		SelectBoxerButton->SetVisibility(ESlateVisibility::Visible);
-	SetText(BoxerNameTextBox,
+	SetText(TapToSelectTextBox,
 		bScreenSelected ? GetPG2GameInstance()->GetControllerStarChampionshipMaster()->GetBoxerTitle(ShownBoxer)
-						: GetText(Texts, TEXT("CHAMPION")));
-	SetText(WeightClassTextBox,
-		!bScreenSelected ? GetText(Texts, TEXT("TAP TO SELECT"))
-			: WeightKey	 ? GetText(Texts, WeightKey)
-						 : FString());
+						: GetText(Texts, TEXT("TAP TO SELECT")));
+	if (bScreenSelected && WeightKey)
+		SetText(BoxerNameTextBox, GetText(Texts, WeightKey));
 }
 
 void UPG2StarChampionshipBoxerScreenWidget::NativeDestruct()

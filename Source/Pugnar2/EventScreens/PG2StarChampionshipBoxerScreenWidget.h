@@ -15,8 +15,10 @@ class UPG2StarChampionshipBoxerScreenWidget : public UPG2UserWidget
 
 public:
 	// clang-format off
+	/** His name, as soon as the player has tapped him. */
+	UPROPERTY() UPG2TextBlock* TapToSelectTextBox;
+	/** His weight, as far as he has one. */
 	UPROPERTY() UPG2TextBlock* BoxerNameTextBox;
-	UPROPERTY() UPG2TextBlock* WeightClassTextBox;
 	UPROPERTY() UPG2Button* SelectBoxerButton;
 	// clang-format on
 

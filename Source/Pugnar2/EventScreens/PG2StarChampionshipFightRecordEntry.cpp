@@ -18,9 +18,7 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 	SetText(OpponentNameTextBlock, OpponentName);
 	SetText(StatsSumTextBlock, FString::FromInt(StatsSum));
 	SetText(FightDecisionTextBlock, GetText(TEXT("BOXER'SPRESENTATION"), TEXT("K.O.")));
-	SetText(FightStatusTextBlock, UPG2StarChampionshipLastFightTile::GetResultText(Result));
-	if (FightStatusBGImage)
-		FightStatusBGImage->SetColorAndOpacity(UPG2StarChampionshipLastFightTile::GetResultColor(Result));
+	UPG2StarChampionshipLastFightTile::ShowResult(Result, FightStatusTextBlock, FightStatusBGImage);
 	OnClick(ButtonRef, &UPG2StarChampionshipFightRecordEntry::OnButtonReleased);
 }
 

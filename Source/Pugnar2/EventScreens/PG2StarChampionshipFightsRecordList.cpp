@@ -21,7 +21,6 @@ void UPG2StarChampionshipFightsRecordList::FillEntries()
 	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("FIGHTS_OF_THE_ROUND")));
 	if (!EntriesScrollBox)
 		return;
-	EntriesScrollBox->ClearChildren();
 	int32 Number = 0;
 	for (const FPG2StarChampionshipFightResult& Fight : GetChampionship().GetShownFights())
 	{
@@ -30,12 +29,12 @@ void UPG2StarChampionshipFightsRecordList::FillEntries()
 		// Nobody was there for a fight that the player missed.
 		if (!Opponent)
 			continue;
-		auto* Entry = CreateWidget<UPG2StarChampionshipFightRecordEntry>(
-			this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampFightsRecordEntryClass);
+		auto* Entry = FindOrAddEntry<UPG2StarChampionshipFightRecordEntry>(
+			Number, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampFightsRecordEntryClass);
 		if (!Entry)
 			return;
 		Entry->SetRecord(++Number, Opponent->Name, Fight.Result,
 			FStarChampionshipScore::Decode(Opponent->Score).StatsSum, Fight.OpponentId);
-		EntriesScrollBox->AddChild(Entry);
 	}
+	RemoveEntriesFrom(Number);
 }

@@ -28,28 +28,21 @@ namespace
 constexpr int32 Lost = 0, Won = 1;
 constexpr int32 OpenClass = static_cast<int32>(EStarChampionshipClass::ESCC_OPEN_CLASS);
 
-/** The player's boxer, in the skin that he was entered with and what belongs to it. */
+/** The player's boxer, in the skin that he was entered with. */
 FEventOpponent MakeChampion(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile, const FString& Boxer)
 {
 	FEventOpponent Champion = MakeGhostOpponent(Game, Profile);
 	const UPG2ControllerItems& Items = *Game.GetControllerItems();
 	const FString Skin = Game.GetControllerStarChampionshipMaster()->FindSCBoxer(Boxer).ItemUID;
-	const auto Wear = [&](const FCustomizable* Item)
-	{
-		if (!Item)
-			return;
-		Champion.ItemIds.RemoveAll(
-			[&](const FString& Worn)
-			{
-				const FCustomizable* Old = Items.FindItem(FEventOpponent::GetItemUID(Worn));
-				return Old && Old->Category == Item->Category;
-			});
-		Champion.ItemIds.Add(Item->ItemUID);
-	};
-	Wear(Skin.IsEmpty() ? nullptr : Items.FindItem(Skin));
-	const FCustomizableSet* Set = Skin.IsEmpty() ? nullptr : Items.FindItemSetOfItem(Skin);
-	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
-		Wear(Set->Items[Index]);
+	if (Skin.IsEmpty() || !Items.FindItem(Skin))
+		return Champion;
+	Champion.ItemIds.RemoveAll(
+		[&](const FString& Worn)
+		{
+			const FCustomizable* Old = Items.FindItem(FEventOpponent::GetItemUID(Worn));
+			return Old && Old->Category == ECustomizableAppearanceType::ECAT_Body;
+		});
+	Champion.ItemIds.Add(Skin);
 	return Champion;
 }
 
@@ -59,7 +52,7 @@ int32 CountKnockouts(const FString& Name, int64 JoinTime, int32 Wins)
 	int64 Sum = JoinTime;
 	for (const TCHAR Char : Name)
 		Sum += static_cast<int8>(Char);
-	return Wins > 0 ? FMath::Max(static_cast<int32>(Sum % Wins), 0) : 0;
+	return Wins > 0 ? static_cast<int32>(Sum % Wins) : 0;
 }
 }
 
@@ -69,19 +62,16 @@ void UPG2StarChampionshipLastFightTile::NativeOnInitialized()
 	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LAST_FIGHT")));
 	OnClick(FightRecordButton, &UPG2StarChampionshipLastFightTile::OnFightsRecordReleased);
 	ShowWaitText(false);
+	Show(StatsRef, false);
 }
 
-FString UPG2StarChampionshipLastFightTile::GetResultText(int32 Result)
+void UPG2StarChampionshipLastFightTile::ShowResult(int32 Result, UPG2TextBlock* Text, UPG2Image* Background)
 {
-	return GetText(TEXT("BOXER'SPRESENTATION"),
-		Result == Lost		? TEXT("PRELOSS")
-			: Result == Won ? TEXT("PREWIN")
-							: TEXT("PREDRAW"));
-}
-
-FLinearColor UPG2StarChampionshipLastFightTile::GetResultColor(int32 Result)
-{
-	return Result == Lost ? PaletteRed : Result == Won ? PaletteGreen : PaletteSlate;
+	static const TCHAR* const Keys[] = {TEXT("PRELOSS"), TEXT("PREWIN"), TEXT("PREDRAW")};
+	if (Result >= 0 && Result < static_cast<int32>(std::size(Keys)))
+		SetText(Text, GetText(TEXT("BOXER'SPRESENTATION"), Keys[Result]));
+	if (Background)
+		Background->SetColorAndOpacity(Result == Lost ? PaletteRed : Result == Won ? PaletteGreen : PaletteSlate);
 }
 
 void UPG2StarChampionshipLastFightTile::ShowWaitText(bool bEliminated)
@@ -97,15 +87,10 @@ void UPG2StarChampionshipLastFightTile::ShowLastFight(const FPG2StarChampionship
 {
 	if (ContentSwitcher)
 		ContentSwitcher->SetActiveWidgetIndex(1);
-	SetText(MatchResultTextBlockRef, GetResultText(Fight.Result));
-	if (MatchResultBGImageRef)
-		MatchResultBGImageRef->SetColorAndOpacity(GetResultColor(Fight.Result));
+	ShowResult(Fight.Result, MatchResultTextBlockRef, MatchResultBGImageRef);
 	if (OpponentId == Fight.OpponentId)
 		return;
 	OpponentId = Fight.OpponentId;
-	SetText(BoxerNameTextBlock, FString());
-	SetText(FightRecordTextBlockRef, FString());
-	Show(StatsRef, false);
 	RequestOpponentProfile();
 }
 

@@ -35,8 +35,7 @@ public:
 	// clang-format on
 
 	/** "WIN" and the like, and its colour. */
-	static FString GetResultText(int32 Result);
-	static FLinearColor GetResultColor(int32 Result);
+	static void ShowResult(int32 Result, UPG2TextBlock* Text, UPG2Image* Background);
 
 	void ShowWaitText(bool bEliminated);
 	void ShowLastFight(const FPG2StarChampionshipFightResult& Fight);

@@ -33,6 +33,8 @@ void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing
 	else if (PlayerAvatar)
 		PlayerAvatar->ResetAvatar();
 	OnClick(ButtonRef, &UPG2StarChampionshipLeaderboardEntry::OnButtonReleased);
+	if (RewardsHoriozntalBox)
+		RewardsHoriozntalBox->ClearChildren();
 	for (const FString& Reward :
 		GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetTournamentRewards(Standing.Position + 1))
 		AddReward(Reward);

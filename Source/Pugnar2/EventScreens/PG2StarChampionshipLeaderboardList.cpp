@@ -22,28 +22,26 @@ void UPG2StarChampionshipLeaderboardList::FillEntries()
 	if (!EntriesScrollBox)
 		return;
 	EntriesScrollBox->OnUserScrolled.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardList::OnUserScrolled);
-	EntriesScrollBox->ClearChildren();
-	AddPage();
+	ShowEntries(FMath::Max(EntriesScrollBox->GetChildrenCount(), PageSize));
 }
 
-void UPG2StarChampionshipLeaderboardList::AddPage()
+void UPG2StarChampionshipLeaderboardList::ShowEntries(int32 Count)
 {
-	constexpr int32 PageSize = 12;
 	const TArray<FPG2Standing>& Standings = GetChampionship().GetLeaderboard();
-	const int32 First = EntriesScrollBox->GetChildrenCount();
-	for (int32 Index = First; Index < FMath::Min(First + PageSize, GetChampionship().GetLeaderboardSize()); ++Index)
+	Count = FMath::Min(Count, GetChampionship().GetLeaderboardSize());
+	for (int32 Index = 0; Index < Count; ++Index)
 	{
-		auto* Entry = CreateWidget<UPG2StarChampionshipLeaderboardEntry>(
-			this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampEntryLeaderboardEntryClass);
+		auto* Entry = FindOrAddEntry<UPG2StarChampionshipLeaderboardEntry>(
+			Index, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampEntryLeaderboardEntryClass);
 		if (!Entry)
 			return;
 		Entry->SetEntry(Standings[Index]);
-		EntriesScrollBox->AddChild(Entry);
 	}
+	RemoveEntriesFrom(Count);
 }
 
 void UPG2StarChampionshipLeaderboardList::OnUserScrolled(float Value)
 {
 	if (Value >= EntriesScrollBox->GetScrollOffsetOfEnd())
-		AddPage();
+		ShowEntries(EntriesScrollBox->GetChildrenCount() + PageSize);
 }

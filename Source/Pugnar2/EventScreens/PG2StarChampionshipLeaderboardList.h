@@ -21,5 +21,7 @@ protected:
 	virtual const TCHAR* GetReportName() const override { return ReportName; }
 
 private:
-	void AddPage();
+	static constexpr int32 PageSize = 12;
+
+	void ShowEntries(int32 Count);
 };

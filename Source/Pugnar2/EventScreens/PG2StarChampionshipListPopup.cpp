@@ -46,6 +46,12 @@ void UPG2StarChampionshipListPopup::NativeDestruct()
 	Super::NativeDestruct();
 }
 
+void UPG2StarChampionshipListPopup::RemoveEntriesFrom(int32 Index)
+{
+	while (EntriesScrollBox->GetChildrenCount() > Index)
+		EntriesScrollBox->RemoveChildAt(EntriesScrollBox->GetChildrenCount() - 1);
+}
+
 void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event)
 {
 	if (AccountId < 1 || !HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo()->IsNewProfileEnabled())

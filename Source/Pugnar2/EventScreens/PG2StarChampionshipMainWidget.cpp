@@ -19,8 +19,10 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/ServerTime.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2NavBarWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -72,7 +74,8 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
 	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
 	UpcomingFightWidget->OnFightDue.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
-	if (GetOpenClass().IsRoundUpToDate())
+	// Whoever leads the board, or isn't on it yet, waits for the newest one.
+	if (GetOpenClass().IsRoundUpToDate() && GetOpenClass().GetPlayerPosition() >= 1)
 		RefreshScreen();
 	else
 		RestartRoundProcessing();
@@ -112,9 +115,9 @@ void UPG2StarChampionshipMainWidget::ShowNavigation() const
 {
 	constexpr int32 LastRound = UPG2ControllerStarChampionship::LastRound;
 	const FString ClassWord = TEXT(" ") + GetText(Texts, TEXT("CLASS"));
-	TArray<FString> Captions = {GetText(TEXT("ROAD TO GLORY"), TEXT("BACK")), GetText(Texts, TEXT("OPEN")) + ClassWord,
+	TArray<FString> Captions = {GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")), GetText(Texts, TEXT("OPEN")) + ClassWord,
 		GetText(Texts, TEXT("HEAVY WEIGHT")) + ClassWord, TEXT("RAVAVEZ ") + GetText(Texts, TEXT("ONLY")) + ClassWord};
-	if (GetOpenClass().HasJoined())
+	if (GetOpenClass().HasJoined() && GetOpenClass().GetCurrentDayIndex() > 0)
 		Captions.Add(FString::Printf(TEXT("%s %d/%d"), *GetText(Texts, TEXT("ROUND")),
 			FMath::Min(GetOpenClass().GetCurrentDayIndex(), LastRound), LastRound));
 	StarChampNavBarRef->SetNavBarStrings(Captions);
@@ -144,12 +147,15 @@ void UPG2StarChampionshipMainWidget::RefreshScreen()
 	const bool bJoined = GetOpenClass().HasJoined();
 	Show(JoinRef, !bJoined);
 	Show(ParticipantRef, bJoined);
+	const EMenuState NewState = !bJoined ? EMenuState::Joining
+		: GetOpenClass().IsBlocked()	 ? EMenuState::Eliminated
+										 : EMenuState::Participant;
+	const bool bEnters = std::exchange(MenuState, NewState) != NewState;
 	if (bJoined)
-		ShowParticipantLayout();
+		ShowParticipantLayout(bEnters);
 	else
 		BoxerListWidget->FillBoxerList();
-	UWidget* const Layout = bJoined ? ParticipantRef : JoinRef;
-	if (std::exchange(EnteredLayout, Layout) != Layout)
+	if (bEnters)
 		PlayAnimation(EnterAnimationRef);
 	ShowRewards();
 	GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->OfferFreeToken();
@@ -166,12 +172,21 @@ void UPG2StarChampionshipMainWidget::ShowBoxer(const FStarChampionshipBoxer& Box
 	StatsGroupedWidget->Build(Boxer.Stats, false);
 }
 
-void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
+void UPG2StarChampionshipMainWidget::ShowParticipantLayout(bool bEnters)
 {
 	const UPG2ControllerStarChampionship& Open = GetOpenClass();
+	const int32 Round = Open.GetCurrentDayIndex();
 	BoxerScreenWidget->SetChampion(GetMaster().FindSCBoxer(Open.GetState().Boxer), Open.IsBlocked());
 	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
+	// Who is out can look at the board again when it is nearly decided.
+	constexpr int32 LateRound = 5;
+	Show(InfoTileWidget, Round >= (Open.IsBlocked() ? LateRound : 1));
+	Show(TimerCanvas, Round == 0);
+	SetText(RoundTimerTextRef, GetText(Texts, TEXT("ROUND")) + TEXT(" 1"));
+	if (RoundTimer)
+		RoundTimer->StartTimer(
+			static_cast<float>(UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(ServerTime::GetNow())));
 	Show(UpcomingFightWidget, !Open.IsBlocked());
 	UpcomingFightWidget->StartCountdown();
 	const TArray<FPG2StarChampionshipFightResult> Fights = Open.GetShownFights();
@@ -179,6 +194,7 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 		LastFightTileWidget->ShowWaitText(Open.IsBlocked());
 	else
 		LastFightTileWidget->ShowLastFight(Fights.Last());
+	Show(LastFightTileWidget, bEnters || !Open.IsBlocked() || !Fights.IsEmpty());
 }
 
 void UPG2StarChampionshipMainWidget::ShowRewards()

@@ -3,6 +3,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2StarChampionshipMainWidget.generated.h"
 
+class UPG2ControlTimerWidget;
 class UPG2ControllerStarChampionship;
 class UPG2ControllerStarChampionshipMaster;
 class UPG2NavBarWidget;
@@ -45,6 +46,10 @@ public:
 	UPROPERTY() UWidget* ParticipantRef;
 	UPROPERTY() UPG2StarChampionshipStatsUpgradeWidget* BoxerStatsUpgradeWidget;
 	UPROPERTY() UPG2StarChampionshipInfoTile* InfoTileWidget;
+	/** In its place until the first round. */
+	UPROPERTY() UWidget* TimerCanvas;
+	UPROPERTY() UPG2TextBlock* RoundTimerTextRef;
+	UPROPERTY() UPG2ControlTimerWidget* RoundTimer;
 	UPROPERTY() UPG2StarChampionshipUpcomingFightTile* UpcomingFightWidget;
 	UPROPERTY() UPG2StarChampionshipLastFightTile* LastFightTileWidget;
 
@@ -71,15 +76,21 @@ protected:
 	virtual void NativeDestruct() override;
 
 private:
-	/** The parts of the screen came in like this already. */
-	UPROPERTY()
-	UWidget* EnteredLayout;
+	enum class EMenuState
+	{
+		None,
+		Joining,
+		Participant,
+		Eliminated
+	};
+
+	EMenuState MenuState = EMenuState::None;
 
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2ControllerStarChampionship& GetOpenClass() const;
 	void ShowNavigation() const;
 	void ShowPlace() const;
-	void ShowParticipantLayout();
+	void ShowParticipantLayout(bool bEnters);
 	void ShowBoxer(const FStarChampionshipBoxer& Boxer);
 	/** Once, when there are any. */
 	void ShowRewards();

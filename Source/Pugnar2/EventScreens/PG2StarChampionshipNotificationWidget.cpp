@@ -36,6 +36,7 @@ void UPG2StarChampionshipNotificationWidget::HideNotification()
 
 void UPG2StarChampionshipNotificationWidget::StarChampButtonReleased()
 {
+	HideNotification();
 	GetHUD()->GetNavigation()->OpenPanel(TEXT("starChampionship"));
 }
 

@@ -24,19 +24,14 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
 	const FRewardLook Look =
 		FRewardLook::Find(Open.GetNextRoundReward(), GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
-	SetText(TitleTextBlockRef, GetText(Texts, Open.IsBlocked() ? TEXT("LEADERBOARD") : TEXT("ROUND_REWARD")));
+	SetText(TitleTextBlockRef, GetText(Texts, TEXT("ROUND_REWARD")));
 	SetText(AmountTextBlockRef, Look.Amount);
 	if (RewardImageRef)
 		RewardImageRef->ShowAtlasItem(Look.Icon);
-	Show(AmountTextBlockRef, !Open.IsBlocked());
-	Show(RewardImageRef, !Open.IsBlocked());
-	// Who is out doesn't go on, and neither does anybody after the last round.
-	const int32 Places = !Open.IsBlocked() && Open.GetCurrentDayIndex() < UPG2ControllerStarChampionship::LastRound
-		? Open.GetQualifyingPlaces()
-		: 0;
+	const bool bLastRound = Open.GetCurrentDayIndex() >= UPG2ControllerStarChampionship::LastRound;
 	SetText(DescriptionTextBlockRef,
-		Places > 0 ? GetText(Texts, TEXT("PLACE_IN")).Replace(TEXT("<X>"), *FString::FromInt(Places))
-				   : GetText(Texts, TEXT("SHOW LEADERBOARDS")));
+		GetText(Texts, bLastRound ? TEXT("SHOW LEADERBOARDS") : TEXT("PLACE_IN"))
+			.Replace(TEXT("<X>"), *FString::FromInt(Open.GetQualifyingPlaces())));
 }
 
 void UPG2StarChampionshipRewardTile::OnLeaderboarButtonReleased()
