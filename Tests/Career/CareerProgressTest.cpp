@@ -249,7 +249,7 @@ TEST_F(CareerProgress, FightsCostCondition)
 
 TEST_F(CareerProgress, LessonsBeforeStagesThatNeedThem)
 {
-	SetSection(TEXT("GameplayAIProfilesConfig_New"), TEXT(R"({"Slippery": "haymaker=0; dodge=10; Core=3"})"));
+	SetSection(TEXT("GameplayAIProfilesConfig_New"), TEXT(R"({"Slippery": "haymaker=0; parry=10; dodge=1; Core=3"})"));
 	SetSection(TEXT("Chapter1"), TEXT(R"({"MapPos": "0", "S01_Config": "x", "S01_T1_B1": "PL,A,1,1,1,1,Slippery"})"));
 	Start();
 	EXPECT_TRUE(Manager->IsTutorialRequired(0, 0));

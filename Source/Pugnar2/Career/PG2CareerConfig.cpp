@@ -2,7 +2,6 @@
 
 FCareerConfig::FCareerConfig(const FPG2ConfigRow& Row)
 {
-	constexpr int32 MostCampaigns = 127;
 	constexpr int32 MultiplierCount = 5;
 
 	Row.ReadRecord(*this);
@@ -13,7 +12,7 @@ FCareerConfig::FCareerConfig(const FPG2ConfigRow& Row)
 			Numbers.Add(FCString::Atoi(*Row.Get(*(Begin + FString::FromInt(Number) + End))));
 		return Numbers;
 	};
-	const int32 Campaigns = FMath::Min(FCString::Atoi(*Row.Get(TEXT("CampaignsCount"))), MostCampaigns);
+	const int8 Campaigns = static_cast<int8>(FCString::Atoi(*Row.Get(TEXT("CampaignsCount"))));
 	ExpChapterBase = ReadNumbers(TEXT("ExpChapter"), TEXT("Base"), Campaigns);
 	ExpMultiplier = ReadNumbers(TEXT("ExpMultiplier"), TEXT(""), MultiplierCount);
 	ExpMultiplierPVP = ReadNumbers(TEXT("ExpMultiplierPVP"), TEXT(""), MultiplierCount);

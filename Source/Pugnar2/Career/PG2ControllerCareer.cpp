@@ -271,10 +271,10 @@ int32 UPG2ControllerCareer::GetCurrentStageProgressNumber() const
 int32 UPG2ControllerCareer::GetTotalCareerProgress() const
 {
 	const bool bSecondTable = newCareerManager->IsSecondTableActive();
-	const auto IsFinished = [this](int32 Progress)
-	{ return Progress >= RegularStageTotal && newCareerManager->IsChapterCompleted(GetChapterCount() - 1); };
-
 	newCareerManager->SetSecondTable(false);
+	const auto IsFinished = [this, LastChapter = GetChapterCount() - 1](int32 Progress)
+	{ return Progress >= RegularStageTotal && newCareerManager->IsChapterCompleted(LastChapter); };
+
 	int32 Progress = newCareerManager->GetCareerProgress();
 	if (IsFinished(Progress))
 	{

@@ -109,8 +109,8 @@ int32 UPG2ControllerCareer::ReadStatSpec(const FEventOpponent& Opponent, int32 S
 	}
 	const auto Read = [&](const TCHAR* End, int32 Default)
 	{
-		return GameInstance->GetControllerOnlineSettings()->GetIntFromList(
-			Spec + End, TEXT("ScaleableEvents"), Stat, Default);
+		return FCString::Atoi(*GameInstance->GetControllerOnlineSettings()->GetStringFromList(
+			Spec + End, TEXT("ScaleableEvents"), Stat, FString::FromInt(Default)));
 	};
 	return FMath::Min(Basis * Read(TEXT("ScaleStats"), Percent) / Percent, Read(TEXT("MaxStats"), MostPoints));
 }
@@ -243,9 +243,9 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	if (bBoss && !newCareerManager->IsChapterCompleted(CurrentChapter))
 	{
 		bChapterJustCompleted = true;
-		ReportChapterCompleted();
 		if (const UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
 			Events->GetEventsList()->SendChapterStars(CurrentChapter, GetTotalStars());
+		ReportChapterCompleted();
 	}
 	if (CurrentChapter == 0 && CurrentStage == 3)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);

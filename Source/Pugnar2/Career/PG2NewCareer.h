@@ -198,8 +198,8 @@ private:
 	void ReadChapters(TArray<FCareerChapterSettings>& OutTable, const FString& SectionPrefix,
 		const FString& FallbackPrefix, bool bShortKeys, const FString& DefaultReward);
 	FCareerStageSettings ReadStage(
-		const FCareerSection& Section, const FString& Key, const FString& Entry, const FString& DefaultReward);
-	FCareerEventSettings ReadTier(const FCareerSection& Section, const FString& Key);
+		const FCareerSection& Section, const FString& Key, bool bShortKeys, const FString& DefaultReward);
+	FCareerEventSettings ReadTier(const FCareerSection& Section, const FString& Key, bool bShortKeys);
 	void ReadTutorialFights();
 	void BorrowLook(FBorrowedLook& Look);
 

@@ -27,6 +27,12 @@ FString Numbered(const FString& Text, int32 Number)
 	return Text + FString::FromInt(Number);
 }
 
+/** The first table knows no short keys. */
+FString ChooseEntry(const FCareerSection& Section, const FString& Key, bool bShortKeys)
+{
+	return bShortKeys ? Section.ChooseKey(Key, LongEnd) : Key + LongEnd;
+}
+
 FCareerMapPosition ReadPosition(const FCareerSection& Section, const FString& Key, FCareerMapPosition Default = {})
 {
 	return {Section.GetFloat(Key, 0, Default.X), Section.GetFloat(Key, 1, Default.Y)};
@@ -65,18 +71,18 @@ void UPG2NewCareer::ReadChapters(TArray<FCareerChapterSettings>& OutTable, const
 		for (int32 Stage = 1; Stage <= MostStages; ++Stage)
 		{
 			const FString Key = FString::Printf(TEXT("S%02d"), Stage);
-			const FString Entry = bShortKeys ? Section.ChooseKey(Key, LongEnd) : Key + LongEnd;
-			if (Section.Get(Entry).IsEmpty())
+			if (Section.Get(ChooseEntry(Section, Key, bShortKeys)).IsEmpty())
 				break;
-			FCareerStageSettings& Added = Chapter.Stages.Add_GetRef(ReadStage(Section, Key, Entry, DefaultReward));
+			FCareerStageSettings& Added = Chapter.Stages.Add_GetRef(ReadStage(Section, Key, bShortKeys, DefaultReward));
 			Added.ProgressNumber = Added.IsSideEvent() ? ++SideEvents : ++RegularStages;
 		}
 	}
 }
 
 FCareerStageSettings UPG2NewCareer::ReadStage(
-	const FCareerSection& Section, const FString& Key, const FString& Entry, const FString& DefaultReward)
+	const FCareerSection& Section, const FString& Key, bool bShortKeys, const FString& DefaultReward)
 {
+	const FString Entry = ChooseEntry(Section, Key, bShortKeys);
 	FCareerStageSettings Stage;
 	Stage.StageTag = Section.GetOwnPiece(Entry, 0);
 	Stage.StageReward = Section.GetOwnPiece(Entry, 1, DefaultReward);
@@ -86,14 +92,14 @@ FCareerStageSettings UPG2NewCareer::ReadStage(
 	Stage.ItemsUnlock =
 		Section.GetOwn(Key + (GameInstance->IsShopInventoryEnabled() ? TEXT("_ItemsUnlock2") : TEXT("_ItemsUnlock")));
 	for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
-		Stage.Tiers[Tier] = ReadTier(Section, Numbered(Key + TEXT("_T"), Tier + 1));
+		Stage.Tiers[Tier] = ReadTier(Section, Numbered(Key + TEXT("_T"), Tier + 1), bShortKeys);
 	Stage.EventType = Stage.Tiers[1].EventType;
 	return Stage;
 }
 
-FCareerEventSettings UPG2NewCareer::ReadTier(const FCareerSection& Section, const FString& Key)
+FCareerEventSettings UPG2NewCareer::ReadTier(const FCareerSection& Section, const FString& Key, bool bShortKeys)
 {
-	const FString Entry = Section.ChooseKey(Key, LongEnd);
+	const FString Entry = ChooseEntry(Section, Key, bShortKeys);
 	FCareerEventSettings Tier;
 	Tier.EventWord = Section.GetPiece(Entry, 0);
 	Tier.TierWins = Section.GetNumber(Entry, 1, 0);

@@ -46,11 +46,11 @@ constexpr FLesson Lessons[] = {
 	{TEXT("parry"), ENewCareerNavigationTarget::NavigationTarget_TutorialParry},
 };
 
-/** A skill reads "dodge=4"; one of level 0 is never used. */
+/** A skill reads "dodge=4". */
 const FLesson* FindLesson(const FString& Skill)
 {
-	const TArray<FString> Parts = PG2Utils::SplitString(Skill.Replace(TEXT(":"), TEXT("=")), TEXT("="), true, true);
-	if (Parts.Num() > 1 && FCString::Atoi(*Parts[1]) == 0)
+	// It is never used.
+	if (Skill.Contains(TEXT("0")))
 		return nullptr;
 	for (const FLesson& Lesson : Lessons)
 	{
