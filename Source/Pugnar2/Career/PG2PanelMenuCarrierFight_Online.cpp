@@ -239,6 +239,8 @@ void UPG2PanelMenuCarrierFight::SetOnlineFightLock(bool bLocked)
 void UPG2PanelMenuCarrierFight::StartPvpCountdown()
 {
 	CountDown = CountDownSeconds;
+	CountDownText->SetText(FString::FromInt(FMath::CeilToInt(CountDown)));
+	CountDownText->SetActive(true);
 }
 
 void UPG2PanelMenuCarrierFight::StopPvpCountdown()

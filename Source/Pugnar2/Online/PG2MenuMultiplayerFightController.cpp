@@ -90,8 +90,6 @@ void UPG2MenuMultiplayerFightController::Cleanup()
 {
 	State = EState::Idle;
 	++SearchNumber;
-	FailedProfiles = 0;
-	Game->GetTimerManager().ClearTimer(RetryTimer);
 	GetManager().ResetMatch();
 }
 
@@ -215,7 +213,8 @@ void UPG2MenuMultiplayerFightController::OnSurroundingsReceived(const FLeaderboa
 	FLeaderboardEntries Others = Entries;
 	const int32 OwnId = GetServer().GetAccountId();
 	Others.RemoveAll([OwnId](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == OwnId; });
-	if (!bSuccess || Others.IsEmpty())
+	// The player is one of them.
+	if (!bSuccess || Entries.Num() < 2 || Others.IsEmpty())
 		return Fail(TEXT("GetPlayerSurroundings_Fail_2"), bSuccess);
 	const FLeaderboardEntry& Opponent = *Others[FMath::RandHelper(Others.Num())];
 	OpponentName = Opponent.Player ? Opponent.Player->Name : FString();
@@ -236,7 +235,7 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	if (State != EState::LoadingOpponent)
 		return;
 	if (!bSuccess || !Profile || !Profile->GetCurrentFighter())
-		return TryAnotherOpponent();
+		return Fail(TEXT("OnProfileLoaded_Fail_1"));
 	if (Profile->GetAccountId() == 0 || Profile->GetCurrentFighter()->GetName() == TEXT("Enemy"))
 		MakeFighter(*Profile);
 	ReplaceTieInItems(*Game->GetControllerItems(), *Profile->GetCurrentFighter());
@@ -244,15 +243,6 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	State = EState::OpponentReady;
 	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
 	CountFound(*Profile);
-}
-
-void UPG2MenuMultiplayerFightController::TryAnotherOpponent()
-{
-	constexpr int32 MostFailures = 5;
-	constexpr float Pause = 1.0f;
-	if (++FailedProfiles >= MostFailures)
-		return Fail(TEXT("OnProfileLoaded_Fail_1"));
-	Game->GetTimerManager().SetTimer(RetryTimer, this, &UPG2MenuMultiplayerFightController::RequestGhosts, Pause);
 }
 
 void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ServerData/PG2LeaderboardEntry.h"
-#include "World/TimerManager.h"
 #include "PG2MenuMultiplayerFightController.generated.h"
 
 class UPG2ControllerServer;
@@ -48,8 +47,6 @@ private:
 	double SearchStartTime = 0.0;
 	/** What was asked for an earlier search is no answer to this one. */
 	int32 SearchNumber = 0;
-	int32 FailedProfiles = 0;
-	FTimerHandle RetryTimer;
 
 	/** Nobody waits for who has left the game. */
 	void OnDeactivated();
@@ -68,8 +65,6 @@ private:
 	void RequestGhosts();
 	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);
 	void OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);
-	/** His account may be gone, or somebody else's profile is on its way just now. */
-	void TryAnotherOpponent();
 	/** Nobody has ever made this boxer, so he gets a face and some strength. */
 	void MakeFighter(UPG2PlayerProfile& Profile) const;
 };
