@@ -105,9 +105,11 @@ bool UPG2PanelMenuCarrierFight::IsBoostVideoAvailable() const
 		Profile.ResetBoostVideoCount();
 		Profile.SetBoostVideoDayStamp(Today);
 	}
-	return Profile.GetBoostVideoCount()
-		< GetGameInstance()->GetControllerOnlineSettings()->GetInt(TEXT("AdsPerDay"), ConfigSection)
-		&& GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BaseStatsBossFightBoost);
+	// The first one of a day is always there.
+	else if (Profile.GetBoostVideoCount()
+		>= GetGameInstance()->GetControllerOnlineSettings()->GetInt(TEXT("AdsPerDay"), ConfigSection))
+		return false;
+	return GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BaseStatsBossFightBoost);
 }
 
 int32 UPG2PanelMenuCarrierFight::GetBoostPrice(ECurrencyType Currency) const

@@ -148,7 +148,7 @@ FString UPG2PanelMenuCarrierFight::GetEventName() const
 		return FString::Printf(TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()),
 			GetOpponentFighter() ? *GetOpponentFighter()->GetName() : *Opponent.DisplayName);
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
-		return MakePoster(Fight.DisplayName);
+		return Fight.DisplayName;
 	if (Mode.bNamedByFight)
 		return Fight.DisplayName.Replace(TEXT("\\n"), TEXT("\n"));
 	if (!Mode.TitleKey)
@@ -242,10 +242,7 @@ void UPG2PanelMenuCarrierFight::RefreshTiles()
 		PanelStatsP2->SetStats(*GetOpponentFighter(), GetMode().bAgainstPlayer || GetGameInstance()->IsOfflineMode());
 	PanelStatsP1->bBaseStatsBoosted = IsBaseStatsBoostBought();
 	PanelStatsP1->bShowBoostArrows = IsBaseStatsBoostOffered();
-	// One scale for both, so that the bars can be compared.
-	int32 Scale = UPG2FighterCreatorStatsManager::GetBarScale(*GetGameInstance());
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Scale = FMath::Max3(Scale, PanelStatsP1->GetTotal(Stat), PanelStatsP2->GetTotal(Stat));
+	const int32 Scale = UPG2FighterCreatorStatsManager::GetBarScale(*GetGameInstance());
 	PanelStatsP1->UpdateBars(Scale);
 	PanelStatsP2->UpdateBars(Scale);
 	UPG2PanelMenuCarrierPlayerStats::Compare(*PanelStatsP1, *PanelStatsP2);

@@ -131,13 +131,11 @@ void UPG2PanelMenuCarrierPlayerStats::UpdateBars(int32 ScaleMaximum)
 void UPG2PanelMenuCarrierPlayerStats::Compare(
 	UPG2PanelMenuCarrierPlayerStats& Own, UPG2PanelMenuCarrierPlayerStats& Other)
 {
-	// Dark colours would be lost on the tile.
-	constexpr FLinearColor Lower(0.95f, 0.16f, 0.12f);
-	const auto GetColor = [Lower](const UPG2PanelMenuCarrierPlayerStats& Tile, int32 Difference)
+	const auto GetColor = [](const UPG2PanelMenuCarrierPlayerStats& Tile, int32 Difference)
 	{
 		if (Tile.bBaseStatsBoosted)
 			return PaletteGold;
-		return Difference == 0 ? PaletteWhite : Difference > 0 ? PaletteLime : Lower;
+		return Difference == 0 ? PaletteWhite : Difference > 0 ? PaletteGreen : PaletteRed;
 	};
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 	{
