@@ -75,6 +75,10 @@ struct FFighterCreatorSettings
 	int32 InitialGems = 0;
 	UPROPERTY()
 	int32 InitialConditionRefills = 0;
+
+	/** The first prize comes with a second button. */
+	UPROPERTY()
+	bool EnableAd = false;
 };
 
 /** A row of "SurgeonConfig": what it costs to change a fighter's looks later. */

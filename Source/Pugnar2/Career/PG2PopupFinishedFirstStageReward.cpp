@@ -1,5 +1,6 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
@@ -12,7 +13,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
@@ -81,13 +81,13 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 	MakeTexts();
 
 	UPG2ControlButtonRhomboid* Claim =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks"), GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks"), GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
 	Claim->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ClaimClicked(); });
 	UPG2ControlButtonRhomboid* Double = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_tutorial"), GetText(TEXT("POPUP BUTTON"), TEXT("POP_BUTTON")) + TEXT(" <icon_watch_ad>"));
 	Double->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { DoubleClicked(); });
 	Double->SetActive(
-		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight));
+		Owner->GetGameInstance<UPG2GameInstance>()->GetFighterCreatorStatsManager()->GetSettings().EnableAd);
 	if (!Double->bActive)
 		Claim->AlignToX(this, 0.5f, 0.5f);
 }

@@ -17,7 +17,8 @@
 
 namespace
 {
-constexpr float SecondsToDecide = 10.0f;
+/** The last one is 0. */
+constexpr float SecondsToDecide = 11.0f;
 
 FString GetText(const TCHAR* Key)
 {
@@ -65,7 +66,7 @@ void UPG2PopupBoxingNight::OnShow()
 
 void UPG2PopupBoxingNight::ShowCounter()
 {
-	CounterText->SetText(FString::FromInt(FMath::CeilToInt(SecondsLeft)) + TEXT("s"));
+	CounterText->SetText(FString::FromInt(FMath::CeilToInt(SecondsLeft) - 1) + TEXT("s"));
 }
 
 void UPG2PopupBoxingNight::Tick(float DeltaSeconds)
