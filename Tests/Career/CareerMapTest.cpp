@@ -230,6 +230,11 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	Game.Career->InvalidateProgressCaches();
 	Game.ShowMap();
 	Game.Run(0.3f);
+	// Another boxing night is open as well.
+	IPG2PopupInterface* Night = Game.GetHUD()->GetPopupController()->GetTopPopup();
+	ASSERT_TRUE(Night);
+	Night->OnCloseRequested();
+	Game.Run(0.3f);
 	IPG2PopupInterface* Champion = Game.GetHUD()->GetPopupController()->GetTopPopup();
 	ASSERT_TRUE(Champion && Cast<UPG2PopupChampion>(Champion->GetPopupObject()));
 	Champion->OnCloseRequested();
@@ -314,14 +319,12 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	Game.Tap(TEXT("MapIntroFlight"));
 	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
 
-	// Who leaves in between begins with the stage again.
+	// Who leaves in between finds the stage by himself.
 	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
 	Game.ShowMap(1.0f);
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.5f);
-	Game.Tap(TEXT("MapIntroFlight"));
-	Game.Run(0.5f);
-	Game.Tap(TEXT("MapIntroTextButton"));
+	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);
 }

@@ -139,7 +139,7 @@ void UPG2PanelCareerMap::OnShow()
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
 	bJustWon = bWon;
-	bBoxingNightIsNew |= bChapterDone && !bChampion;
+	bBoxingNightIsNew |= bChapterDone;
 	bArrivalWaits = IsTravelling();
 	if (!bArrivalWaits)
 		Arrive();
@@ -164,12 +164,10 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 
 void UPG2PanelCareerMap::Arrive()
 {
+	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
+		BoxingNight->ShowUnlockedPopupIfDue(std::exchange(bBoxingNightIsNew, false));
 	if (!bChampion)
-	{
-		if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
-			BoxingNight->ShowUnlockedPopupIfDue(std::exchange(bBoxingNightIsNew, false));
 		ShowDailyLotteryPopup();
-	}
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 	if (GetMenuTutorialStep() < MapTutorial::Finished || bChampion)
 		return;

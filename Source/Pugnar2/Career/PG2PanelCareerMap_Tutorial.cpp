@@ -49,19 +49,20 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 	}
 	if (GetMenuTutorialStep() == MapTutorial::NotStarted)
 		SetMenuTutorialStep(MapTutorial::TapChapter);
-	const int32 Step = GetMenuTutorialStep();
-	const bool bRunning = Step < MapTutorial::Finished;
+	// Who comes back later finds his way alone.
+	const bool bRunning = GetMenuTutorialStep() == MapTutorial::TapChapter;
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(bRunning, TEXT("menu_tutorial"));
 	MiniHub->SetActive(!bRunning);
 	GetHUD()->RemoveRootFromNavigation();
 	if (!bRunning)
+	{
+		HideLesson();
 		return GetHUD()->FreeNavigation(this);
+	}
 	GetHUD()->RestrictNavigation(this);
-	// Who comes back begins again with the world.
 	if (bIntroActive)
 	{
-		SetMenuTutorialStep(MapTutorial::TapChapter);
 		PlaceMap();
 		TutorialArrow->PointAt(Chapters[0].Button, ETutorialArrowSide::Right);
 		GetHUD()->AddToNavigation(Chapters[0].Button);
@@ -75,7 +76,12 @@ void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
 	// Out at sea, and above the bottom bar if there is one.
 	const FVector2D Place(bIntroActive ? 0.7f : SeaPlace.X, bPremiumStageLesson ? SeaPlace.Y : 0.88f);
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : SeaText.X, SeaText.Y));
+	constexpr int32 LongWord = 50;
+	FString Text = GetText(TEXT("CAREER"), Key);
+	// Some languages write without blanks, but the lines have to break somewhere.
+	if (Text.Len() >= LongWord && !Text.Contains(TEXT(" ")))
+		Text.InsertAt((Text.Len() - 1) / 2, TEXT(" "));
+	TutorialText->ShowAt(Text, Place, FVector2D(bIntroActive ? 0.4f : SeaText.X, SeaText.Y));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
