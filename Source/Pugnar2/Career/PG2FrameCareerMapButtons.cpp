@@ -206,6 +206,17 @@ void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Sec
 		Event.Timer->SetTime(static_cast<float>(Seconds));
 }
 
+void UPG2FrameCareerMapButtons::ShowPictureText(FCareerMapEventButton& Event, const FString& Text)
+{
+	if (!Event.PictureText)
+	{
+		Event.PictureText = UTWHUDTextBox::Create(Event.Button, NAME_None, FString(),
+			{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteWhite});
+		Event.PictureText->SetSize(Event.Button->GetSize() * FVector2D(1.0f, 0.6f));
+	}
+	Event.PictureText->SetText(Text);
+}
+
 // --- The two careers
 
 void UPG2FrameCareerMapButtons::RefreshCareerSwitch(FCareerMapEventButton& Event)
@@ -231,12 +242,10 @@ void UPG2FrameCareerMapButtons::RefreshLiveOps(FCareerMapEventButton& Event)
 	if (!bRuns)
 		return;
 	const FLiveOpsEvent& Current = Controller->GetEvent();
-	FString Title = Current.LocalizedTitle, SecondLine;
-	if (FString First; Title.Split(TEXT("\n"), &First, &SecondLine))
-		Title = First;
-	Event.Title->SetText(Title);
+	Event.Title->SetText(Current.LocalizedTitle.Replace(TEXT("\n"), TEXT(" ")));
 	Event.Notification->SetActive(Current.IsRewardWaiting());
 	const int32 Host = UPG2HUDAssets::Get()->GetImageId(*(Current.EventMainImage + TEXT("_small")));
+	Event.Picture->SetActive(Host != 0);
 	if (Host != 0)
 		Event.Picture->SetImageIndex(Host, false, true);
 }
@@ -300,12 +309,7 @@ void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
 		return;
 	Event.Notification->SetActive(GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
 	const FVector2D Half = Event.Button->GetSize() * FVector2D(0.5f, 0.6f);
-	if (!Event.Versus)
-	{
-		Event.Versus = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("INGAME"), TEXT("VS")),
-			{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteWhite});
-		Event.Versus->SetSize({Event.Button->GetSize().X, Half.Y});
-	}
+	ShowPictureText(Event, GetText(TEXT("INGAME"), TEXT("VS")));
 	for (const int32 Index : {0, 1})
 	{
 		UTWHUDImage* Picture = Index == 0 ? static_cast<UTWHUDImage*>(Event.Picture) : Event.SecondPicture;
@@ -378,12 +382,18 @@ void UPG2FrameCareerMapButtons::RefreshCurrencyReward(FCareerMapEventButton& Eve
 	UPG2ControllerShopMicropayments& Packs = *GetGameInstance().GetControllerShopMicropayments();
 	UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
 	const bool bInShop = GetGameInstance().IsShopInventoryEnabled();
-	const int64 Wait = bInShop							   ? Packs.GetSecondsUntilAvailable(SMBT_Diamonds)
-		: Ads.CanShowAd(ERVPlacement::ERV_MainMapCurrency) ? 0
-														   : -1;
+	const auto GetWait = [&Ads]() -> int64
+	{
+		constexpr ERVPlacement Placement = ERVPlacement::ERV_MainMapCurrency;
+		return Ads.CanShowAd(Placement) ? 0 : Ads.CanShowAd(Placement, true) ? Ads.GetSecondsUntilAd(Placement) : -1;
+	};
+	const int64 Wait = bInShop ? Packs.GetSecondsUntilAvailable(SMBT_Diamonds) : GetWait();
 	const int32 Amount = bInShop ? Packs.GetAdPackAmount(SMBT_Diamonds) : Ads.GetVideoConfig().MainMapCurrencyValue;
 	Event.Button->SetActive(Wait >= 0 && Amount > 0);
-	Event.Title->SetText(FString::Printf(TEXT("+%d  <watch_ad>"), Amount));
+	// In the shop, there is more to see meanwhile.
+	Event.Button->bTouchable = bInShop || Wait == 0;
+	Event.Title->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT(" <watch_ad>"));
+	ShowPictureText(Event, Amount > 1 ? FString::Printf(TEXT("x%d"), Amount) : FString());
 	Event.Timer->SetActive(Wait > 0);
 	if (Wait <= 0)
 		return;
@@ -418,6 +428,12 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 			GetGameInstance().GetPlayerProfileManager()->AddCurrency(
 				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
 		Refresh();
+		// Until the map is shown again.
+		if (!bWatched)
+			Buttons
+				.FindByPredicate([](const FCareerMapEventButton& Event)
+					{ return Event.Button->Name == TEXT("CurrencyRewardButton"); })
+				->Button->SetActive(false);
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));

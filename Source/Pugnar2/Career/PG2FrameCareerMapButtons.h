@@ -22,7 +22,8 @@ struct FCareerMapEventButton
 	UPROPERTY() UPG2ControlImageContent* Picture = nullptr;
 	/** Stands beside the first one, for an offer of two. */
 	UPROPERTY() UTWHUDImage* SecondPicture = nullptr;
-	UPROPERTY() UTWHUDTextBox* Versus = nullptr;
+	/** Over them. */
+	UPROPERTY() UTWHUDTextBox* PictureText = nullptr;
 	/** In place of a picture, for an offer of one thing. */
 	UPROPERTY() UPG2ControlReward* Thing = nullptr;
 	/** There is something to take. */
@@ -66,6 +67,7 @@ private:
 	/** The columns have no gaps. */
 	void Arrange();
 	static void ShowTime(FCareerMapEventButton& Event, int64 Seconds);
+	static void ShowPictureText(FCareerMapEventButton& Event, const FString& Text);
 
 	void RefreshCareerSwitch(FCareerMapEventButton& Event);
 	void RefreshLiveOps(FCareerMapEventButton& Event);

@@ -18,6 +18,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Lottery/LotteryLesson.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
 #include "Menu/PG2ControllerNewsBar.h"
@@ -102,6 +103,10 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 	const UPG2BottomBarUserWidget* Bar = GetBottomBar();
 	if (!Bar || !Bar->LotteryButtonTextRef || !ControllerCareer->GetCareerConfig().LotteryTimerLabelEnabled)
 		return;
+	const FString Name = GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"));
+	// Without a name there is no place for a clock.
+	if (Name.Len() < 2)
+		return Bar->LotteryButtonTextRef->SetString(Name);
 	const double Now = FClock::GetSeconds();
 	if (LotteryCountdown.Update(Now))
 		StartLotteryCountdown();
@@ -109,9 +114,8 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
 	// Without the server's clock nobody knows when the day ends.
 	const bool bName = LotteryCountdown.IsOtherTextShown() || ServerTime::GetNow() < 0;
-	const FString Text = bName
-		? GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"))
-		: FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);
+	const FString Text =
+		bName ? Name : FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);
 	if (Bar->LotteryButtonTextRef->GetText().ToString() == Text)
 		return;
 	Bar->LotteryButtonTextRef->SetString(Text);
@@ -167,6 +171,12 @@ void UPG2PanelCareerMap::ShowDailyLotteryPopup()
 {
 	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery || !Lottery->IsGiftWaiting() || GetMenuTutorialStep() < MapTutorial::Finished)
+		return;
+	// One lesson after the other.
+	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : ESITS_End;
+	if ((ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo)
+		&& GetPlayerProfile()->GetServerValue(EPlayerStep::LotteryLesson) == LotteryLesson::Finished)
 		return;
 	// The very first one is free.
 	const bool bFree = GetPlayerProfile()->GetLastLocalDay() == 0

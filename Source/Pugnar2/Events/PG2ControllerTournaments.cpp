@@ -320,10 +320,13 @@ void UPG2ControllerTournaments::ShowNews()
 	// It may be for those only who were here when it began.
 	if (Running && GetProfile().IsAccountDateCompareEnabled() && GetProfile().GetCreationTime() > Running->StartTime)
 		return;
-	if (!Running || IsPlayerInCurrentTournament() || !Config.GetBool(TEXT("SIGNIN_REMIND_ENABLED"), Running->ResId)
-		|| ++VisitsBeforeReminder < Config.GetInt(TEXT("SIGNIN_REMIND_INTERVAL"), Running->ResId, 3))
+	if (!Running || IsPlayerInCurrentTournament() || !Config.GetBool(TEXT("SIGNIN_REMIND_ENABLED"), Running->ResId))
 		return;
-	VisitsBeforeReminder = 0;
+	const int32 Fights = GameInstance->GetControllerGameEvents()->SumCountsOfType(EGameEvent::FightOfThisRun);
+	const int32 Interval = FMath::Max(Config.GetInt(TEXT("SIGNIN_REMIND_INTERVAL"), Running->ResId, 3), 1);
+	if (Fights <= FightsAtLastReminder || Fights % Interval != 0)
+		return;
+	FightsAtLastReminder = Fights;
 	UPG2PopupTournamentsJoin::Open(*HUD);
 }
 

@@ -119,7 +119,7 @@ private:
 	double StandingsTime = 0.0;
 	FTimerHandle StartTimer;
 	FTimerHandle PointsTimer;
-	int32 VisitsBeforeReminder = 0;
+	int32 FightsAtLastReminder = 0;
 
 	UPG2PlayerProfile& GetProfile() const;
 	/** To what the server tells by itself. */

@@ -36,6 +36,8 @@ public:
 
 	/** Buttons ask before they offer one. */
 	bool CanShowAd(ERVPlacement Placement, bool bIgnoreInterval = false, bool bIgnoreDailyCap = false);
+	/** What is left of the pause after the last one. */
+	int64 GetSecondsUntilAd(ERVPlacement Placement);
 	/** The answer comes in a later frame. The name belongs to an offer, where there is one. */
 	void ShowRewardedVideo(
 		ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName = {});

@@ -101,6 +101,16 @@ bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, 
 	return !bRecovery || GetProfile().GetCondition() < GetProfile().GetMaxCondition();
 }
 
+int64 UPG2ControllerAds::GetSecondsUntilAd(ERVPlacement Placement)
+{
+	int64 Now = 0;
+	const FPlacementRule* Placing = FindRule(Placement);
+	if (!GetNow(Now) || !Placing || !Placing->Rule)
+		return 0;
+	const int64 Past = Now - ServerTime::GetPast(SaveData.Get(Placing->Window).LastShown, Now);
+	return FMath::Max<int64>((VideoConfig.*Placing->Rule).Interval - Past, 0);
+}
+
 // --- Between screens
 
 bool UPG2ControllerAds::IsTimeForInterstitials() const
