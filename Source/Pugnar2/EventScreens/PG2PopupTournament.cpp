@@ -54,7 +54,7 @@ UTWHUDTextBox* UPG2PopupTournament::MakeText(
 	return UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .Alignment = TBA_Centered, .Color = Color});
 }
 
-UTWHUDButton* UPG2PopupTournament::MakeButton(
+UPG2ControlButtonRhomboid* UPG2PopupTournament::MakeButton(
 	const TCHAR* Area, const TCHAR* ButtonName, const FString& Caption, TFunction<void()> OnClicked)
 {
 	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Caption);

@@ -4,8 +4,8 @@
 #include "PG2PopupTournament.generated.h"
 
 class APG2HUD;
+class UPG2ControlButtonRhomboid;
 class UPG2ControllerTournaments;
-class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -22,7 +22,7 @@ protected:
 	/** Turns slowly behind a prize. */
 	UTWHUDImage* MakeGlow(const TCHAR* Area);
 	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color);
-	UTWHUDButton* MakeButton(
+	UPG2ControlButtonRhomboid* MakeButton(
 		const TCHAR* Area, const TCHAR* ButtonName, const FString& Caption, TFunction<void()> OnClicked);
 
 	APG2HUD* GetHUD() const;

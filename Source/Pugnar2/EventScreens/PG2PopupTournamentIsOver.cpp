@@ -46,6 +46,7 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 	ShowRewards();
 	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
 		[this] { OnClaimClicked(); });
+	GetTournaments()->CountPlace(Result.Place);
 }
 
 void UPG2PopupTournamentIsOver::ShowSpecialReward(UTWHUDTextBox& Heading)

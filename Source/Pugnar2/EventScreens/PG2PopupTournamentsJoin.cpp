@@ -1,5 +1,6 @@
 #include "EventScreens/PG2PopupTournamentsJoin.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlTimer.h"
@@ -16,6 +17,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2StoreUtils.h"
 
 void UPG2PopupTournamentsJoin::Open(APG2HUD& HUD)
 {
@@ -128,11 +130,13 @@ void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 	for (int32 Index = 0; Index < FMath::Min(Rewards.Num(), 3); ++Index)
 	{
 		const int32 Place = bTwo ? 2 - Index : Index + 1;
+		const FRewardLook Look = FRewardLook::Find(Rewards[Index], nullptr);
 		UTWHUDImage::Create(this, *FString::Printf(TEXT("area_%sreward_icon_%d"), Prefix, Place))
-			->SetImageIndex(
-				UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Rewards[Index], nullptr).SmallIcon), false, true);
-		MakeText(*FString::Printf(TEXT("area_text_value_of_%srewards_%d"), Prefix, Place),
-			FRewardLook::Find(Rewards[Index], nullptr).GetCaption(), UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
+			->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(
+								Look.Type == EPG2RewardType::XP ? TEXT("IT_xp_daily_tasks") : *Look.SmallIcon),
+				false, true);
+		MakeText(*FString::Printf(TEXT("area_text_value_of_%srewards_%d"), Prefix, Place), Look.GetCaption(),
+			UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
 	}
 }
 
@@ -155,6 +159,8 @@ void UPG2PopupTournamentsJoin::MakeTimer()
 void UPG2PopupTournamentsJoin::SetWaiting(bool bWaiting) const
 {
 	LoadingIndicator->SetActive(bWaiting);
+	JoinButton->Alpha = bWaiting ? 0.5f : 1.0f;
+	JoinButton->Caption->SetActive(!bWaiting);
 	if (bWaiting)
 		JoinButton->Disable();
 	else

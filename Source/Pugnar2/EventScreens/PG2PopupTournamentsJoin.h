@@ -4,6 +4,7 @@
 #include "World/TimerManager.h"
 #include "PG2PopupTournamentsJoin.generated.h"
 
+class UPG2ControlButtonRhomboid;
 class UPG2ControlLoadingIndicator;
 
 /** Invites the player to the running tournament, and signs him in. */
@@ -20,7 +21,7 @@ public:
 
 private:
 	UPROPERTY()
-	UTWHUDButton* JoinButton;
+	UPG2ControlButtonRhomboid* JoinButton;
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;
 	FTimerHandle PlaceTimer;

@@ -11,54 +11,62 @@
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 
+namespace
+{
+using EType = EPG2RewardType;
+
+struct FRewardRow
+{
+	EType First;
+	EType Last;
+	const TCHAR* Table;
+	const TCHAR* Key;
+	const TCHAR* SmallIcon;
+	const TCHAR* LargeIcon = nullptr;
+};
+
+constexpr FRewardRow Rows[] = {
+	{EType::SmallXP, EType::InsaneXP, TEXT("REWARDS"), TEXT("EXPERIENCE"), TEXT("IT_xp_daily_tasks"),
+		TEXT("IT_500_xp_boost")},
+	{EType::XP, EType::XP, TEXT("REWARDS"), TEXT("EXPERIENCE"), TEXT("IT_xp_daily_tasks"), TEXT("IT_500_xp_boost")},
+	{EType::SmallCoinsPack, EType::BigCoinsPack, TEXT("STORE"), TEXT("COINS"), TEXT("IT_soft_currency_daily_tasks"),
+		TEXT("IT_1000_coins")},
+	{EType::SoftCurrency, EType::SoftCurrency, TEXT("STORE"), TEXT("COINS"), TEXT("IT_soft_currency_daily_tasks"),
+		TEXT("IT_1000_coins")},
+	{EType::SmallDiamondsPack, EType::BigDiamondsPack, TEXT("STORE"), TEXT("GEMS"),
+		TEXT("IT_hard_currency_daily_tasks"), TEXT("IT_diamond_15")},
+	{EType::HardCurrency, EType::HardCurrency, TEXT("STORE"), TEXT("GEMS"), TEXT("IT_hard_currency_daily_tasks"),
+		TEXT("IT_diamond_15")},
+	{EType::LotteryCards, EType::LotteryCards, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"),
+		TEXT("IT_gold_card_daily_tasks")},
+	{EType::Unknown, EType::Unknown, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"), TEXT("IT_gold_card_daily_tasks")},
+	{EType::GoldTicket, EType::GoldTicket, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"), TEXT("IT_gold_card_daily_tasks")},
+	{EType::BronzeTicket, EType::BronzeTicket, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"),
+		TEXT("IT_bronze_card_daily_tasks")},
+	{EType::SilverTicket, EType::SilverTicket, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"),
+		TEXT("IT_silver_card_daily_tasks")},
+	{EType::UnlimitedEnergy, EType::UnlimitedEnergy, TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY"),
+		TEXT("IT_energy_unlimited_gold_icon")},
+};
+
+/** Null for things, which have names and pictures of their own. */
+const FRewardRow* FindRewardRow(const FRewardLook& Look)
+{
+	for (const FRewardRow& Row : Rows)
+	{
+		if (!Look.Item && Look.Type >= Row.First && Look.Type <= Row.Last)
+			return &Row;
+	}
+	return nullptr;
+}
+
 /** Whoever is on a winning streak gets more experience. */
-static FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
+FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
 {
 	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
 	const int32 Bonus = Streak ? Streak->GetExperienceBonus(Reward) : 0;
-	if (Bonus <= 0)
-		return FString();
-	return TEXT("\n+") + GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK")).Replace(TEXT("<X>"), *FString::FromInt(Bonus));
+	return Bonus > 0 ? TEXT("\n BONUS XP ") + FString::FromInt(Bonus) : FString();
 }
-
-/** "50 COINS". */
-static FString DescribeReward(const UPG2GameInstance& Game, const FString& Reward)
-{
-	const FString Amount = FRewardLook::Find(Reward, nullptr).GetCaption();
-	switch (PG2StoreUtils::ParseRewardType(Reward))
-	{
-	case EPG2RewardType::SoftCurrency:
-		return Amount + TEXT(" ") + GetText(TEXT("STORE"), TEXT("COINS"));
-	case EPG2RewardType::HardCurrency:
-		return Amount + TEXT(" ") + GetText(TEXT("STORE"), TEXT("GEMS"));
-	case EPG2RewardType::XP:
-		return Amount + TEXT(" ") + GetText(TEXT("REWARDS"), TEXT("EXPERIENCE")) + GetBonusText(Game, Reward);
-	case EPG2RewardType::LotteryCards:
-	case EPG2RewardType::BronzeTicket:
-	case EPG2RewardType::SilverTicket:
-	case EPG2RewardType::GoldTicket:
-		return Amount + TEXT(" ") + GetText(TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"));
-	case EPG2RewardType::UnlimitedEnergy:
-		return GetText(TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY")) + TEXT(" ") + Amount + TEXT("H");
-	default:
-		return Amount;
-	}
-}
-
-/** Null for what has only one. */
-static const TCHAR* GetLargeIcon(EPG2RewardType Type)
-{
-	switch (Type)
-	{
-	case EPG2RewardType::SoftCurrency:
-		return TEXT("IT_1000_coins");
-	case EPG2RewardType::HardCurrency:
-		return TEXT("IT_diamond_15");
-	case EPG2RewardType::XP:
-		return TEXT("IT_500_xp_boost");
-	default:
-		return nullptr;
-	}
 }
 
 FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
@@ -88,14 +96,19 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	const float Scale = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::UnlimitedEnergy ? 1.4f : 1.0f;
 	Icon->SetSize(IconSize * Scale);
 	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
-	const TCHAR* const LargeIcon = bWithLabel ? GetLargeIcon(PG2StoreUtils::ParseRewardType(Reward)) : nullptr;
-	Icon->SetImageIndex(
-		UPG2HUDAssets::Get()->GetImageId(LargeIcon ? LargeIcon : *FRewardLook::Find(Reward, nullptr).SmallIcon),
+	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	const FRewardRow* Row = FindRewardRow(Look);
+	const TCHAR* const LargeIcon = Row && bWithLabel ? Row->LargeIcon : nullptr;
+	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(LargeIcon ? LargeIcon
+								: Row							   ? Row->SmallIcon
+																   : *Look.SmallIcon),
 		LargeIcon != nullptr, !LargeIcon);
 	if (LargeIcon)
 		Icon->SetPosition(IconPosition + (IconSize - Icon->GetSize()) * 0.5f);
-	const FString Caption = bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
-									   : FRewardLook::Find(Reward, nullptr).GetCaption();
+	FString Caption = Row ? FString::FromInt(PG2StoreUtils::GetRewardAmount(Reward)) : Look.GetCaption();
+	if (Row && bWithLabel)
+		Caption += TEXT(" ") + GetText(Row->Table, Row->Key)
+			+ GetBonusText(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward);
 	Text->SetWordWrap(Caption.Contains(TEXT("\n")));
 	Text->SetText(Caption);
 	SetVisible(true);

@@ -432,7 +432,10 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
 	// There is room for one.
 	if (IsRewardWaiting() && GetProfile().GetTournamentResult().RewardStart != Tournament.GetRoomEnd())
+	{
+		CountPlace(GetProfile().GetTournamentResult().Place);
 		ClaimReward(GetTournamentEndSettings());
+	}
 	FTournamentResult Result;
 	Result.Score = Score;
 	Result.Place = Place;
@@ -477,11 +480,10 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	if (!IsRewardWaiting())
 		return End;
 	End.Reward = Ended.GetReward(End.RewardTier);
-	if (Result.Place >= Ended.SpecialRewardRange)
+	if (Result.Place >= Ended.SpecialRewardRange || Ended.TextSpecialReward.IsEmpty())
 		return End;
 	End.SpecialReward = Ended.SpecialReward;
-	if (!Ended.TextSpecialReward.IsEmpty())
-		End.SpecialRewardName = ::GetText(TEXT("TOURNAMENTS"), Ended.TextSpecialReward);
+	End.SpecialRewardName = ::GetText(TEXT("TOURNAMENTS"), Ended.TextSpecialReward);
 	return End;
 }
 
@@ -494,7 +496,6 @@ void UPG2ControllerTournaments::ClaimReward(const FTournamentEndSettings& End)
 	for (const FString& Part : PG2Utils::SplitString(End.Reward, TEXT(";"), true, true))
 		GrantEventReward(*GameInstance, Part, TEXT("TournamentOver"), EnglishName);
 	GiveSpecialReward(End.SpecialReward);
-	CountPlace(End.Place);
 	Count(
 		EGameEvent::TournamentReward, {{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(End.RewardTier)}});
 	ClearReward();

@@ -95,6 +95,8 @@ public:
 	bool IsRewardWaiting() const;
 	/** Once, and also when its time has run out while the player looked at it. */
 	void ClaimReward(const FTournamentEndSettings& End);
+	/** The player sees his place. */
+	void CountPlace(int32 Place) const;
 	FTournamentEndSettings GetTournamentEndSettings() const;
 	/** "Sun 01.03" */
 	static FString GetTimeText(int64 Seconds);
@@ -130,7 +132,6 @@ private:
 	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
 	void ClearReward();
 	void GiveSpecialReward(const FString& Ids) const;
-	void CountPlace(int32 Place) const;
 	/** They stand in the profile until the server can be told. */
 	void OwePoints(EFightResult Result);
 	void SendOwedPoints();
