@@ -1,6 +1,7 @@
 #include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
 
 #include "Events/EventOffers.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/ConfigSection.h"
@@ -118,9 +119,13 @@ void UPG2LiveOpsBannerOfferWidget::ShowPictures()
 	const FString Section = TEXT("LiveOpsOffer_") + OfferName;
 	ShowPicture(WavingFlagRef, Settings.GetString(TEXT("OfferFlagImage"), Section));
 	FString Background = Settings.GetString(TEXT("OfferBGImage"), Section);
-	if (Background.IsEmpty() && Settings.GetBool(TEXT("UseImageFromOffer"), Section))
+	UClass* const Template = GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsBannerOfferTemplate;
+	const bool bCustom = GetClass() != Template;
+	if (Background.IsEmpty() && bCustom && Settings.GetBool(TEXT("UseImageFromOffer"), Section))
 		Background = Settings.GetString(TEXT("Bg"), OfferName);
-	ShowPicture(BGImageRef, Background);
+	// Others have one of their own.
+	if (!bCustom || !Background.IsEmpty())
+		ShowPicture(BGImageRef, Background);
 	Show(SetBonusOverlay, Settings.GetBool(TEXT("SetBonusShow"), Section));
 	if (BoxerRewardsImageRef)
 		BoxerRewardsImageRef->SetRenderTranslation(

@@ -25,7 +25,8 @@ void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)
 	ShowArt(Event);
 	SetText(TitleTextRef,
 		GetText(TEXT("THE_NAME_IS_OVER"))
-			.Replace(TEXT("<NAME>"), *Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" "))));
+			.Replace(TEXT("<NAME>"), *Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" ")))
+			.ToUpper());
 	SetText(CompletedTextRef, GetText(TEXT("THE_BLOOD_SWEAT_TEARS")));
 	SetText(OwnedTextRef, GetText(TEXT("OWNED")));
 	ShowTasks(Event);
@@ -57,7 +58,7 @@ void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 	int32 Count = 0;
 	if (Event.bMainRewardClaimed)
 	{
-		AddReward(RewardsLine1HorizontalBoxRef, Event.MainReward, true);
+		AddReward(RewardsLine1HorizontalBoxRef, Event.MainReward);
 		++Count;
 	}
 	bool bTaskRewarded = false;
@@ -66,21 +67,21 @@ void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
 		// Nobody gets anything for a task that he has paid to be rid of.
 		if (!Task.bClaimed || Task.bSkipped)
 			continue;
-		AddReward(Count < MostInLine ? RewardsLine1HorizontalBoxRef : RewardsLine2HorizontalBoxRef, Task.Reward, false);
+		AddReward(Count < MostInLine ? RewardsLine1HorizontalBoxRef : RewardsLine2HorizontalBoxRef, Task.Reward);
 		++Count;
 		bTaskRewarded = true;
 	}
 	WidgetHelpers::Show(OwnedTextRef, bTaskRewarded);
 }
 
-void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const
+void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& Reward) const
 {
 	auto* Summary = CreateWidget<UPG2LiveOpsRewardSummary>(
 		GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsSingleTaskRewardWidgetClass);
 	if (!Summary || !Line)
 		return;
 	Summary->SetReward(Reward);
-	if (Summary->BackgroundRef && bMain)
+	if (Summary->BackgroundRef && Reward.Equals(GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().MainReward))
 		Summary->BackgroundRef->SetColorAndOpacity(FLinearColor(0.25f, 0.0f, 0.0f));
 	Line->AddChildToHorizontalBox(Summary);
 }

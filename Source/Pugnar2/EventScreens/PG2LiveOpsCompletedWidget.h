@@ -27,5 +27,5 @@ public:
 private:
 	void ShowTasks(const FLiveOpsEvent& Event);
 	void ShowRewards(const FLiveOpsEvent& Event);
-	void AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const;
+	void AddReward(UHorizontalBox* Line, const FString& Reward) const;
 };

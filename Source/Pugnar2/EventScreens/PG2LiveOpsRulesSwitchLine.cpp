@@ -7,6 +7,6 @@ void UPG2LiveOpsRulesSwitchLine::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	FString Before, After;
 	GetText(TEXT("LIVE OPS"), TEXT("TO_SEE_DESC")).Split(TEXT("<SYMBOL>"), &Before, &After);
-	WidgetHelpers::SetText(TextARef, Before.TrimStartAndEnd());
-	WidgetHelpers::SetText(TextBRef, After.TrimStartAndEnd());
+	WidgetHelpers::SetText(TextARef, Before);
+	WidgetHelpers::SetText(TextBRef, After);
 }

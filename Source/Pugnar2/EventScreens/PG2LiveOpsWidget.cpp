@@ -114,8 +114,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	ShowRules();
 	RefreshFightAccess();
 	SetOfferLook();
-	if (Tasks.IsValidIndex(News))
-		TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[News], true, EDescendantScrollDestination::IntoView);
+	ShowNews(News);
 	ExplainContracts();
 	LiveOps.SendEventAnalytics(TEXT("liveOps_popup"), Source);
 }
@@ -138,6 +137,22 @@ void UPG2LiveOpsWidget::ShowTasks()
 		Tile->Setup(this, Index);
 	}
 	ShowScrollFurniture(Count);
+}
+
+void UPG2LiveOpsWidget::ShowNews(int32 News)
+{
+	constexpr float Seconds = 0.5f;
+	if (Tasks.IsEmpty())
+		return;
+	// The player sees that there is more to both sides.
+	TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[Tasks.Num() / 2], false, EDescendantScrollDestination::TopOrLeft);
+	const auto Glide = [this, News]
+	{
+		if (Tasks.IsValidIndex(News))
+			TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[News], true, EDescendantScrollDestination::TopOrLeft);
+	};
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		ScrollTimer, FTimerDelegate::CreateWeakLambda(this, Glide), Seconds);
 }
 
 int32 UPG2LiveOpsWidget::FindNews() const
@@ -215,7 +230,8 @@ void UPG2LiveOpsWidget::OnPopupClosed()
 
 void UPG2LiveOpsWidget::ShowRules()
 {
-	const TArray<FString>& Rules = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().RulesTexts;
+	TArray<FString> Rules = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().RulesTexts;
+	Rules.RemoveAll([](const FString& Rule) { return Rule.IsEmpty(); });
 	UPG2LiveOpsRulesLine* const Lines[] = {RulesLine1Ref, RulesLine2Ref, RulesLine3Ref, RulesLine4Ref, RulesLine5Ref};
 	for (int32 Index = 0; Index < static_cast<int32>(std::size(Lines)); ++Index)
 	{
@@ -296,7 +312,8 @@ void UPG2LiveOpsWidget::RefreshFightAccess()
 	constexpr FLinearColor Closed(0.2f, 0.22f, 0.28f), Open(0.72f, 0.063f, 0.11f);
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	const FFee Fee = GetFightFee();
-	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && GetPricePicture(Fee.Kind);
+	const bool bKnown = Fee.Kind == VideoKind || Fee.Kind == TEXT("SC") || Fee.Kind == TEXT("HC");
+	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && bKnown;
 	if (FightWidgetSwitcherRef)
 		FightWidgetSwitcherRef->SetActiveWidgetIndex(Event.bMainRewardClaimed ? FP_Over : bFee ? FP_Fee : FP_Fight);
 	SetText(FinalPrizeTextRef,

@@ -2,6 +2,7 @@
 
 #include "Core/Function.h"
 #include "EventScreens/PG2LiveOpsPopup.h"
+#include "World/TimerManager.h"
 #include "PG2LiveOpsWidget.generated.h"
 
 class UPG2BoxingNightTutorial;
@@ -93,6 +94,7 @@ private:
 
 	double OpenedAt = 0.0;
 	float TickCountdown = 0.0f;
+	FTimerHandle ScrollTimer;
 	bool bContractsHintShown = false;
 	FFee ShownRefreshPrice;
 
@@ -104,6 +106,8 @@ private:
 	void ExplainContracts();
 	/** The first task that has something to tell, or else to do. */
 	int32 FindNews() const;
+	/** The list begins in its middle and glides there. */
+	void ShowNews(int32 News);
 	void RefreshOfferPrice();
 	void RefreshTasks();
 	void RefreshFightAccess();

@@ -214,7 +214,7 @@ bool FLiveOpsTask::Read(const TArray<FString>& Entry)
 	if (!bSkippable)
 		return true;
 	SkipPrice = ReadNumber(Skip[1], 0);
-	SkipCurrency = Skip[2];
+	SkipCurrency = Skip[2] == TEXT("RV") || Skip[2] == TEXT("SC") ? Skip[2] : TEXT("HC");
 	SkipVideoCount = SkipCurrency == TEXT("RV") ? SkipPrice : 0;
 	return true;
 }
