@@ -196,7 +196,7 @@ FString UPG2CareerMenuStageOpponentTileWidget::GetFlag(const FString& Country)
 		return FString(TEXT("IT_career_flag_")) + Row->Picture;
 	// Others only have a small one.
 	const FPG2Country* Other = FindRow(PG2Countries, &FPG2Country::Code, Country);
-	return Other ? Other->FlagItem : FString();
+	return Other ? Other->FlagItem : TEXT("IT_career_flag_USA");
 }
 
 FString UPG2CareerMenuStageOpponentTileWidget::GetPortrait(const FEventOpponent& Opponent)

@@ -113,10 +113,11 @@ void UPG2CareerMenuStageWidget::ShowBackground(const FString& Item)
 	if (!ScaleBoxBackgroundRef || !ScaleBoxBackgroundRef->GetContentSlot())
 		return;
 	// On a narrow screen the name's last letter tells which side has to be seen.
+	const auto Has = [&Item](const TCHAR* Side) { return Item.Contains(Side, ESearchCase::CaseSensitive); };
 	static_cast<UAlignedSlot*>(ScaleBoxBackgroundRef->GetContentSlot())
-		->SetHorizontalAlignment(Item.Contains(TEXT("L")) ? HAlign_Left
-				: Item.Contains(TEXT("R"))				  ? HAlign_Right
-														  : HAlign_Center);
+		->SetHorizontalAlignment(Has(TEXT("L")) ? HAlign_Left
+				: Has(TEXT("R"))				? HAlign_Right
+												: HAlign_Center);
 }
 
 void UPG2CareerMenuStageWidget::RefreshTile(int32 Tile)

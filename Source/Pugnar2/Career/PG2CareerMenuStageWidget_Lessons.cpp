@@ -91,7 +91,7 @@ void UPG2CareerMenuStageWidget::ShowLesson()
 	const FStageLesson& Lesson = Lessons[Step];
 	FString Message = GetText(Lesson.Table, Lesson.Texts[0]);
 	if (Lesson.Texts[1])
-		Message += TEXT("\n") + GetText(Lesson.Table, Lesson.Texts[1]);
+		Message += TEXT(" ") + GetText(Lesson.Table, Lesson.Texts[1]);
 	LessonTile = Lesson.Tile;
 	bLessonShown = true;
 	UPG2CareerMenuStageOpponentTileWidget* Tile = LessonTile != INDEX_NONE ? GetTile(LessonTile) : nullptr;
@@ -127,10 +127,11 @@ void UPG2CareerMenuStageWidget::LetTrainerSpeak()
 void UPG2CareerMenuStageWidget::GiveTip()
 {
 	// What the first towns teach is enough for a beginner.
-	constexpr int32 FirstStage = 2;
+	constexpr int32 FirstStage = 2, LastStage = 6;
 	const int32 Stage = GetController()->GetCurrentStageIndex();
 	if (bLessonShown || GetHUD()->CheckPopupVisible() || !GetCareer()->IsNewCampaignTutorialEnabled()
-		|| GetCareer()->IsSecondTableActive() || GetController()->GetCurrentChapterIndex() != 0 || Stage < FirstStage
+		|| GetCareer()->IsSecondTableActive() || GetController()->GetCurrentChapterIndex() != 0
+		|| !FMath::IsWithinInclusive(Stage, FirstStage, LastStage)
 		|| GetController()->GetStageInfo(0, Stage).IsSideEvent() || GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
 		return;
 	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();

@@ -150,7 +150,7 @@ void UPG2BoxingNightMenuList::TryShowTutorial()
 	Menu->SetTutorialState(BNMTS_MenuListContinent);
 	bTutorialActive = true;
 	TutorialLayerRef->ShowOverScreen(*this,
-		GetText(TEXT("CAREER"), TEXT("BOXINGNIGHT_TUTORIAL_1")) + TEXT(" ")
+		GetText(TEXT("CAREER"), TEXT("BOXINGNIGHT_TUTORIAL_1")) + TEXT("  ")
 			+ GetText(TEXT("CAREER"), TEXT("BOXINGNIGHT_TUTORIAL_2")),
 		{GetCard(0)});
 	Menu->SetTopBarEnabled(false);

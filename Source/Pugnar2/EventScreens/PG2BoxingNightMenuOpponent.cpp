@@ -169,7 +169,7 @@ void UPG2BoxingNightMenuOpponent::TryShowTutorial()
 	if (State == BNMTS_MenuOpponent1 && Beaten == 0)
 	{
 		ShowTutorialStep(
-			GetText(TEXT("BOXINGNIGHT_TUTORIAL_3")) + TEXT(" ") + GetText(TEXT("BOXINGNIGHT_TUTORIAL_4")), INDEX_NONE);
+			GetText(TEXT("BOXINGNIGHT_TUTORIAL_3")) + TEXT("  ") + GetText(TEXT("BOXINGNIGHT_TUTORIAL_4")), INDEX_NONE);
 		if (TutorialLayerRef->ButtonAllRef)
 			TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
 	}

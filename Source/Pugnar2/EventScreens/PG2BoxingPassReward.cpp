@@ -115,6 +115,8 @@ void UPG2BoxingPassReward::ShowClaims() const
 
 void UPG2BoxingPassReward::Claim(bool bPremium)
 {
+	if (bPremium && !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass())
+		return OnLockImageButtonReleased();
 	if (!GetPG2GameInstance()->GetControllerBoxingPass()->CanClaimReward(Level, bPremium))
 		return;
 	GetPG2GameInstance()->GetControllerBoxingPass()->ClaimReward(Level, bPremium);
