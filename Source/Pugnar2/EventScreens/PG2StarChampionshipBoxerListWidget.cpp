@@ -4,7 +4,6 @@
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
-#include "Events/PG2TournamentService.h"
 #include "EventScreens/PG2StarChampionshipBoxerEntryWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
@@ -32,13 +31,6 @@ void UPG2StarChampionshipBoxerListWidget::NativeOnInitialized()
 		BuyBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("BUY")));
 		OnClick(BuyBoxerButtonRef, &UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased);
 	}
-}
-
-void UPG2StarChampionshipBoxerListWidget::NativeDestruct()
-{
-	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
-		Master->ChampionshipDataEvent.RemoveAll(this);
-	Super::NativeDestruct();
 }
 
 void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
@@ -99,36 +91,10 @@ void UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased()
 {
 	// Once is enough.
 	SelectBoxerButtonRef->SetIsEnabled(false);
-	Join(false);
-}
-
-void UPG2StarChampionshipBoxerListWidget::Join(bool bAskedBefore)
-{
 	if (GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->JoinWith(SelectedBoxer))
 		OnBoxerConfirmed.ExecuteIfBound();
-	else if (bAskedBefore || !IPG2TournamentService::Get())
-		GetHUD()->HandleBackButton();
 	else
-		WaitForNextChampionship();
-}
-
-void UPG2StarChampionshipBoxerListWidget::WaitForNextChampionship()
-{
-	// The last one has just ended, and the list with the next one is on its way among other answers.
-	constexpr int32 MostAnswers = 3;
-	AnswersLeft = MostAnswers;
-	FPG2OnStarChampionship& Answers =
-		GetPG2GameInstance()->GetControllerStarChampionshipMaster()->ChampionshipDataEvent;
-	Answers.RemoveAll(this);
-	Answers.AddWeakLambda(this,
-		[this, &Answers](EStarChampionshipClass Class, bool)
-		{
-			const auto& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
-			if (Class != Open.GetChampionshipClass() || (!Open.GetActiveTournament() && --AnswersLeft > 0))
-				return;
-			Answers.RemoveAll(this);
-			Join(true);
-		});
+		GetHUD()->HandleBackButton();
 }
 
 FString UPG2StarChampionshipBoxerListWidget::FindOffer() const

@@ -44,17 +44,13 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void NativeDestruct() override;
 
 private:
 	FStarChampionshipBoxer ShownBoxer;
 	/** Whom the buttons are about. */
 	FStarChampionshipBoxer SelectedBoxer;
-	int32 AnswersLeft = 0;
 
 	void AddEntry(const FStarChampionshipBoxer& Boxer);
 	/** With the boxer who is shown; empty without any. */
 	FString FindOffer() const;
-	void Join(bool bAskedBefore);
-	void WaitForNextChampionship();
 };

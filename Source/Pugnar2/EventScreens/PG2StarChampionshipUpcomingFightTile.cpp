@@ -2,8 +2,9 @@
 
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
-#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
+#include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -36,7 +37,9 @@ void UPG2StarChampionshipUpcomingFightTile::StartCountdown()
 	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), Caption));
 	if (!TimeTextBlockRef)
 		return;
-	TimeTextBlockRef->StartTimer(static_cast<float>(Seconds));
+	TimeTextBlockRef->StartTimer(static_cast<float>(Seconds), true, true);
+	TimeTextBlockRef->SetSeparator(TEXT(":"));
+	TimeTextBlockRef->SetTimerText(PG2Utils::FormatTimeSpan(true, false, TEXT(":"), static_cast<float>(Seconds)));
 	TimeTextBlockRef->OnTimerFinished.RemoveAll(this);
 	TimeTextBlockRef->OnTimerFinished.AddWeakLambda(this, [this] { OnFightDue.ExecuteIfBound(); });
 }
