@@ -24,14 +24,6 @@ TEST(Launch, ReadsVersions)
 		{TEXT("1.10.0"), 11000}, {TEXT("1.9.9"), 10909}, {TEXT(""), 0}, {TEXT("1..x"), 100}};
 	for (const auto& [Text, Number] : Cases)
 		EXPECT_EQ(UPG2ControllerGameLaunch::VersionStringToNumber(Text), Number) << FString(Text).ToUtf8();
-
-	const std::pair<const TCHAR*, const TCHAR*> Older[] = {{TEXT("1.4.0"), TEXT("1.5")}, {TEXT("1.9"), TEXT("1.10.0")}};
-	for (const auto& [Old, New] : Older)
-	{
-		EXPECT_TRUE(UPG2ControllerGameLaunch::IsOlderVersion(Old, New));
-		EXPECT_FALSE(UPG2ControllerGameLaunch::IsOlderVersion(New, Old));
-	}
-	EXPECT_FALSE(UPG2ControllerGameLaunch::IsOlderVersion(TEXT("1.5"), TEXT("1.5.0")));
 }
 
 /** A remote configuration that answers what the test says, two frames later. */

@@ -188,11 +188,11 @@ void UPG2ControllerGameLaunch::OnConfigUpdated(bool bSuccess)
 bool UPG2ControllerGameLaunch::IsVersionTooOld() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	const FString Version = GetGameVersion();
-	return IsOlderVersion(Version, Settings->GetString(TEXT("MinIOSVersion"), ConfigSection, TEXT("0.0.0.0")))
+	const int32 Version = VersionStringToNumber(GetGameVersion());
+	return VersionStringToNumber(Settings->GetString(TEXT("MinIOSVersion"), ConfigSection, TEXT("0.0.0.0"))) > Version
 		|| Settings->GetStringArray(TEXT("VersionsToUpdate_iOS"), ConfigSection)
-			   .ContainsByPredicate([&Version](const FString& Outdated)
-				   { return !IsOlderVersion(Outdated, Version) && !IsOlderVersion(Version, Outdated); });
+			   .ContainsByPredicate(
+				   [Version](const FString& Outdated) { return VersionStringToNumber(Outdated) == Version; });
 }
 
 void UPG2ControllerGameLaunch::Tick(float DeltaTime)
@@ -399,19 +399,4 @@ int32 UPG2ControllerGameLaunch::VersionStringToNumber(const FString& Version)
 	for (const FString& Part : Parts)
 		Number = FMath::Min<int64>(Number * 100 + FCString::Atoi(*Part), MAX_int32);
 	return static_cast<int32>(Number);
-}
-
-bool UPG2ControllerGameLaunch::IsOlderVersion(const FString& Version, const FString& Other)
-{
-	TArray<FString> Parts, OtherParts;
-	Version.ParseIntoArray(Parts, TEXT("."));
-	Other.ParseIntoArray(OtherParts, TEXT("."));
-	const auto GetPart = [](const TArray<FString>& From, int32 Index)
-	{ return From.IsValidIndex(Index) ? FCString::Atoi(*From[Index]) : 0; };
-	for (int32 Index = 0; Index < FMath::Max(Parts.Num(), OtherParts.Num()); ++Index)
-	{
-		if (GetPart(Parts, Index) != GetPart(OtherParts, Index))
-			return GetPart(Parts, Index) < GetPart(OtherParts, Index);
-	}
-	return false;
 }

@@ -62,8 +62,6 @@ public:
 	static FString GetStorePage();
 	/** "1.2.3" is 10203. */
 	static int32 VersionStringToNumber(const FString& Version);
-	/** Part by part, so that 1.4.0 is older than 1.5. */
-	static bool IsOlderVersion(const FString& Version, const FString& Other);
 
 private:
 	ELaunchState CurrentState = ELaunchState::LS_None;
