@@ -295,7 +295,7 @@ void APG2GameStateFight::LeaveLoading()
 	if (const UPG2GameInstance* Game = GetPG2GameInstance())
 	{
 		Game->GetGameModeController()->OnFightStarted();
-		// It loaded while the player was away, and begins when he is back.
+		// Its level may have come while the player was away. It begins when he is back.
 		APlayerController* Player = Game->GetFirstLocalPlayerController();
 		if (Game->IsInBackground() && Game->CanPauseFight() && Player)
 			Player->SetPause(true);

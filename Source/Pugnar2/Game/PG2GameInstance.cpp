@@ -10,7 +10,6 @@
 #include "Fight/PG2GameStateFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
-#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
@@ -160,15 +159,6 @@ void UPG2GameInstance::ClearCoreDelegates()
 	FCoreDelegates::ApplicationHasReactivatedDelegate.Remove(HasReactivatedHandle);
 }
 
-/** What the player waits for goes on while he does something else. */
-static bool IsLoading(const UPG2GameInstance& Game)
-{
-	const UPG2ControllerGameLaunch* Launch = Game.GetControllerGameLaunch();
-	const bool bLaunching = Launch && Launch->GetState() != ELaunchState::LS_None && !Launch->IsLaunchFinished();
-	const APG2GameStateFight* Fight = GetGameStateFight(&Game);
-	return bLaunching || (Fight && Fight->FightState == EFightState::FS_Loading);
-}
-
 void UPG2GameInstance::ApplicationWillDeactivate()
 {
 	OnApplicationWillDeactivate.Broadcast();
@@ -176,7 +166,7 @@ void UPG2GameInstance::ApplicationWillDeactivate()
 	if (APlayerController* Player = GetFirstLocalPlayerController())
 	{
 		bWasPausedBeforeBackground = CanPauseFight() && Player->IsPaused();
-		if (!bWasPausedBeforeBackground && CanPauseFight() && !IsLoading(*this))
+		if (!bWasPausedBeforeBackground && CanPauseFight())
 			Player->SetPause(true);
 	}
 	LogDesignEvent(ControllerAnalytics, TEXT("[Appstate] Entered background"));
