@@ -3,20 +3,29 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"
 #include "Core/Console.h"
+#include "Core/Log.h"
 #include "World/Engine.h"
 
 #include <unistd.h>
 
+DEFINE_LOG_CATEGORY_STATIC(LogDevice, Log, All);
+
 namespace
 {
 // What a device profile says about weak devices.
-TAutoConsoleVariable<int32> IsLowEnd(TEXT("r.IsLowEnd"), 0);
-TAutoConsoleVariable<int32> IsLowEnd512(TEXT("r.IsLowEnd512"), 0);
-TAutoConsoleVariable<int32> IsLowEndShadows(TEXT("r.IsLowEndShadows"), 0);
-TAutoConsoleVariable<int32> UseIPhoneIngameLayout(TEXT("r.UseIPhoneIngameLayout"), 0);
-TAutoConsoleVariable<int32> UseLowEndCrowd(TEXT("r.UseLowEndCrowd"), 0);
+TAutoConsoleVariable<int32> IsLowEnd(
+	TEXT("r.IsLowEnd"), 0, TEXT("A global parameter specifying if device is a low-end one. (1 if true, 0 if false)"));
+TAutoConsoleVariable<int32> IsLowEnd512(TEXT("r.IsLowEnd512"), 0,
+	TEXT("A global parameter specifying if device is a low-end 512 ram one. (1 if true, 0 if false)"));
+TAutoConsoleVariable<int32> IsLowEndShadows(TEXT("r.IsLowEndShadows"), 0,
+	TEXT("A global parameter specifying if device should use low-end shadows. (1 if true, 0 if false)"));
+TAutoConsoleVariable<int32> UseIPhoneIngameLayout(TEXT("r.UseIPhoneIngameLayout"), 0,
+	TEXT("A global parameter specifying if device should use a different ingame layout. (1 if true, 0 if false)"));
+TAutoConsoleVariable<int32> UseLowEndCrowd(TEXT("r.UseLowEndCrowd"), 0,
+	TEXT("A global parameter specifying if device should usethe low-end version of crowd (1 if true, 0 if false)"));
 TAutoConsoleVariable<float> MobileContentScaleFactor(TEXT("r.MobileContentScaleFactor"), 1.0f);
-TAutoConsoleVariable<float> RenderIconsScale(TEXT("r.RenderIconsScale"), 1.0f);
+TAutoConsoleVariable<float> RenderIconsScale(
+	TEXT("r.RenderIconsScale"), 1.0f, TEXT("A global parameter specifying render icons scale"));
 
 const TCHAR* const QualitySection = TEXT("TWCustom");
 const TCHAR* const QualityKey = TEXT("LowQuality");
@@ -80,10 +89,12 @@ bool UPG2GameInstance::IsLowQualityDeviceProfile() const
 {
 	bool bLow = false;
 	GConfig->GetBool(QualitySection, QualityKey, bLow, GGameUserSettingsIni);
+	PG_LOG(LogDevice, Log, TEXT("QUALITY: TWUseLovwQuality is %i"), bLow);
 	return bLow;
 }
 
 void UPG2GameInstance::SetLowQualityDeviceProfile(bool bLowProfile)
 {
 	GConfig->SetBool(QualitySection, QualityKey, bLowProfile, GGameUserSettingsIni);
+	PG_LOG(LogDevice, Log, TEXT("QUALITY: TWUseLovwQuality set to %i"), bLowProfile);
 }
