@@ -117,7 +117,7 @@ TEST_F(GameEvents, EndWithTheNewsThatThePlayerTakesHisLeaveBack)
 	EXPECT_EQ(CountSent(TEXT("secret")), 0);
 }
 
-TEST_F(GameEvents, SayNothingOfWhoNeverAgreed)
+TEST_F(GameEvents, TellThatAPlayerDeclines)
 {
 	SetSection(TEXT("GDPR"), TEXT(R"({"ShowOnStartup": true})"));
 	// Only who sits at the screen is asked.
@@ -127,7 +127,7 @@ TEST_F(GameEvents, SayNothingOfWhoNeverAgreed)
 	PG2Consent::OnConsentDeclined(*GameInstance);
 	PG2Consent::OnConsentAccepted(*GameInstance);
 	FApp::SetUnattended(true);
-	EXPECT_EQ(CountSent(TEXT("consent_decline")), 0);
+	EXPECT_EQ(CountSent(TEXT("consent_decline")), 1);
 	EXPECT_EQ(CountSent(TEXT("consent_accept")), 1);
 }
 

@@ -48,6 +48,12 @@ bool ShowPopup(UPG2GameInstance& Game, const TCHAR* Table, const TCHAR* TitleKey
 	return HUD && HUD->ShowMessagePopup(bMustBeAnswered, Elements);
 }
 
+/** The game runs by itself, to be tested. */
+bool IsNobodyThere(const UPG2GameInstance& Game)
+{
+	return Game.GetControllerAutomation() && Game.GetControllerAutomation()->IsTestActive();
+}
+
 bool IsConsentOpen(UPG2GameInstance& Game)
 {
 	return !Game.GetConsentState().bConsentDecided && !Game.GetConsentState().bConsentPutOff;
@@ -55,7 +61,8 @@ bool IsConsentOpen(UPG2GameInstance& Game)
 
 bool IsTrackingDueAtStart(UPG2GameInstance& Game)
 {
-	return !Game.GetConsentState().bTrackingAsked && PG2Consent::ShouldShowIdfaDialog(Game, StartStage);
+	return !IsNobodyThere(Game) && !Game.GetConsentState().bTrackingAsked
+		&& PG2Consent::ShouldShowIdfaDialog(Game, StartStage);
 }
 
 void LogEvent(const UPG2GameInstance& Game, const TCHAR* Name, const FPG2EventParameters& Parameters)
@@ -107,23 +114,25 @@ void PutConsentOff(UPG2GameInstance& Game)
 
 void Decide(UPG2GameInstance& Game, bool bAccepted)
 {
-	// It goes out only for those who had agreed before, and take that back.
-	if (!bAccepted)
-		LogEvent(Game, TEXT("consent.decline"), {});
 	FPG2ConsentState& State = Game.GetConsentState();
+	UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics();
 	State.bConsentDecided = true;
+	if (!bAccepted)
+	{
+		// That he says no is the last that is heard of him.
+		if (Analytics)
+			Analytics->ClearPendingCalls();
+		LogEvent(Game, TEXT("consent.decline"), {});
+	}
 	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
 	Game.SaveConsentState();
 	Game.ApplyAdConsent(bAccepted);
 	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
 		Attribution->ApplyTrackingConsent(bAccepted);
-	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
+	if (Analytics)
 	{
 		Analytics->SetAnalyticsCollectionEnabled(bAccepted);
-		if (bAccepted)
-			Analytics->FlushPendingCalls();
-		else
-			Analytics->ClearPendingCalls();
+		Analytics->FlushPendingCalls();
 	}
 	if (bAccepted)
 		LogAcceptance(Game);
@@ -176,19 +185,16 @@ void ShowGdprOptions(UPG2GameInstance& Game)
 		PutConsentOff(Game);
 }
 
-/** The game runs by itself, to be tested. */
-bool IsNobodyThere(const UPG2GameInstance& Game)
-{
-	return Game.GetControllerAutomation() && Game.GetControllerAutomation()->IsTestActive();
-}
 }
 
 void PG2Consent::AskAtStart(UPG2GameInstance& Game)
 {
-	if (IsNobodyThere(Game))
-		return;
 	if (ShouldShowFromGUMP(Game))
-		return RequestConsentInfoUpdate(Game, true);
+	{
+		if (!IsNobodyThere(Game))
+			RequestConsentInfoUpdate(Game, true);
+		return;
+	}
 
 	const bool bConsentDue = ShouldShowGdprOnStartup(Game) && IsConsentOpen(Game);
 	const bool bTrackingDue = IsTrackingDueAtStart(Game);
@@ -254,6 +260,8 @@ void PG2Consent::RequestConsentInfoUpdate(UPG2GameInstance& Game, bool bChain)
 void PG2Consent::ShowGdprPopup(UPG2GameInstance& Game, bool bChain)
 {
 	Game.GetConsentState().bConsentChainActive = bChain;
+	if (IsNobodyThere(Game))
+		return OnConsentAccepted(Game);
 	const bool bShown = ShowPopup(Game, ConsentSection, TEXT("HEADER"), TEXT("GDPRTEXT1_IOS"),
 		{{SMK_LeftButton, TEXT("OPTIONS"), [&Game] { ShowGdprOptions(Game); }},
 			{SMK_RightButton, TEXT("CONTINUE"), [&Game] { OnConsentAccepted(Game); }}});
