@@ -12,8 +12,9 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	Open();
 	const TArray<FGameEventParam> Hook = {{.Name = TEXT("Type"), .StringValue = TEXT("Hook")}};
 	const TArray<FGameEventParam> Jab = {{.Name = TEXT("Type"), .StringValue = TEXT("Jab")}};
-	for (int32 Count = 0; Count < 2; ++Count)
-		GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Hook);
+	for (const int32 Price : {20, 30})
+		GetEvents().RegisterEventOccurrence(
+			EGameEvent::HairBought, {{.Name = TEXT("Type"), .IntValue = Price, .StringValue = TEXT("Hook")}});
 	GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Jab);
 	GetEvents().SendEvent(EGameEvent::FightOfThisRun);
 	int32 Heard = 0;
