@@ -60,8 +60,6 @@ void UPG2FighterProfile::FromJson(const TSharedPtr<FJsonObject>& Object)
 {
 	FRecordJson::Read(Object, *this);
 	MigrateLegacyCareer(Object, Career);
-	// He was saved in the ring, and has had time to heal.
-	ResetFightDamage();
 }
 
 void UPG2FighterProfile::MapJson(FRecordJson& Json)

@@ -53,6 +53,8 @@ void UPG2PlayerProfile::LoadFromJson(const TSharedPtr<FJsonObject>& Saved)
 		if (!Fighters[Slot])
 			CreateFighter(Slot);
 		Fighters[Slot]->FromJson(*Fighter);
+		// He may have been saved in the ring, and has had time to heal.
+		Fighters[Slot]->ResetFightDamage();
 	}
 	RepairData();
 }
@@ -86,10 +88,13 @@ void UPG2PlayerProfile::ResetToNewPlayer()
 	const TSharedPtr<FJsonObject> NewFighter = NewObject<UPG2FighterProfile>()->ToJson();
 	for (int32 Slot = 0; Slot < FighterSlotCount; ++Slot)
 	{
-		if (Slot < FirstFighterCount)
-			Fighters[Slot]->FromJson(NewFighter);
-		else
+		if (Slot >= FirstFighterCount)
+		{
 			Fighters[Slot] = nullptr;
+			continue;
+		}
+		Fighters[Slot]->FromJson(NewFighter);
+		Fighters[Slot]->ResetFightDamage();
 	}
 	ApplyFighterValueMode();
 }
