@@ -194,7 +194,9 @@ void UPG2CustomModesManager::ProcessPendingEvents()
 
 bool UPG2CustomModesManager::OnFightEvent(ECustomModeEvent Event, APG2BoxerFight* Boxer, float Value)
 {
-	if (!Boxer)
+	// The rest is for the machine that runs the fight.
+	const bool bPausing = Event == ECustomModeEvent::Pause || Event == ECustomModeEvent::Resume;
+	if (!Boxer || (Boxer->GetNetMode() == NM_Client && !bPausing))
 		return false;
 	switch (Event)
 	{
