@@ -68,7 +68,8 @@ void UPG2CurrentFightController::AddLandedPercent()
 
 int32 UPG2CurrentFightController::FindLastFoughtRound() const
 {
-	for (int32 Round = PlayerRoundStatistics.Num() - 1; Round > 0; --Round)
+	constexpr int32 MostRounds = 13;
+	for (int32 Round = FMath::Min(PlayerRoundStatistics.Num(), MostRounds) - 1; Round > 0; --Round)
 	{
 		if (PlayerRoundStatistics[Round].Hpleft != 0 || OpponentRoundStatistics[Round].Hpleft != 0)
 			return Round;
