@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Core/Crypto/Digest.h"
 #include "Core/Files/FileManager.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -205,7 +206,8 @@ FVector2D UPG2ControlImage3d::GetPictureSize() const
 
 void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 {
-	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(MakeCacheKey());
+	const FString Key = MakeCacheKey();
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
 	Container->LoadIfNeeded();
 	const int32 Colors = ComputeLooksHash();
 	const int64 Stamp = GetFilesStamp(*Package);
@@ -219,6 +221,7 @@ void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 		return;
 	Container->SetParamsHash(Colors, false);
 	Container->SetSourceStamp(Stamp, false);
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Blue, TEXT("Creating new cache: ") + Key);
 	CreateIcon(Package);
 }
 

@@ -83,6 +83,7 @@ void UPG2CheatManager::ShowPopup(const FString& PopupName)
 	static const TMap<FString, void (*)(APG2HUD&)> Popups = {
 		{TEXT("KELPConflict"), [](APG2HUD& HUD) { HUD.ShowPopupProfileDetected(MakeShared<FServerAccount>()); }},
 		{TEXT("KELPSynchroTrue"), [](APG2HUD& HUD) { HUD.ShowPopupProfileSync(); }},
+		{TEXT("KELPSynchroFalse"), [](APG2HUD& HUD) { HUD.ShowPopupProfileSync(); }},
 		{TEXT("KELPNoConn"), [](APG2HUD& HUD) { HUD.ShowPopupConnectionLost(); }},
 		{TEXT("RateUs"),
 			[](APG2HUD& HUD)

@@ -139,6 +139,9 @@ void UPG2CurrentFightController::ReturnStep()
 	if (bGoingToMenu)
 		return;
 	bGoingToMenu = true;
+	const bool bLive = ServerFightConfig.FightMode == EFightMode::EFM_Multi;
+	GameInstance->PrintMessage(bLive ? TEXT("==== LoadMap(Menu_Back) ====") : TEXT("==== ClientTravel(Menu_Back) ===="),
+		10.0f, FLinearColor::Red);
 	GameInstance->GetMultiplayerManager()->LoadMap(MenuLevel, true);
 	GameInstance->GetGameModeController()->OnBackToMenu();
 }

@@ -68,6 +68,9 @@ void UPG2MenuManager::OpenMinigame(EMinigameType InMinigameType, bool isInCareer
 void UPG2MenuManager::OnMinigameFinished()
 {
 	const TCHAR* const Panel = bMinigameInCareer ? TEXT("PG2PanelPostFight") : TEXT("PG2PanelTrainingMain");
+	GameInstance->PrintMessage(FString::Printf(TEXT("==== Minigame %s (Menu_Back) ===="),
+								   bMinigameInCareer ? TEXT("POSTFIGHT") : TEXT("ELSE")),
+		10.0f, FLinearColor::Red);
 	OpenLevel(MenuLevel, FindType<UClass>(Panel), true);
 }
 
