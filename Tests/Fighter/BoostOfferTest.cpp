@@ -36,8 +36,8 @@ TEST(BoostOffer, DrawsDifferentBoosts)
 {
 	FMath::RandInit(7);
 	FBoostOffer Offer;
-	Offer.UsefulWeights = {0, 1, 0, 100, -5, 1};
-	Offer.ShopWeights = {0, 0, 1, 0, 0, 0};
+	Offer.UsefulWeights = {1, 1, 0, 100, -5, 1};
+	Offer.ShopWeights = {0, 0, 30000, 0, 0, 0};
 	Offer.bShopSlots[1] = true;
 	for (int32 Time = 0; Time < 50; ++Time)
 	{

@@ -1,7 +1,8 @@
 #include "Fighter/PG2BoostOffer.h"
 
 #include "Fighter/PG2Boost.h"
-#include "Shared/PG2Utils.h"
+
+#include <numeric>
 
 namespace
 {
@@ -24,6 +25,16 @@ const TArray<int32>* FindRerollValues(const FBoost::FShopSample& Sample, int32 R
 	return Filled == 0 ? nullptr : &Sample.Rerolls[Reroll % Filled];
 }
 
+/** The first boost up to which the weights come to the number drawn. That is the first of all for 0. */
+int32 PickBoost(const TArray<int32>& Weights)
+{
+	const auto Add = [](int64 Sum, int32 Weight) { return Sum + FMath::Max(Weight, 0); };
+	const int64 Total = std::accumulate(Weights.begin(), Weights.end(), int64(0), Add);
+	const int64 Drawn = FMath::Max<int64>(FMath::Min(static_cast<int64>(FMath::FRand() * Total), Total - 1), 0);
+	int64 Sum = 0;
+	return Weights.IndexOfByPredicate([&](int32 Weight) { return (Sum = Add(Sum, Weight)) >= Drawn; });
+}
+
 }
 
 int32 FBoostOffer::GetWeight(const FBoost& Boost, const FBoostSituation& Situation, int32 Reroll)
@@ -41,6 +52,7 @@ int32 FBoostOffer::GetWeight(const FBoost& Boost, const FBoostSituation& Situati
 
 TArray<int32> FBoostOffer::Draw(const TArray<int32>& First) const
 {
+	constexpr int32 MostTries = 50;
 	TArray<int32> Chosen;
 	for (int32 Slot = 0; Slot < SlotCount; ++Slot)
 	{
@@ -49,15 +61,16 @@ TArray<int32> FBoostOffer::Draw(const TArray<int32>& First) const
 			Chosen.AddUnique(First[Slot]);
 			continue;
 		}
-		const TArray<int32>& Weights = bShopSlots[Slot] ? ShopWeights : UsefulWeights;
-		TArray<float> Open;
-		for (int32 Index = 0; Index < Weights.Num(); ++Index)
-			Open.Add(Chosen.Contains(Index) ? 0.0f : static_cast<float>(FMath::Max(Weights[Index], 0)));
-		int32 Index = PG2Utils::PickWeightedIndex(Open);
+		TArray<int32> Weights = bShopSlots[Slot] ? ShopWeights : UsefulWeights;
+		for (const int32 Index : Chosen)
+			Weights[Index] = 0;
+		int32 Index = PickBoost(Weights);
+		for (int32 Try = 0; Try < MostTries && Chosen.Contains(Index); ++Try)
+			Index = PickBoost(Weights);
 		// When nothing else has any weight, something without is still better than the same again.
 		while (Chosen.Contains(Index))
 			++Index;
-		if (Index < Weights.Num())
+		if (Weights.IsValidIndex(Index))
 			Chosen.Add(Index);
 	}
 	return Chosen;

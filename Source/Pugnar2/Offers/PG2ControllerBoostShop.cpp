@@ -227,7 +227,7 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 		const bool bUseful = IsUseful(Boost, Boxer);
 		const bool bReached = !Career || IsReached(Boost, *Career);
 		Offer.UsefulWeights.Add(bUseful && bReached ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
-		const bool bInShop = bReached && (bUseful || AreUselessBoostsAllowed(Round));
+		const bool bInShop = bReached && (Boxer.HasUseFor(Boost) || AreUselessBoostsAllowed(Round));
 		Offer.ShopWeights.Add(bInShop ? GetBoostDrawWeight(Boost.BoostUID, Round, RerollIndex) : 0);
 		if (Boxer.FighterProfile->Inventory.Boosts[GetBoostNumber(Boost.BoostUID)] > 0)
 			Owned.Add(Index);
