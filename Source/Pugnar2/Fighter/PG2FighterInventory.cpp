@@ -99,9 +99,6 @@ bool FFighterInventory::SyncCategoryWithCatalogue(ECustomizableAppearanceType Ca
 	if (!Catalogue || !Items)
 		return false;
 	const TArray<FString> Catalogued = Catalogue->GetItemsOfCategory(Category);
-	if (Catalogued.IsEmpty())
-		return false;
-
 	TSet<FString> Missing(Catalogued);
 	// Of an item that is listed twice, the second entry goes as well. What the player owns stays, also while nobody
 	// offers it.
