@@ -28,16 +28,15 @@ void APG2FightBreak::Init(
 
 void APG2FightBreak::Tick(float DeltaSeconds)
 {
-	constexpr float HostessTime = 8.4f, HostessTimeBesidePanel = 2.5f, TurnSpeed = 6.0f;
+	constexpr float HostessTime = 8.4f, TurnSpeed = 6.0f;
 	Super::Tick(DeltaSeconds);
 	if (!bInited)
 		return;
 	Elapsed += DeltaSeconds;
-	// Whoever chooses may be gone soon, and sees only one half of the ring.
-	const bool bPanel = UPG2PanelBoosts::IsOpen(*this);
+	// Whoever chooses sees only one half of the ring.
 	const float Turn = BreakCamera ? UPG2PanelBoosts::GetCameraTurn(*BreakCamera) : 0.0f;
 	CameraTurn = FMath::FInterpTo(CameraTurn, Turn, DeltaSeconds, TurnSpeed);
-	if (!bHostessStarted && Elapsed >= (bPanel ? HostessTimeBesidePanel : HostessTime))
+	if (!bHostessStarted && Elapsed >= HostessTime)
 		StartHostess();
 	PlaceCamera();
 }
@@ -99,6 +98,8 @@ float APG2FightBreak::PlayNextAnim(APG2Boxer* boxer)
 		{BreakBoxerAnim::BBA_End2, BreakBoxerAnimStep::BBAS_End},
 	};
 	constexpr int32 LoopCount = 3;
+	if (AnimStep > BreakBoxerAnimStep::BBAS_End)
+		return 0.0f;
 	const auto& Step = Steps[static_cast<int32>(AnimStep)];
 	int32 Index = static_cast<int32>(Step.Animation);
 	if (AnimStep == BreakBoxerAnimStep::BBAS_Loop)
