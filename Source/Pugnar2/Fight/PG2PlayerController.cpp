@@ -103,12 +103,14 @@ bool APG2PlayerController::SetPause(bool bPause)
 		return true;
 	}
 	const bool bDone = Super::SetPause(bPause);
-	if (APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings()))
+	APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings());
+	// A guest's time passes as the host says.
+	if (Settings && GetNetMode() != NM_Client)
 	{
 		Settings->SlowMotion.ForcedDilation = bPause ? 1.0f : -1.0f;
 		Settings->TimeDilation = bPause ? 1.0f : Settings->SlowMotion.Dilation;
 	}
-	return bDone;
+	return bPause && bDone;
 }
 
 void APG2PlayerController::SynchronizeLoading()
