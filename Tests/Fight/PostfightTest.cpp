@@ -10,7 +10,7 @@ TEST(Postfight, MoodsFollowTheResult)
 	Knockout.Boxer1KO = true;
 	Knockout.Boxer1HP = 90.0f;
 	FFightResults HardKnockout = Knockout;
-	HardKnockout.Boxer2KD = 2;
+	HardKnockout.Boxer1KD = 2;
 	FFightResults Clear = Win;
 	Clear.Boxer1LanedHits = 30;
 	Clear.Boxer2LandedHits = 20;
@@ -19,7 +19,7 @@ TEST(Postfight, MoodsFollowTheResult)
 	Lost.Boxer2LandedHits = 24;
 	FFightResults Draw;
 	Draw.Draw = true;
-	Draw.Boxer2KD = 1;
+	Draw.Boxer1KD = 1;
 	const std::pair<FFightResults, EPostfightAnimSet> Cases[] = {
 		{Knockout, EPostfightAnimSet::EPAS_A2V},
 		{HardKnockout, EPostfightAnimSet::EPAS_B2V},

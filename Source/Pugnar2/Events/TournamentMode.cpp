@@ -1,7 +1,6 @@
 #include "Career/FightMode.h"
 #include "Career/PG2CareerConfig.h"
 #include "Economy/PG2DailyTask.h"
-#include "Events/Deeds.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -58,12 +57,6 @@ void CountFight(const UPG2GameInstance& Game, EFightResult Result)
 			{.Name = TEXT("fightResultKD"), .StringValue = IsKnockout(Result) ? TEXT("1") : TEXT("0")}});
 	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
 		Attribution->SendEvent(TEXT("gameplay_online"));
-	// Each tournament counts once.
-	FKeyedRecord& LiveOpsData = Game.GetPlayerProfile()->GetLiveOpsData();
-	if (LiveOpsData.GetInt(TEXT("ParticipateInTournament")) != 0)
-		return;
-	LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
-	Deeds::Tell(&Game, EDeed::TournamentEntered);
 }
 
 void PayTournamentFight(UPG2ControllerPostFight& PostFight)

@@ -149,7 +149,6 @@ FFightResults APG2Postfight::ReadResults() const
 	Results.Draw = Result == EFightResult::EFR_Draw;
 	Results.Boxer1KO = Result == EFightResult::EFR_WinByKD;
 	Results.Boxer2KO = Result == EFightResult::EFR_LoseByKD;
-	Results.Rounds = Fight->GetCurrentRound() + 1;
 
 	int32 PlayerBlocks = 0;
 	int32 OpponentBlocks = 0;
@@ -193,28 +192,25 @@ void APG2Postfight::AddExperience(const FFightResults& Results) const
 	}
 	if (Results.Draw)
 		Statistic.AddExperience(EXPERIENCE_DRAW_FIGHT);
-	if (Results.Boxer2KD == 0)
+	if (Results.Boxer1KD == 0)
 		Statistic.AddExperience(EXPERIENCE_CLEAN_SHEET);
 }
 
 EPostfightAnimSet APG2Postfight::ChooseAnimSet(const FFightResults& Results)
 {
-	constexpr int32 Early = 2;
-	constexpr float Fresh = 20.0f;
+	const auto IsEasy = [&Results](float HP, int32 Knockdowns)
+	{ return Results.Rounds <= 2 && HP >= 0.2f && Knockdowns < 2; };
 	if (Results.Boxer1KO)
-	{
-		const bool bEasy = Results.Rounds <= Early && Results.Boxer1HP >= Fresh && Results.Boxer2KD < Early;
-		return bEasy || Results.KOSpecial ? EPostfightAnimSet::EPAS_A2V : EPostfightAnimSet::EPAS_B2V;
-	}
+		return IsEasy(Results.Boxer1HP, Results.Boxer1KD) || Results.KOSpecial ? EPostfightAnimSet::EPAS_A2V
+																			   : EPostfightAnimSet::EPAS_B2V;
 	if (Results.Boxer2KO)
-	{
-		const bool bEasy = Results.Rounds <= Early && Results.Boxer2HP >= Fresh && Results.Boxer1KD < Early;
-		return bEasy || Results.KOSpecial ? EPostfightAnimSet::EPAS_E2Z : EPostfightAnimSet::EPAS_D2Z;
-	}
+		return IsEasy(Results.Boxer2HP, Results.Boxer2KD) || Results.KOSpecial ? EPostfightAnimSet::EPAS_E2Z
+																			   : EPostfightAnimSet::EPAS_D2Z;
 	if (Results.Draw)
 	{
-		const bool bMuchBetter = Results.Boxer1KD - Results.Boxer2KD >= 2;
-		return bMuchBetter && FMath::RandHelper(4) != 0 ? EPostfightAnimSet::EPAS_B2X : EPostfightAnimSet::EPAS_C2X;
+		// Also for whoever fell more often.
+		const bool bUneven = static_cast<uint8>(Results.Boxer1KD - Results.Boxer2KD) >= 2;
+		return bUneven && FMath::RandHelper(4) != 0 ? EPostfightAnimSet::EPAS_B2X : EPostfightAnimSet::EPAS_C2X;
 	}
 	return Results.Boxer1isWinner ? ChooseWinnersSet(Results) : ChooseLosersSet(Results);
 }

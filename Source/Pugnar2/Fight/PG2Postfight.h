@@ -58,7 +58,7 @@ struct FFightResults
 	UPROPERTY() bool Boxer2KO = false;
 	/** A special move ended the fight. */
 	UPROPERTY() bool KOSpecial = false;
-	/** Rounds that were fought. */
+	/** That were fought, where it matters. */
 	UPROPERTY() int32 Rounds = 0;
 	/** Knockdowns of the other one. */
 	UPROPERTY() int32 Boxer1KD = 0;

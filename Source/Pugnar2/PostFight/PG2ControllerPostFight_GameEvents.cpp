@@ -1,6 +1,7 @@
 #include "PostFight/PG2ControllerPostFight.h"
 
 #include "Career/FightMode.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameModeController.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -17,8 +18,8 @@
 namespace
 {
 /** Every fight sends them, in the order in which it is settled. */
-constexpr EGameEvent SettledEvents[] = {EGameEvent::FightSettled, EGameEvent::SpecialMoveChosen,
-	EGameEvent::SpecialMoveTrained, EGameEvent::BoostsRerolled};
+constexpr EGameEvent SettledEvents[] = {
+	EGameEvent::SpecialMoveChosen, EGameEvent::SpecialMoveTrained, EGameEvent::BoostsRerolled};
 
 enum class EOutcome : uint8
 {
@@ -70,7 +71,6 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 	if (Kind.Ends[Outcome] == EGameEvent::None)
 		return;
 	Events.SendEvent(Kind.Ends[Outcome]);
-	CountInRow(Events, Kind.Rows, Outcome);
 	if (Outcome < std::size(Kind.Knockouts))
 	{
 		if (IsKnockout(Result))
@@ -78,6 +78,7 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 		if (Opponent && IsBetterInEverything(*Opponent, Fighter))
 			Events.SendEvent(Kind.AgainstBetter[Outcome]);
 	}
+	CountInRow(Events, Kind.Rows, Outcome);
 	if (Kind.Opponent == EGameEvent::None)
 		return;
 	const UPG2GameInstance& Game = *Events.GetGameInstance();
@@ -85,6 +86,16 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 	const FString Player = Game.GetIsLowEndDevice() ? TEXT("lowend") : Usual;
 	Events.GetEventsList()->SendLeagueEvent(EGameEvent::LeagueFight, Player);
 	Events.GetEventsList()->SendLeagueEvent(Kind.Opponent, Player);
+}
+
+/** Once for each tournament. Whoever boxes against strangers while there is one has taken part. */
+void CountContender(const UPG2GameInstance& Game)
+{
+	FKeyedRecord& LiveOpsData = Game.GetPlayerProfile()->GetLiveOpsData();
+	if (LiveOpsData.GetInt(TEXT("ParticipateInTournament")) != 0)
+		return;
+	LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
+	Deeds::Tell(&Game, EDeed::TournamentEntered);
 }
 
 /** Wins, losses and draws in a row, for as long as the player stays in a chapter. */
@@ -125,16 +136,20 @@ void UPG2ControllerPostFight::CountFight()
 		Controller->RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
 	if (Result == EFightResult::EFR_None)
 		return;
+	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
+	const bool bMatch = SummaryData.EventType == ECareerEventType::CareerEventType_PVP
+		|| SummaryData.EventType == ECareerEventType::CareerEventType_FriendsPVP;
+	GameInstance->GetControllerAnalytics()->SetUserProperty(TEXT("Player Played against VIP"),
+		bMatch && Other && UPG2VipManager::IsProfileVip(*Other) ? TEXT("1") : TEXT("0"));
 	Events.SendFightResult(Result, Fight.GetFightStatisticTotal(), *Fighter, Fight.GetCurrentRound() + 1);
 	CountOutcome(*Controller, *Fighter);
 
-	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
-	const bool bAgainstVip = Mode.bAgainstPlayer && Other && UPG2VipManager::IsProfileVip(*Other);
-	GameInstance->GetControllerAnalytics()->SetUserProperty(
-		TEXT("Player Played against VIP"), bAgainstVip ? TEXT("1") : TEXT("0"));
+	const bool bAgainstStranger = Mode.EndEvents.Ends[0] == EGameEvent::OnlineFightWon;
+	if (bAgainstStranger)
+		CountContender(*GameInstance);
 	CountKind(*Controller, Mode.EndEvents, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
-	if (Mode.EndEvents.Ends[0] == EGameEvent::OnlineFightWon && IsWonInRing(Result))
+	if (bAgainstStranger && IsWonInRing(Result))
 		GameInstance->GetControllerAnalytics()->SetUserProperty(
 			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(EGameEvent::OnlineFightWon)));
 	if (Mode.bBoss && IsWin(Result))
@@ -151,23 +166,24 @@ void UPG2ControllerPostFight::CountOutcome(UPG2ControllerGameEvents& Controller,
 	const EFightResult Result = SummaryData.FightResult;
 	const EOutcome Outcome = GetOutcome(Result);
 	BreakOtherRows(Controller, OutcomeEvents, static_cast<size_t>(Outcome));
-	if (Outcome == EOutcome::Draw)
-		return Events.SendPostFightEvent();
+	if (Outcome == EOutcome::Win)
+		Events.SendFightClassAndItems(Fighter);
+	else if (Outcome == EOutcome::Loss)
+		Events.SendFightClass(Fighter);
+	else
+		Events.SendPostFightEvent();
+	if (Result == EFightResult::EFR_WinByKD)
+		Events.SendEvent(EGameEvent::FightWonByKnockout);
+	if (Result == EFightResult::EFR_LoseByKD)
+		Events.SendEvent(EGameEvent::FightLostByKnockout);
+	Events.SendEvent(EGameEvent::FightSettled);
 
 	// The second and the third in a row are worth a word.
 	const auto IsRowToldOf = [](int32 Count) { return Count == 2 || Count == 3; };
-	if (Outcome == EOutcome::Win)
-	{
-		Events.SendFightClassAndItems(Fighter);
-		if (Result == EFightResult::EFR_WinByKD)
-			Events.SendEvent(EGameEvent::FightWonByKnockout);
-		if (const int32 Wins = Controller.SumCountsOfType(EGameEvent::FightWon); IsRowToldOf(Wins))
-			Events.SendFightCount(Wins);
-		return;
-	}
-	Events.SendFightClass(Fighter);
-	if (Result == EFightResult::EFR_LoseByKD)
-		Events.SendEvent(EGameEvent::FightLostByKnockout);
-	if (const int32 Losses = Controller.SumCountsOfType(EGameEvent::FightLost); IsRowToldOf(Losses))
+	const int32 Wins = Controller.SumCountsOfType(EGameEvent::FightWon);
+	const int32 Losses = Controller.SumCountsOfType(EGameEvent::FightLost);
+	if (IsRowToldOf(Wins))
+		Events.SendFightCount(Wins);
+	else if (IsRowToldOf(Losses))
 		Events.SendFightCountAlt(Losses);
 }
