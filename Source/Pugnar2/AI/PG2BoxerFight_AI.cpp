@@ -230,6 +230,8 @@ void APG2BoxerFight::AIStartRound()
 
 void APG2BoxerFight::AISetMode(EAIMode Mode, bool Force)
 {
+	if (!Force && !HasAuthority())
+		return;
 	AIMode = Mode;
 	if (!Steering)
 		return;
@@ -243,6 +245,6 @@ void APG2BoxerFight::AISetMode(EAIMode Mode, bool Force)
 
 void APG2BoxerFight::AIOpponentSetMode(EAIMode Mode)
 {
-	if (Opponent)
+	if (Opponent && HasAuthority())
 		Opponent->AISetMode(Mode, false);
 }

@@ -101,6 +101,8 @@ int32 ReadLevel(const TArray<FString>& Pair)
 
 void APG2BoxerFight::AILoadProfile(const FString& Profile, bool AtRuntime)
 {
+	if (!HasAuthority())
+		return;
 	FString Text = Profile;
 	if (!AtRuntime && IsGhostAI())
 		Text = GetGhostAIText(TEXT("AllGhostsAIProfile"), Text, true);
@@ -117,14 +119,14 @@ void APG2BoxerFight::AILoadProfile(const FString& Profile, bool AtRuntime)
 	for (const FString& Pair : Split(Text, TEXT(";")))
 		if (ApplyAILevel(Pair))
 			Applied += Pair + TEXT(";");
-	AICore->Aggression = AICore->BaseAggression;
-	if (AtRuntime)
-		return;
-	AIProfile = Applied;
-	bAIProfileLowHPActive = false;
+	if (!AtRuntime)
+	{
+		AIProfile = Applied;
+		bAIProfileLowHPActive = false;
+		if (FighterProfile)
+			FighterProfile->AIPersonality = AIProfile;
+	}
 	Show(15.0f, FColor::Green, TEXT("AILoadProfile ") + AIProfile);
-	if (FighterProfile)
-		FighterProfile->AIPersonality = AIProfile;
 }
 
 bool APG2BoxerFight::ApplyAILevel(const FString& PairText)
@@ -151,7 +153,10 @@ bool APG2BoxerFight::ApplyAILevel(const FString& PairText)
 			continue;
 		const float Factor = Difficulty ? Difficulty->GetAILevelModificator(Kind) : 1.0f;
 		const float Level = FMath::Clamp(Factor * static_cast<float>(ReadLevel(Pair)) / 10.0f, 0.0f, HighestLevel);
-		Key.Get(*this) = FMath::Min(Level, Key.Most);
+		float& Value = Key.Get(*this);
+		Value = FMath::Min(Level, Key.Most);
+		if (&Value == &AICore->BaseAggression)
+			AICore->Aggression = Value;
 		return true;
 	}
 	return false;
@@ -166,7 +171,7 @@ void APG2BoxerFight::AIAdjustProfileForStreak(int32 Direction)
 	AI.ProfileModificator =
 		GetGhostAIText(bEasier ? TEXT("AllGhostsAIProfileEasier") : TEXT("AllGhostsAIProfileHarder"),
 			bEasier ? FighterProfile->AIPersonalityEasier : FighterProfile->AIPersonalityHarder);
-	Show(15.0f, FColor::Green, TEXT("AIProfileModificator ") + AI.ProfileModificator);
+	Show(15.0f, FColor::Green, TEXT("AIProfileModificator ") + AIProfile);
 }
 
 void APG2BoxerFight::AISetLowHPProfile(const FString& Text, float FullHealth)
@@ -174,6 +179,7 @@ void APG2BoxerFight::AISetLowHPProfile(const FString& Text, float FullHealth)
 	AIProfileLowHPThreshold = 0.0f;
 	AIProfileLowHP.Empty();
 	const FString Actions = GetGhostAIText(TEXT("AllGhostsLowHpActions"), Text);
+	Show(15.0f, FColor::Green, TEXT("AILoadProfileLowHP ") + Actions);
 	FString Condition;
 	FString Profile;
 	if (!Actions.Split(TEXT(":"), &Condition, &Profile) || !Condition.StartsWith(TEXT("HP")))
@@ -186,7 +192,6 @@ void APG2BoxerFight::AISetLowHPProfile(const FString& Text, float FullHealth)
 		return;
 	AIProfileLowHPThreshold = static_cast<float>(Threshold) * 0.01f * FullHealth;
 	AIProfileLowHP = Profile;
-	Show(15.0f, FColor::Green, TEXT("AILoadProfileLowHP ") + Actions);
 }
 
 void APG2BoxerFight::AISetSpecialMoveActivation(const FString& Text)
@@ -290,7 +295,7 @@ FString APG2BoxerFight::GetGhostVariant(const FString& Key, const FString& Secti
 
 void APG2BoxerFight::AIOpponentLoadProfile(const FString& Profile)
 {
-	if (Opponent)
+	if (Opponent && HasAuthority())
 		Opponent->AILoadProfile(Profile, false);
 }
 
