@@ -92,7 +92,7 @@ float APG2BoxerFight::AIGetBoostWeight(const FString& BoostUID) const
 	case EBoostsType::EBT_HealthPack:
 		return HealthRatio > 0.85f ? 0.0f : (1.0f - HealthRatio) * 10.0f;
 	case EBoostsType::EBT_SpecialUp:
-		return SpecialMove >= 0.75f ? (1.0f - FocusRatio) * 10.0f : 1.0f;
+		return TotalFocus > 0.0f && SpecialMove / TotalFocus >= 0.75f ? (1.0f - FocusRatio) * 10.0f : 1.0f;
 	case EBoostsType::EBT_Focused:
 		return Gain;
 	case EBoostsType::EBT_NoNeedToRun:
