@@ -23,7 +23,7 @@ void APG2CameraFight::AddCameraMode(ECameraMode Mode, TSubclassOf<UPG2CameraFigh
 void APG2CameraFight::ChangeCamera(ECameraMode Mode)
 {
 	const int32 Index = static_cast<int32>(Mode);
-	if (!CameraList.IsValidIndex(Index) || !CameraList[Index] || CameraList[Index] == ActiveCamera)
+	if (!CameraList.IsValidIndex(Index) || !CameraList[Index] || (ActiveCamera && Mode == ActiveMode))
 		return;
 	ActiveMode = Mode;
 	ActiveCamera = CameraList[Index];

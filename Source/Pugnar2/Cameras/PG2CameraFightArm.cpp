@@ -27,35 +27,42 @@ UPG2CameraFightArm::UPG2CameraFightArm()
 void UPG2CameraFightArm::Activate()
 {
 	Super::Activate();
+	EyeSpring = FSpringPhysics();
+	EyeSpring.Damping = 0.0f;
 	const UPG2GameInstance* Game = Camera->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
-	if (Settings)
-		ReadSettings(FConfigSection(*Settings, TEXT("Camera")));
-	EyeSpring = FSpringPhysics();
+	static const FString Section = TEXT("Camera");
+	if (Settings && Settings->HasConfigSection(Section))
+		return ReadEyeSpring(FConfigSection(*Settings, Section));
 	EyeSpring.MinPosition = MinPositionConstraint;
 	EyeSpring.MaxPosition = MaxPositionConstraint;
 	EyeSpring.Stiffness = SpringStiffness;
-	EyeSpring.Damping = 0.0f;
 	EyeSpring.FrictionStatic = SpringFrictionStatic;
 	EyeSpring.FrictionLinear = SpringFrictionLinear;
 	EyeSpring.ForceLimit = SpringPosForceLimit;
 }
 
-void UPG2CameraFightArm::ReadSettings(const FConfigSection& Settings)
+void UPG2CameraFightArm::ReadEyeSpring(const FConfigSection& Settings)
 {
-	using FSettings = UPG2ControllerOnlineSettings;
-	FSettings::ParseVectorText(Settings.GetString(TEXT("MinPositionConstraint")), MinPositionConstraint);
-	FSettings::ParseVectorText(Settings.GetString(TEXT("MaxPositionConstraint")), MaxPositionConstraint);
-	SpringStiffness = Settings.GetFloat(TEXT("SpringStiffness"), SpringStiffness);
-	SpringFrictionStatic = Settings.GetFloat(TEXT("SpringFrictionStatic"), SpringFrictionStatic);
-	SpringFrictionLinear = Settings.GetFloat(TEXT("SpringFrictionLinear"), SpringFrictionLinear);
-	SpringPosForceLimit = Settings.GetFloat(TEXT("SpringPosForceLimit"), SpringPosForceLimit);
+	const auto ReadVector = [&Settings](const TCHAR* Key)
+	{
+		FVector Value;
+		UPG2ControllerOnlineSettings::ParseVectorText(Settings.GetString(Key), Value);
+		return Value;
+	};
+	EyeSpring.MinPosition = ReadVector(TEXT("MinPositionConstraint"));
+	EyeSpring.MaxPosition = ReadVector(TEXT("MaxPositionConstraint"));
+	EyeSpring.Stiffness = Settings.GetFloat(TEXT("SpringStiffness"));
+	EyeSpring.FrictionStatic = Settings.GetFloat(TEXT("SpringFrictionStatic"));
+	EyeSpring.FrictionLinear = Settings.GetFloat(TEXT("SpringFrictionLinear"));
+	EyeSpring.ForceLimit = Settings.GetFloat(TEXT("SpringPosForceLimit"));
 }
 
 /** The view doesn't jump, whatever the boxers do. */
 void UPG2CameraFightArm::HoldEye(FVector& Eye, float DeltaTime)
 {
-	if (bSnap || MinPositionConstraint == MaxPositionConstraint)
+	// Without any room it couldn't follow anybody.
+	if (bSnap || EyeSpring.MinPosition == EyeSpring.MaxPosition)
 		return;
 	const FVector Last = Camera->GetActorLocation();
 	EyeSpring.Position = Eye - Last;
@@ -102,8 +109,12 @@ void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2Boxe
 	SmoothedTarget = FMath::Lerp(SmoothedTarget, Target, TargetWay);
 
 	FVector Eye = Root + Frame.RotateVector(ActionSpring.Position) + SmoothedEyeOffset;
-	FVector Look = SmoothedTarget - FromOpponent * (0.5f * ComboLookAt.Value);
-	BlendToFocus(Eye, Look, Frame, DeltaTime);
+	FVector Look = SmoothedTarget;
+	const FVector Closer = FromOpponent * (-0.5f * ComboLookAt.Value);
+	if (FocusTimer > 0.0f)
+		BlendToFocus(Eye, Look, Frame.RotateVector(FocusBlendEye) + Closer, DeltaTime);
+	else
+		Look += Closer;
 	IdleModifier.Apply(Eye, Look);
 	LiftOverRopes(Eye);
 	HoldEye(Eye, DeltaTime);
@@ -127,16 +138,14 @@ void UPG2CameraFightArm::PullToPunch(
 	EyeOffset = FMath::Lerp(EyeOffset, Target - Root, Pull * Weight);
 }
 
-void UPG2CameraFightArm::BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime)
+void UPG2CameraFightArm::BlendToFocus(FVector& Eye, FVector& Target, const FVector& EyeOffset, float DeltaTime)
 {
-	if (FocusTimer <= 0.0f)
-		return;
 	FocusTimer = FMath::Max(FocusTimer - DeltaTime / FocusBlendDuration, 0.0f);
 	float Way = 1.0f - FocusTimer;
 	if (FocusBlend)
 		Way = FocusBlend->GetFloatValue(Way);
 	Target = FMath::Lerp(Target, FocusPoint, Way);
-	Eye = FMath::Lerp(Eye, FocusPoint + Frame.RotateVector(FocusBlendEye), Way);
+	Eye = FMath::Lerp(Eye, FocusPoint + EyeOffset, Way);
 }
 
 void UPG2CameraFightArm::StartTiltImpulse(bool bNegative, bool bSmall)

@@ -30,7 +30,7 @@ public:
 	UPROPERTY(EditAnywhere) float SmoothSpeedEye = 0.1f;
 	UPROPERTY(EditAnywhere) float SmoothSpeedTarget = 0.5f;
 
-	// How far the eye may get in one frame, and what holds it back. "Camera" in the configuration may say otherwise.
+	// How far the eye may get in one frame, and what holds it back, unless "Camera" in the configuration says it.
 	UPROPERTY(EditAnywhere) FVector MinPositionConstraint;
 	UPROPERTY(EditAnywhere) FVector MaxPositionConstraint;
 	UPROPERTY(EditAnywhere) float SpringStiffness = 0.0f;
@@ -55,10 +55,10 @@ private:
 	float TiltTimer = 0.0f;
 	float PulsePhase = 0.0f;
 
-	void ReadSettings(const FConfigSection& Settings);
+	void ReadEyeSpring(const FConfigSection& Settings);
 	void HoldEye(FVector& Eye, float DeltaTime);
 	void FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime);
 	void PullToPunch(
 		FVector& EyeOffset, FVector& Target, const FVector& Root, const FVector& FromOpponent, float DeltaTime);
-	void BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime);
+	void BlendToFocus(FVector& Eye, FVector& Target, const FVector& EyeOffset, float DeltaTime);
 };

@@ -52,6 +52,7 @@ void APG2CameraFightKD::Watch(float DeltaSeconds)
 void APG2CameraFightKD::Orbit(float DeltaSeconds)
 {
 	const APG2FightKDMinigame* Minigame = FallenBoxer->GetKDMinigame();
+	const bool bFirstLook = !Minigame || Minigame->GetPoints() == 0.0f;
 	const float Points = Minigame && FallenBoxer->IsLocalPlayer() ? Minigame->GetPoints() : 0.0f;
 	const bool bFaceDown = Minigame && Minigame->GetFall() == APG2FightKDMinigame::FaceDown;
 	FVector Direction = FRotator(0.0f, FallenBoxer->GetActorRotation().Yaw + (bFaceDown ? 195.0f : 15.0f), 0.0f)
@@ -59,7 +60,7 @@ void APG2CameraFightKD::Orbit(float DeltaSeconds)
 	Direction.Z = 0.5f - 0.05f * Points;
 	Direction = Direction.GetSafeNormal();
 	const FVector Eye = FallenBoxer->GetSpineLocation() + Direction * (350.0f - 20.0f * Points);
-	SetView(Eye, (-Direction).Rotation(), Points == 0.0f, DeltaSeconds * 0.3f);
+	SetView(Eye, (-Direction).Rotation(), bFirstLook, DeltaSeconds * 0.3f);
 	CameraComponent->SetFieldOfView(45.0f);
 }
 

@@ -55,7 +55,7 @@ void FPG2IdleCameraModifier::Apply(FVector& Eye, FVector& Target) const
 	if (BlendAlpha <= 0.0f)
 		return;
 	const float Phase = WobbleClock * WobbleSpeed;
-	const float Side = FMath::Sin(Phase) * FMath::Sin(Phase * WobbleSpeedHorizontalToVerticalRatio);
+	const float Side = -FMath::Sin(Phase) * FMath::Sin(Phase * WobbleSpeedHorizontalToVerticalRatio);
 	const FVector Sway(0.0f, WobbleWidth * Side, WobbleHeigth * FMath::Cos(Phase));
 	const FVector Offset = (Target - Eye).Rotation().RotateVector(Sway) * BlendAlpha;
 	Eye += Offset * StillPointDistance;

@@ -12,6 +12,8 @@ void UPG2NotifyCameraShake::Notify(USkeletalMeshComponent* MeshComp, UAnimSequen
 	APlayerController* Player = Pawn ? Cast<APlayerController>(Pawn->GetController()) : nullptr;
 	if (!Player)
 		return;
+	if (!Pawn->GetGameInstance<UGameInstance>())
+		return Player->ClientPlayCameraShake(Shake, ShakeScale);
 	const UPG2GameInstance* Game = Pawn->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerGameVisuals* Visuals = Game ? Game->GetControllerGameVisuals() : nullptr;
 	if (Visuals)
