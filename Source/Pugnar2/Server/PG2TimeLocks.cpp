@@ -79,7 +79,7 @@ int64 FTimeLockManager::Now() const
 int64 FTimeLockManager::ParseServerTime(const TSharedPtr<FJsonValue>& Value) const
 {
 	const int64 Time = Value && Value->GetType() == EJson::Number ? Value->AsNumber<int64>() : 0;
-	return FMath::Clamp<int64>(Settings.TimestampsInMiliseconds ? Time / 1000 : Time, 0, LatestTime);
+	return FMath::Clamp(Settings.TimestampsInMiliseconds ? Time / 1000 : Time, -LatestTime, LatestTime);
 }
 
 bool FTimeLockManager::SetServerTime(int64 ServerTime)
