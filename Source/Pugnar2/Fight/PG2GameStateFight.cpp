@@ -6,6 +6,7 @@
 #include "Cameras/PG2CameraFightKD.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Core/OnScreenMessages.h"
 #include "Debug/PG2ControllerAutomation.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
@@ -226,16 +227,20 @@ EFightResult APG2GameStateFight::GetLastFightResult() const
 
 // --- The phases
 
+static void ShowChange(const TCHAR* Call, EFightState From, EFightState To)
+{
+	const FString Change = FString::Printf(
+		TEXT("###   APG2GameStateFight::%s( %d => %d )   ###"), Call, static_cast<int32>(From), static_cast<int32>(To));
+	for (const FString& Line : {FString(TEXT(" ")), Change, FString(TEXT(" "))})
+		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 30.0f, FColor::Yellow, Line);
+}
+
 void APG2GameStateFight::MultiChangeFightState_Implementation(EFightState GameState, bool force)
 {
 	const bool bFinal = FightState == EFightState::FS_Summary || FightState == GameState;
 	if (!force && FightState != EFightState::FS_Loading && bFinal)
 		return;
-	if (UPG2GameInstance* Game = GetPG2GameInstance())
-		Game->PrintMessage(
-			FString::Printf(TEXT("###   APG2GameStateFight::MultiChangeFightState_Imp( %d => %d )   ###"),
-				static_cast<int32>(FightState), static_cast<int32>(GameState)),
-			30.0f, FLinearColor::Yellow);
+	ShowChange(TEXT("MultiChangeFightState_Imp"), FightState, GameState);
 	OnFightStateChanged.Broadcast(static_cast<uint8>(GameState), force, false);
 }
 
@@ -247,6 +252,7 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 		if (Actor && !bShowBreakActors)
 			Actor->SetActorHiddenInGame(true);
 	}
+	ShowChange(TEXT("ChangeStateEventCodeSide"), FightState, GameState);
 	PreviousFightState = FightState;
 	FightState = GameState;
 	SynchronizedPlayers = 0;

@@ -1,5 +1,6 @@
 #include "Fight/PG2GameStateFight.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2PlayerController.h"
@@ -71,6 +72,8 @@ void APG2GameStateFight::MultiPauseMatinee_Implementation(bool NewIsPaused)
 	if (!ActiveMatinee || NewIsPaused == bMatineePaused)
 		return;
 	bMatineePaused = NewIsPaused;
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 3.0f, FColor::Yellow,
+		NewIsPaused ? TEXT("Pausing Matinee") : TEXT("Unpausing Matinee"));
 	ActiveMatinee->Pause();
 }
 
@@ -87,6 +90,11 @@ void APG2GameStateFight::MultiSkipStep_Implementation()
 
 // --- Fades
 
+static void ShowFade(const FString& Call)
+{
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Cyan, TEXT(" APG2GameStateFight::") + Call);
+}
+
 void APG2GameStateFight::StartFade(float FromAlpha, float ToAlpha, float Duration) const
 {
 	const APG2PlayerController* Player = GetPlayerController();
@@ -96,11 +104,13 @@ void APG2GameStateFight::StartFade(float FromAlpha, float ToAlpha, float Duratio
 
 void APG2GameStateFight::FadeIn()
 {
+	ShowFade(FString::Printf(TEXT("FadeIn() %f"), FadeInTime));
 	StartFade(1.0f, 0.0f, FadeInTime);
 }
 
 void APG2GameStateFight::FadeOut()
 {
+	ShowFade(FString::Printf(TEXT("FadeOut() %f"), FadeOutTime));
 	StartFade(0.0f, 1.0f, FadeOutTime);
 }
 
@@ -126,6 +136,7 @@ void APG2GameStateFight::SetFadeTimes(float In, float Still, float Out)
 	FadeInTime = In;
 	FadeStillTime = Still;
 	FadeOutTime = Out;
+	ShowFade(FString::Printf(TEXT("SetupFades() %f  %f  %f"), In, Still, Out));
 }
 
 void APG2GameStateFight::SetupFades(float fadeInTime, float fadeStillTime, float fadeOutTime, bool doFade)
@@ -139,7 +150,9 @@ void APG2GameStateFight::SetupFades(float fadeInTime, float fadeStillTime, float
 
 void APG2GameStateFight::FadeStillAndIn(float fadeInTime, float fadeStillTime)
 {
-	SetFadeTimes(fadeInTime, fadeStillTime, FadeOutTime);
+	FadeInTime = fadeInTime;
+	FadeStillTime = fadeStillTime;
+	ShowFade(FString::Printf(TEXT("FadeStillAndIn() %f  %f"), FadeInTime, FadeStillTime));
 	HoldBlack(FadeStillTime);
 }
 

@@ -1,6 +1,7 @@
 #include "Fight/PG2GameStateFight.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "FightTuning/PG2ControllerGameState.h"
 #include "Game/PG2GameInstance.h"
@@ -208,6 +209,8 @@ void APG2GameStateFight::MultiSetFightResult_Implementation(EFightResult FightRe
 {
 	bResultKnown = true;
 	const bool bOtherGaveUp = GetLastFightResult() == EFightResult::EFR_WinBySurrender;
+	if (!HasAuthority())
+		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("Client receive stats"));
 	if (!HasAuthority() && !bOtherGaveUp)
 		SetLastFightResult(GetOtherSide(FightResultOnServer));
 	// It may have been cut short, and then nobody has summed it up.

@@ -1,9 +1,9 @@
 #include "Fight/PG2IngameInteractions.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InteractionsManager.h"
 #include "Game/PG2GameInstance.h"
-#include "World/Engine.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
@@ -21,7 +21,7 @@ void APG2IngameInteractions::BeginPlay()
 
 static void Say(const TCHAR* Text, float Seconds, const FColor& Color)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), Seconds, Color, Text);
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), Seconds, Color, Text);
 }
 
 void APG2IngameInteractions::ResumeFromPause()

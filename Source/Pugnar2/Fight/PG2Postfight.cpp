@@ -4,6 +4,7 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2Boxer.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PlayMontage.h"
@@ -101,6 +102,11 @@ void AddRounds(const TArray<FFightStatistic>& Rounds, int32& Knockdowns, int32& 
 }
 }
 
+static void Show(const TCHAR* Text, float Seconds, const FColor& Color, uint64 Key = -1)
+{
+	FOnScreenMessages::Get().Add(Key, Seconds, Color, Text);
+}
+
 APG2Postfight::APG2Postfight()
 {
 	PrimaryActorTick.bCanEverTick = true;
@@ -110,8 +116,14 @@ void APG2Postfight::PreInit()
 {
 	constexpr float SecondsBetweenLooks = 0.1f;
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (GetNetMode() != NM_Client || !Fight || Fight->IsResultKnown())
+	if (GetNetMode() != NM_Client || !Fight)
 		return OnInitReady.Broadcast();
+	if (Fight->IsResultKnown())
+	{
+		Show(TEXT("On Init Ready brodcasted!!!! "), 30.0f, FColor::Yellow);
+		return OnInitReady.Broadcast();
+	}
+	Show(TEXT("On Init Ready Waiting... "), 30.0f, FColor::Yellow);
 	FTimerHandle Next;
 	GetWorldTimerManager().SetTimer(Next, this, &APG2Postfight::PreInit, SecondsBetweenLooks);
 }
@@ -133,6 +145,7 @@ void APG2Postfight::Init(APG2Boxer* Player, APG2Boxer* Opponent, ACameraActor* c
 	if (UPG2ControllerSound* Sound = Game ? Game->GetControllerSound() : nullptr)
 		Sound->PlaySound2D(ESounds::Applause);
 	SetSequence(ReadResults());
+	Show(TEXT("Postfight choosen!"), 5.0f, FColor::Red);
 }
 
 FFightResults APG2Postfight::ReadResults() const
@@ -259,6 +272,11 @@ float APG2Postfight::PlayNextAnim()
 		return Animation && Animation->Montage_IsPlaying(BoxerAnims[Index]) ? BoxerAnims[Index]->GetPlayLength()
 																			: PlayMontage(Boxer, BoxerAnims[Index]);
 	};
+	constexpr uint64 AnimationLine = 7;
+	Show(PostfightState < EPostfightState::EPS_Reaction		  ? TEXT("Wait loop is playing")
+			: PostfightState == EPostfightState::EPS_Reaction ? TEXT("Reaction is playing")
+															  : TEXT("Reaction loop is playing"),
+		1.0f, FColor::Red, AnimationLine);
 	Play(OpponentBoxer, OpponentSequence.Get(PostfightState));
 	const float Length = Play(PlayerBoxer, PlayerSequence.Get(PostfightState));
 	PlayCameraAnims(PlayerSequence.Get(PostfightState));
