@@ -113,9 +113,7 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	ShowSlots(Count > 1 ? Count : 0);
 	SetSelectedSlot(Opponent);
 	SubtitleText->SetText(bCompleted ? GetText(TEXT("COMPLETED_POST"))
-			: Count > 1				 ? GetText(TEXT("FIGHT_N_OF_M"))
-							  .Replace(TEXT("<X>"), *FString::FromInt(Opponent + 1))
-							  .Replace(TEXT("<Y>"), *FString::FromInt(Count))
+			: Count > 1 ? GetText(TEXT("DEFEAT_N_OPPONENTS")).Replace(TEXT("<X>"), *FString::FromInt(Count))
 						: GetText(TEXT("ONE_FIGHT")));
 
 	// Some have a story that is worth telling.
