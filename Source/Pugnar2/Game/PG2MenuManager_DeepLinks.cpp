@@ -1,5 +1,6 @@
 #include "Game/PG2MenuManager.h"
 
+#include "Core/Log.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Customization/PG2PanelCustomization.h"
@@ -22,6 +23,8 @@
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogLinkedPurchases, Log, All);
 
 namespace
 {
@@ -252,6 +255,11 @@ bool UPG2MenuManager::BuyMissingDiamonds(int32 Missing) const
 		Shop ? Shop->FindSmallestPack(SMBT_Diamonds, Missing) : TOptional<FStoreItemData>();
 	if (!Pack)
 		return false;
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Buy Pack"));
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Current Gems = %d"), GameInstance->GetPlayerProfile()->GetGems());
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Pack Gems    = %d"), Pack->Amount);
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Needed Gems  = %d"), Missing);
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Pack ID      = %s"), *Pack->StoreItemId);
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->LogDesignEvent(TEXT("[Deeplink] IAP"));
 	Shop->BuyOnceKnown(*Pack);
@@ -294,6 +302,7 @@ bool UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 	UPG2PlayerProfileManager& Purse = *GameInstance->GetPlayerProfileManager();
 	if (const FString* Experience = Values.Find(TEXT("XP")))
 		PG2StoreUtils::GrantReward(Purse, TEXT("XP ") + *Experience, DeepLinkSource);
+	PG_LOG(LogLinkedPurchases, Log, TEXT("Give Cards"));
 	if (const FString* Deck = Values.Find(TEXT("Card")))
 		UPG2DailyLotteryManager::GiveCards(*GameInstance->GetPlayerProfile(), Deck->ToUpper(), 1, DeepLinkSource);
 	GameInstance->GetPlayerProfile()->Save();
