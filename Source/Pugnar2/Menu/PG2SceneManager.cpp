@@ -1,6 +1,7 @@
 #include "Menu/PG2SceneManager.h"
 
 #include "Core/Forever.h"
+#include "Core/OnScreenMessages.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
@@ -23,6 +24,17 @@ bool HasPivot(ECameraTarget Target)
 	using enum ECameraTarget;
 	return (Target >= ECT_Face && Target <= ECT_Body) || Target == ECT_LeftTatoo || Target == ECT_RightTatoo
 		|| Target == ECT_LeftTatoo_FC || Target == ECT_RightTatoo_FC;
+}
+
+void ShowTarget(ECameraTarget Target, const FTransform& Place)
+{
+	const auto ToText = [](float X, float Y, float Z)
+	{ return FString::Printf(TEXT("%d,%d,%d"), FMath::TruncToInt(X), FMath::TruncToInt(Y), FMath::TruncToInt(Z)); };
+	const FVector Location = Place.GetLocation();
+	const FRotator Rotation = Place.Rotator();
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Magenta,
+		FString::Printf(TEXT("  Camera%d: %s (rot=%s)"), static_cast<int32>(Target),
+			*ToText(Location.X, Location.Y, Location.Z), *ToText(Rotation.Pitch, Rotation.Yaw, Rotation.Roll)));
 }
 
 TWeakObjectPtr<APG2SceneManager>& Current()
@@ -139,6 +151,7 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 		return;
 	SelectTarget(Target);
 	UpdateTarget();
+	ShowTarget(Target, CameraTargetTransform);
 	if (!bSmooth)
 		JumpToTarget();
 	bCameraMoving = bSmooth;
