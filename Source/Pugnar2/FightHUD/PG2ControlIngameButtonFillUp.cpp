@@ -12,6 +12,9 @@ namespace
 /** What the special move is worth: the more, the warmer. */
 constexpr FLinearColor LevelColors[] = {
 	{1.0f, 0.75f, 0.2f, 1.0f}, {1.0f, 0.4f, 0.05f, 1.0f}, {1.0f, 0.08f, 0.03f, 1.0f}};
+
+/** How full the ring has to be for each dot. */
+constexpr float LevelFills[] = {0.33f, 0.66f, 0.9999f};
 }
 
 UPG2ControlIngameButtonFillUp* UPG2ControlIngameButtonFillUp::Create(
@@ -33,7 +36,9 @@ void UPG2ControlIngameButtonFillUp::SetState(bool bAvailable, float Fill)
 {
 	Icon->SetColor(FLinearColor::White.CopyWithNewOpacity(bAvailable ? 1.0f : 0.35f));
 	Ring->SetValue(Fill);
-	const int32 Level = bAvailable ? FMath::FloorToInt(Fill * static_cast<float>(LevelCount) + 0.01f) : 0;
+	int32 Level = 0;
+	while (bAvailable && Level < LevelCount && Fill >= LevelFills[Level])
+		++Level;
 	for (int32 Dot = 0; Dot < LevelDots.Num(); ++Dot)
 		LevelDots[Dot]->SetColor(Dot < Level ? LevelColors[Level - 1] : PaletteGrey24);
 	if (Level > ShownLevel)
