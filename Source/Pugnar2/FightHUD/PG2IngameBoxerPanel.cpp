@@ -84,8 +84,10 @@ void UPG2IngameBoxerPanel::Build()
 	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, HealthWarningColor);
 	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
 	DisorientText->SetPositionY(Top + Line * FirstLine);
-	for (int32 Index = 0; Index < ActionTextCount; ++Index)
-		MakeActionText(Top + Line * (FirstLine + static_cast<float>(Index)));
+	// Two more above, where only a fight's first seconds show the boost. Further down are buttons.
+	constexpr float ActionLines[ActionTextCount] = {FirstLine, FirstLine + 1.0f, FirstLine - 0.95f, FirstLine - 1.9f};
+	for (const float ActionLine : ActionLines)
+		MakeActionText(Top + Line * ActionLine);
 }
 
 /** At the edge of the screen, since the boxers are in its middle. */

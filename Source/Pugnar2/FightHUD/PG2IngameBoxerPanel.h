@@ -30,7 +30,7 @@ public:
 	void ShowDamage(int32 Hits, float Damage);
 
 private:
-	static constexpr int32 ActionTextCount = 2;
+	static constexpr int32 ActionTextCount = 4;
 	static constexpr int32 ComboPopupCount = 4;
 	static constexpr int32 DotCount = 3;
 
