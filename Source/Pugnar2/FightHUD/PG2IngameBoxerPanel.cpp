@@ -20,12 +20,14 @@
 namespace
 {
 constexpr FLinearColor HealthFrontColor{0.674384f, 0.0392157f, 0.113725f, 1.0f};
-constexpr FLinearColor HealthBackColor{0.25f, 0.03f, 0.03f, 1.0f};
+constexpr FLinearColor HealthBackColor{0.574f, 0.07f, 0.035f, 1.0f};
+constexpr FLinearColor HealthBlinkColor{1.1f, 0.0f, 0.0f, 1.0f};
 constexpr FLinearColor HealthWarningColor{1.0f, 0.25f, 0.2f, 1.0f};
 constexpr FLinearColor StaminaFrontColor{0.913725f, 0.682353f, 0.066667f, 1.0f};
-constexpr FLinearColor StaminaBackColor{0.24f, 0.2f, 0.03f, 1.0f};
+constexpr FLinearColor StaminaBackColor{0.413725f, 0.382353f, 0.036667f, 1.0f};
 /** Nothing keeps him from punching. */
 constexpr FLinearColor FullStaminaShine{0.086275f, 0.317647f, -0.066667f, 0.0f};
+constexpr FLinearColor FullStaminaBackShine{0.2f, 0.2f, 0.2f, 0.0f};
 constexpr FLinearColor BoostStaminaColor{0.1878f, 0.5209f, 1.0f, 1.0f};
 constexpr float LowStaminaRatio = 0.25f;
 
@@ -170,7 +172,7 @@ void UPG2IngameBoxerPanel::ShowHealth(const APG2BoxerFight& Boxer)
 	// It blinks twice a second while he is dazed, and four times while he lies on the floor.
 	const float Period = Boxer.IsKnockedDown() ? 0.25f : 0.5f;
 	const bool bWarns = (Boxer.IsKnockedDown() || Boxer.IsInEscapeState()) && std::fmod(Clock, Period) > Period * 0.5f;
-	HealthBar->SetColors(bWarns ? HealthWarningColor : HealthFrontColor, HealthBackColor);
+	HealthBar->SetColors(bWarns ? HealthBlinkColor : HealthFrontColor, HealthBackColor);
 	HealthBar->SetGlow(HealthWarningColor.CopyWithNewOpacity(bWarns ? 0.7f : 0.0f));
 }
 
@@ -180,18 +182,23 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	constexpr float Least = 0.05f;
 	// Against somebody who is dazed, he has all he needs.
 	const bool bOpponentDazed = Boxer.Opponent && Boxer.Opponent->IsInEscapeState();
-	const float Stamina = bOpponentDazed ? 1.0f : GetRatio(Boxer.Stamina, Boxer.TotalStamina);
+	const bool bBoosted = Boxer.IsStaminaConsumptionStopped(), bUnlimited = bOpponentDazed || bBoosted;
+	const float Stamina = bUnlimited ? 1.0f : GetRatio(Boxer.Stamina, Boxer.TotalStamina);
 	ShownStamina += (FMath::Max(Stamina, Least) - ShownStamina) * (1.0f - std::exp2(-20.0f * DeltaSeconds));
-	StaminaBar->SetFill(ShownStamina, bOpponentDazed ? 1.0f : GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
+	StaminaBar->SetFill(ShownStamina, bUnlimited ? 1.0f : GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
 
 	const float Change = 2.0f * DeltaSeconds;
 	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
-	FLinearColor Color = StaminaFrontColor + FLinearColor(0.05f, -0.36f, 0.02f, 0.0f) * LowStamina;
+	FLinearColor Front = StaminaFrontColor + FLinearColor(0.05f, -0.36f, 0.02f, 0.0f) * LowStamina;
+	FLinearColor Back = StaminaBackColor;
 	if (Boxer.Stamina >= Boxer.MaxStamina || bOpponentDazed)
-		Color = Color + FullStaminaShine;
-	StaminaBar->SetColors(Boxer.IsStaminaConsumptionStopped() ? BoostStaminaColor : Color, StaminaBackColor);
+	{
+		Front = Front + FullStaminaShine;
+		Back = Back + FullStaminaBackShine;
+	}
+	StaminaBar->SetColors(bBoosted ? BoostStaminaColor : Front, bBoosted ? BoostStaminaColor : Back);
 	// Out of breath: it throbs.
-	const bool bTired = !Boxer.bFocusActive && !bOpponentDazed;
+	const bool bTired = !Boxer.bFocusActive && !bUnlimited;
 	const float Throb = 0.55f + 0.35f * FMath::Sin(Clock * 3.0f * PI);
 	StaminaBar->SetGlow(StaminaFrontColor.CopyWithNewOpacity(bTired ? LowStamina * Throb : 0.0f));
 }

@@ -264,7 +264,7 @@ void UPG2PanelIngameBarHP::ShowBlood(const APG2BoxerFight& Boxer, float DeltaSec
 	// A hit is felt for a moment.
 	HitPulse = Boxer.Health < LastHealth ? 1.0f : FMath::Max(HitPulse - 6.0f * DeltaSeconds, 0.0f);
 	LastHealth = Boxer.Health;
-	Alpha = FMath::Min(Alpha + 0.35f * HitPulse, 1.0f);
+	Alpha = FMath::Min(Alpha + 0.2f * FMath::Sin(HitPulse * PI), 1.0f);
 	constexpr float SplashFading = 0.3f;
 	for (UTWHUDObject* Splash : Splashes)
 		Splash->Alpha = FMath::Max(Splash->Alpha - SplashFading * DeltaSeconds, 0.0f);
