@@ -120,7 +120,7 @@ void UPG2ControlTimerWidget::UpdateLook()
 	const FLinearColor& Wanted = Countdown.IsWarning() ? WarningColor : OriginalTextColor;
 	if (!bPulseStarted && TextBlockRef->ColorAndOpacity != Wanted)
 		SetTextColor(Wanted);
-	if (!bPulseBelowThreshold || bPulseStarted || !Countdown.IsWarning())
+	if (!bPulseBelowThreshold || bPulseStarted || Countdown.GetSecondsLeft() >= Countdown.WarningThreshold)
 		return;
 	constexpr int32 Endless = 0;
 	bPulseStarted = true;
