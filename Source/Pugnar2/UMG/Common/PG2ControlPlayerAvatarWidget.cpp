@@ -14,6 +14,8 @@ void UPG2ControlPlayerAvatarWidget::ResetAvatar()
 
 void UPG2ControlPlayerAvatarWidget::SetAvatarAtlasName(const FString& Name)
 {
+	// A picture that is still on its way comes too late.
+	PlayerId = 0;
 	if (!AvatarImage)
 		return;
 	// Somebody's own picture may have been there in between.
@@ -43,7 +45,7 @@ void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Pr
 
 void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
 {
-	if (AccountId != PlayerId || !AvatarImage)
+	if (PlayerId == 0 || AccountId != PlayerId || !AvatarImage)
 		return;
 	BoxerPortrait::Forget(*AvatarImage);
 	AvatarImage->SetBrushFromTexture(Texture);
