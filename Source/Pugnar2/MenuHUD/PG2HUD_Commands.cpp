@@ -22,9 +22,11 @@ namespace
 {
 constexpr float FullVolume = 255.0f;
 
-void Post(const FString& Text, const FColor& Color, float Seconds)
+constexpr uint64 OwnLine = static_cast<uint64>(-1);
+
+void Post(const FString& Text, const FColor& Color, float Seconds, uint64 Key = OwnLine)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), Seconds, Color, Text);
+	GEngine->AddOnScreenDebugMessage(Key, Seconds, Color, Text);
 }
 
 /** Four bytes for each texel. */
@@ -160,6 +162,8 @@ void APG2HUD::SetLang(const FString& InLanguage)
 
 void APG2HUD::MenuAtlases()
 {
+	constexpr uint64 ListKey = 54545;
+	Post(TEXT("UPG2PanelDebugConsole::Exec( menuatlases )"), FColor::Green, 40.0f);
 	FString Text;
 	for (TObjectIterator<UTexture> Texture; Texture; ++Texture)
 	{
@@ -167,11 +171,12 @@ void APG2HUD::MenuAtlases()
 			Text += FString::Printf(TEXT("texture: %s size: %s bytes\n"), *Texture->GetName(),
 				*UTWHUDObject::FormatThousands(GetTextureBytes(**Texture)));
 	}
-	Post(Text, FColor::Green, 40.0f);
+	Post(Text, FColor::Green, 40.0f, ListKey);
 }
 
 void APG2HUD::MenuDumpTextureMemory()
 {
+	Post(TEXT("UPG2PanelDebugConsole::Exec( MenuDumpTextureMemory )"), FColor::Green, 40.0f);
 	int64 Total = 0;
 	for (TObjectIterator<UTexture> Texture; Texture; ++Texture)
 		Total += GetTextureBytes(**Texture);
