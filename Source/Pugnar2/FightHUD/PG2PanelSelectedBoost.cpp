@@ -32,8 +32,10 @@ void UPG2PanelSelectedBoost::Build()
 void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
 {
 	const APG2BoxerFight* Boxer = GetBoxer();
+	if (!Boxer || !Boxer->Opponent)
+		return;
 	const bool bPlayer = FillStrip(0, Boxer);
-	const bool bOpponent = FillStrip(1, Boxer ? Boxer->Opponent : nullptr);
+	const bool bOpponent = FillStrip(1, Boxer->Opponent);
 	TimeLeft = Seconds;
 	TimeShown = 0.0f;
 	Alpha = 0.0f;
