@@ -34,7 +34,9 @@ void UPG2ControlTutorialTextIngame::Show(const FString& Text, const FVector2D& T
 {
 	const FVector2D Room = Size - Pointer->GetSize();
 	const FVector2D Target = TargetPoint * Size - Pointer->GetSize() * 0.5f;
-	Pointer->SetPosition({FMath::Clamp(Target.X, 0.0f, Room.X), FMath::Clamp(Target.Y, 0.0f, Room.Y)});
+	constexpr float TopEdge = 1.0f;
+	Pointer->SetPosition(
+		{FMath::Clamp(Target.X, 0.0f, Room.X), Target.Y < 0.0f ? TopEdge : FMath::Min(Target.Y, Room.Y)});
 	TextBox->SetPosition(TextPoint * Size);
 	SetTextAndLayout(Text);
 	SetActive(true);
