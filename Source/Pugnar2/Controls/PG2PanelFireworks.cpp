@@ -75,7 +75,7 @@ void UPG2PanelFireworks::LaunchFirework()
 	Setup.BurstCount = 1;
 	Setup.bPerspective = true;
 	Setup.bAlignToVelocity = true;
-	Setup.ColorKeys = {FLinearColor::White, FLinearColor::White, Color, Color, Color.CopyWithNewOpacity(0.0f)};
+	Setup.ColorKeys = {FLinearColor::White, FLinearColor::White, Color, Color, FLinearColor::Black};
 	Setup.SizeKeys = {0.0f, SparkSize, 0.7f * SparkSize, 0.0f};
 
 	UPG2ControlParticleEmitter* Emitter =

@@ -34,7 +34,9 @@ void UPG2SnowEffect::Tick(float DeltaSeconds)
 		Flake.Place = Flake.Start + Flake.Speed * Flake.Age;
 		Flake.Place.X += FMath::Sin(Flake.Age * PI * Lightness * 0.5f) * Size.Y / 768.0f * Lightness * 12.0f;
 		Flake.Age += DeltaSeconds;
-		if (Flake.Place.Y - Flake.Size > Size.Y)
+		// Turned on its corner, it reaches that far up.
+		constexpr float HalfDiagonal = 0.5f * 1.414f;
+		if (Flake.Place.Y - HalfDiagonal * Flake.Size > Size.Y)
 			Flakes.RemoveAtSwap(Index);
 	}
 
