@@ -71,7 +71,7 @@ void UPG2PopupResetProfileWidget::ShowQuestion(bool bFinal)
 	ChangeTypeSwitcher->SetActiveWidgetIndex(bFinal ? 1 : 0);
 	ProfileFrameImageRef->SetColorAndOpacity(bFinal ? FrameColorAlert : FrameColorBase);
 	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_INFO")));
-	SetText(InfoBottomTextRef, GetText(TEXT("POPUPS"), bFinal ? TEXT("REMOVAL_FINAL") : TEXT("REMOVAL_CONFIRMATION")));
+	SetText(InfoBottomTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_CONFIRMATION")));
 }
 
 void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()
@@ -90,7 +90,6 @@ void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()
 	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("CLOSE_GAME")));
 	SetText(InfoBottomTextRef, FString());
 	WidgetHelpers::Show(CloseButtonRef, false);
-	ShowProfile();
 }
 
 void UPG2PopupResetProfileWidget::OnCloseRequested()
