@@ -76,10 +76,10 @@ int32 UPG2PanelPause::GetConditionPenalty() const
 FString UPG2PanelPause::GetSurrenderQuestion() const
 {
 	const FString Question = GetText(GetQuestionKey());
-	const int32 Cost = GetConditionPenalty();
-	if (Cost == 0)
+	if (!IsConditionAtStake())
 		return Question;
-	return Question + TEXT("\n") + GetCountedText(TEXT("PAUSE"), TEXT("YOU WILL LOSE 1 CONDITION POINT"), Cost);
+	return Question + TEXT("\n")
+		+ GetCountedText(TEXT("PAUSE"), TEXT("YOU WILL LOSE 1 CONDITION POINT"), GetConditionPenalty());
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)

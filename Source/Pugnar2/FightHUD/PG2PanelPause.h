@@ -31,6 +31,8 @@ protected:
 	/** With a question, and both answers to it. */
 	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey);
 	virtual const TCHAR* GetQuestionKey() const { return TEXT("SURRENDER THE FIGHT?"); }
+	/** Otherwise nothing is said of it. */
+	virtual bool IsConditionAtStake() const { return true; }
 	/** What giving up takes of the player's condition. */
 	virtual int32 GetConditionPenalty() const;
 	virtual void Surrender();

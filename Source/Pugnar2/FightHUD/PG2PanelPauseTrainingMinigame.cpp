@@ -74,10 +74,14 @@ void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 	ShowChosenControls();
 }
 
+bool UPG2PanelPauseTrainingMinigame::IsConditionAtStake() const
+{
+	return GetGameInstance()->GetMenuManager()->IsMinigameInCareer();
+}
+
 int32 UPG2PanelPauseTrainingMinigame::GetConditionPenalty() const
 {
-	// Only the career's exercises take some of it.
-	return GetGameInstance()->GetMenuManager()->IsMinigameInCareer() ? Super::GetConditionPenalty() : 0;
+	return IsConditionAtStake() ? Super::GetConditionPenalty() : 0;
 }
 
 void UPG2PanelPauseTrainingMinigame::Surrender()

@@ -19,6 +19,8 @@ public:
 protected:
 	virtual void MakeRows() override;
 	virtual const TCHAR* GetQuestionKey() const override { return TEXT("GIVE UP MINIGAME"); }
+	/** Only the career's exercises take some of it. */
+	virtual bool IsConditionAtStake() const override;
 	virtual int32 GetConditionPenalty() const override;
 	virtual void Surrender() override;
 
