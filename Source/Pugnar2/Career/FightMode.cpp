@@ -115,6 +115,8 @@ FString FFightMode::ReportCareerEnd(const UPG2ControllerPostFight& PostFight, FP
 
 FString FFightMode::ReportCareerGiveUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
 {
+	if (Game.GetControllerCareer()->GetCurrentStageProgressNumber() < 1)
+		return FString();
 	ReportCareerStart(Game, Parameters);
 	return TEXT("career.giveUp");
 }

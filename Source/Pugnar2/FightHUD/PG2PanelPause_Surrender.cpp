@@ -26,7 +26,6 @@ void UPG2PanelPause::AskToSurrender()
 
 void UPG2PanelPause::Surrender()
 {
-	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::FightGivenUp);
 	if (GetGameInstance()->GetGameModeController()->EndsFightItself())
 	{
 		ReportSurrender();
@@ -68,6 +67,7 @@ void UPG2PanelPause::RecordLoss()
 void UPG2PanelPause::ReportSurrender()
 {
 	const UPG2GameInstance& Game = *GetGameInstance();
+	Game.GetControllerGameEvents()->SendEvent(EGameEvent::FightGivenUp);
 	if (Game.IsOfflineMode())
 		return;
 	FPG2EventParameters Parameters;
