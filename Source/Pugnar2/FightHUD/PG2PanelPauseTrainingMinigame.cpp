@@ -14,6 +14,9 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameHeavybag.h"
+#include "World/Engine.h"
+
+static constexpr const TCHAR* Schemes[] = {TEXT("REAL"), TEXT("ARCADE"), TEXT("CLASSIC")};
 
 static FString GetText(const TCHAR* Key)
 {
@@ -28,7 +31,6 @@ void UPG2PanelPauseTrainingMinigame::MakeRows()
 
 void UPG2PanelPauseTrainingMinigame::MakeControlsRow(const TCHAR* Area)
 {
-	constexpr const TCHAR* Schemes[] = {TEXT("REAL"), TEXT("ARCADE"), TEXT("CLASSIC")};
 	UPG2FramePause* Row = MakeRow(Area, GetText(TEXT("CONTROLS")));
 	const FVector2D Room = Row->Content->GetSize();
 	for (int32 Scheme = 0; Scheme < GetArrayCount(Schemes); ++Scheme)
@@ -70,6 +72,7 @@ void UPG2PanelPauseTrainingMinigame::ShowChosenControls()
 void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 {
 	APG2MinigameHeavybag::SetControls(*GetPlayerProfile(), Scheme);
+	GEngine->AddOnScreenDebugMessage(1, 15.0f, FColor::Green, FString(TEXT("Controls changed to ")) + Schemes[Scheme]);
 	MarkSettingsChanged();
 	ShowChosenControls();
 }
