@@ -9,7 +9,6 @@
 UPG2FramePause* UPG2FramePause::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
 {
 	UPG2FramePause* Frame = Make<UPG2FramePause>(Parent, LayoutName);
-	Frame->RowPosition = Frame->Position;
 	Frame->OpenSize = UTWHUDAssets::FindLayout(Parent->LayoutsArray, TEXT("area_tile_sound")).Size;
 
 	Frame->Tile = UPG2ControlRectangle::Create(Frame, NAME_None, PaletteTranslucentSlate);
@@ -53,6 +52,6 @@ void UPG2FramePause::OnTileMoved(UObject* Target, FName TweenName)
 	if (!bOpened)
 		return;
 	Content->SetActive(true);
-	Owner->TweenManager->AddOrReplaceTween(
-		this, TEXT("PauseItemAlphaIn"), &Content->Alpha, 0.0f, 1.0f, {.Duration = 0.3f});
+	Owner->TweenManager->AddOrReplaceTween(this, TEXT("PauseItemAlphaIn"), &Content->Alpha, 0.0f, 1.0f,
+		{.Duration = 0.6f, .Method = InterpolationMethod_Smoothstep});
 }

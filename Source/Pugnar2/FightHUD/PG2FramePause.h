@@ -27,11 +27,8 @@ public:
 	void Open();
 	void Close();
 	bool IsOpened() const { return bOpened; }
-	/** Where the row lies while all are closed. */
-	const FVector2D& GetRowPosition() const { return RowPosition; }
 	/** How much further down the next rows are while it is open. */
 	float GetExtraHeight() const { return OpenSize.Y - Size.Y; }
-	float GetOpenWidth() const { return OpenSize.X; }
 
 private:
 	UPROPERTY()
@@ -39,7 +36,6 @@ private:
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* Button;
 
-	FVector2D RowPosition;
 	FVector2D OpenSize;
 	bool bOpened = false;
 

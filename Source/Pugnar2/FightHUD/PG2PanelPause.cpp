@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "Core/Culture/Internationalization.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2FramePause.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
@@ -46,11 +47,25 @@ void UPG2PanelPause::Build()
 	Dimmer->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dimmer->bTouchable = true;
-	UTWHUDTextBox::Create(this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")),
+	UTWHUDTextBox* Headline = UTWHUDTextBox::Create(this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
+	// Their letters are as high as the line.
+	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
+	if (Language == TEXT("zh") || Language == TEXT("ja"))
+	{
+		Headline->bUseRenderTransform = true;
+		Headline->Scale.Y = 0.8f;
+	}
 	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
 	ResumeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Resume(); });
 	MakeRows();
+	Items = {ResumeButton};
+	if (MoveListButton)
+		Items.Add(MoveListButton);
+	for (UPG2FramePause* Row : Rows)
+		Items.Add(Row);
+	for (const UTWHUDObject* Item : Items)
+		ColumnPlaces.Add(Item->GetPosition());
 }
 
 void UPG2PanelPause::MakeRows()
@@ -197,15 +212,10 @@ void UPG2PanelPause::OnHide()
 
 void UPG2PanelPause::SlideIn()
 {
-	TArray<UTWHUDObject*> Items;
-	if (MoveListButton)
-		Items.Add(MoveListButton);
-	for (UPG2FramePause* Row : Rows)
-		Items.Add(Row);
-	for (int32 Index = 0; Index < Items.Num(); ++Index)
+	for (int32 Index = 1; Index < Items.Num(); ++Index)
 	{
 		UTWHUDObject* Item = Items[Index];
-		const FVector2D Outside(Index % 2 == 0 ? Size.X : -Size.X, 0.0f);
+		const FVector2D Outside(Index % 2 == 0 ? -Size.X : Size.X, 0.0f);
 		Item->bUseRenderTransform = true;
 		Owner->TweenManager->AddOrReplaceTween(Item, TEXT("MovePauseItemsToCenter"), &Item->Offset, Outside,
 			FVector2D(), {.Duration = 0.6f, .Method = InterpolationMethod_SmoothstepOut});
@@ -249,6 +259,8 @@ void UPG2PanelPause::OnVolumeChanged(UPG2ControlSlider* Slider)
 
 void UPG2PanelPause::OnRowPressed(UPG2FramePause* Pressed)
 {
+	if (std::exchange(bItemsMoving, true))
+		return;
 	InterfaceSound::Play(Pressed->IsOpened() ? TEXT("CUE_GUI_SubMenuHide") : TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	for (UPG2FramePause* Row : Rows)
 	{
@@ -257,7 +269,7 @@ void UPG2PanelPause::OnRowPressed(UPG2FramePause* Pressed)
 		else if (Row->IsOpened())
 			Row->Close();
 	}
-	PlaceRows();
+	PlaceItems();
 }
 
 void UPG2PanelPause::FightOn()
@@ -271,28 +283,39 @@ void UPG2PanelPause::CloseRows()
 	for (UPG2FramePause* Row : Rows)
 		if (Row->IsOpened())
 			Row->Close();
-	PlaceRows();
+	PlaceItems();
 }
 
-/** An open row is wider than the column, and those below it make room. */
-void UPG2PanelPause::PlaceRows()
+/** An open row is wider than the column. All of them step aside for it, and those below make room. */
+void UPG2PanelPause::PlaceItems()
 {
+	const bool bListOpen = Rows.ContainsByPredicate([](const UPG2FramePause* Row) { return Row->IsOpened(); });
+	const auto GetLayoutX = [this](const TCHAR* Area)
+	{ return UTWHUDAssets::FindLayout(LayoutsArray, Area).Position.X; };
+	const float Aside = GetLayoutX(TEXT("area_btn_resume_position_opened_list")) - GetLayoutX(TEXT("area_btn_resume"))
+		- ResumeButton->Caption->GetTextSize().Y;
+	// The list leans as its buttons do.
+	const float Lean = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_tile_distance_2")).Size.X
+		/ (ColumnPlaces[1].Y - ColumnPlaces[0].Y);
 	float Down = 0.0f;
-	for (UPG2FramePause* Row : Rows)
+	for (int32 Index = 0; Index < Items.Num(); ++Index)
 	{
-		FVector2D Place = Row->GetRowPosition() + FVector2D(0.0f, Down);
-		if (Row->IsOpened())
-		{
-			Place.X = (Size.X - Row->GetOpenWidth()) * 0.5f;
+		FVector2D Place = ColumnPlaces[Index] + FVector2D(0.0f, Down);
+		if (bListOpen)
+			Place.X += Aside - Lean * (Place.Y - ColumnPlaces[0].Y);
+		if (const UPG2FramePause* Row = Cast<UPG2FramePause>(Items[Index]); Row && Row->IsOpened())
 			Down += Row->GetExtraHeight();
-		}
-		Owner->TweenManager->AddOrReplaceTween(Row, TEXT("PlacePauseItem"), &Row->Position, Row->Position, Place,
-			{.Duration = MoveSeconds, .Method = InterpolationMethod_Smoothstep});
+		Owner->TweenManager->AddOrReplaceTween(Items[Index], TEXT("PlacePauseItem"), &Items[Index]->Position,
+			Items[Index]->Position, Place,
+			{.Duration = MoveSeconds,
+				.Method = InterpolationMethod_Smoothstep,
+				.OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2PanelPause::OnItemsMoved)});
 	}
 }
 
 void UPG2PanelPause::Resume()
 {
 	InterfaceSound::Play(TEXT("CUE_GUI_Back"));
+	CloseRows();
 	GetNavigation()->CloseCurrentPanel();
 }

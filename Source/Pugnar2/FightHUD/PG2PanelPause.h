@@ -58,6 +58,13 @@ private:
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* MoveListButton;
 
+	/** From top to bottom, with their places while all rows are closed. */
+	UPROPERTY()
+	TArray<UTWHUDObject*> Items;
+	TArray<FVector2D> ColumnPlaces;
+
+	/** Until then no row opens or closes. */
+	bool bItemsMoving = false;
 	bool bSettingsChanged = false;
 
 	FString GetSurrenderQuestion() const;
@@ -71,7 +78,8 @@ private:
 	/** He has thought better of giving up. */
 	void FightOn();
 	void CloseRows();
-	void PlaceRows();
+	void PlaceItems();
+	void OnItemsMoved(UObject* Target, FName TweenName) { bItemsMoving = false; }
 	/** They come from both sides of the screen in turn. */
 	void SlideIn();
 
