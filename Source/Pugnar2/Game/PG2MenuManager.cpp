@@ -76,7 +76,7 @@ void UPG2MenuManager::OnMinigameFinished()
 
 void UPG2MenuManager::OnMinigameGivenUp()
 {
-	const TCHAR* const Panel = bMinigameInCareer ? TEXT("PG2PanelCareerMap") : TEXT("PG2PanelTrainingMain");
+	const TCHAR* const Panel = bMinigameInCareer ? TEXT("PG2PanelCareer") : TEXT("PG2PanelTrainingMain");
 	OpenLevel(MenuLevel, FindType<UClass>(Panel), true);
 }
 
