@@ -184,7 +184,13 @@ bool APG2BoxerMenu::IsFirstTouchMeant() const
 	const FVector2D Place = Touches[0].Location;
 	if (!bRestrictToTouchArea)
 		return Place.X <= GetScreenSize().X / 2.0f;
-	return TouchArea.IsValid() && TouchArea->GetCachedGeometry().IsUnderLocation(Place);
+	if (!TouchArea.IsValid())
+		return false;
+	// A finger on its edge counts.
+	const FGeometry Area = TouchArea->GetCachedGeometry();
+	const FVector2D Local = Area.AbsoluteToLocal(Place);
+	return FMath::IsWithinInclusive(Local.X, 0.0f, Area.GetLocalSize().X)
+		&& FMath::IsWithinInclusive(Local.Y, 0.0f, Area.GetLocalSize().Y);
 }
 
 void APG2BoxerMenu::OnDragged(FVector Movement)
