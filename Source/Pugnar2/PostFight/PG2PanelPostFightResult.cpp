@@ -34,22 +34,26 @@ constexpr float BannerSeconds = 3.0f;
 /** Nobody is kept here by a server that doesn't answer. */
 constexpr float LongestWaitForRanking = 5.0f;
 
-constexpr struct
+struct FBanner
 {
 	const TCHAR* Text;
 	const TCHAR* Sound;
 	FLinearColor Color;
-} Banners[] = {
+};
+constexpr FBanner Banners[] = {
 	{TEXT("YOU WIN!"), TEXT("MSX_WIN"), PaletteLightOrange},
 	{TEXT("YOU LOSE!"), TEXT("MSX_LOSE"), {0.9f, 0.06f, 0.04f}},
 	{TEXT("DRAW!"), TEXT("MSX_DRAW"), PaletteWhite},
 };
 
-int32 GetBannerIndex(EFightResult Result)
+/** Null for a fight without a result: then the last one stays. */
+const FBanner* FindBanner(EFightResult Result)
 {
+	if (Result == EFightResult::EFR_None)
+		return nullptr;
 	if (IsWin(Result))
-		return 0;
-	return Result == EFightResult::EFR_Draw || Result == EFightResult::EFR_None ? 2 : 1;
+		return &Banners[0];
+	return Result == EFightResult::EFR_Draw ? &Banners[2] : &Banners[1];
 }
 
 /** Sounds of the last round that nobody wants to hear any longer. */
@@ -98,15 +102,17 @@ EFightResult UPG2PanelPostFightResult::GetResult() const
 void UPG2PanelPostFightResult::ShowBanner()
 {
 	EnterPhase(EPhase::Banner);
-	const auto& Banner = Banners[GetBannerIndex(GetResult())];
 	BannerShade->SetActive(true);
-	BannerText->SetText(GetText(TEXT("INGAME"), Banner.Text));
-	BannerText->SetTextColor(Banner.Color);
+	if (const FBanner* Banner = FindBanner(GetResult()))
+	{
+		BannerText->SetText(GetText(TEXT("INGAME"), Banner->Text));
+		BannerText->SetTextColor(Banner->Color);
+		InterfaceSound::Play(Banner->Sound);
+	}
 	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
 	Tweens.AddOrReplaceTween(BannerShade, TEXT("Fade"), &BannerShade->Alpha, 0.0f, 1.0f, {.Duration = 0.3f});
 	Tweens.AddOrReplaceTween(BannerText, TEXT("BouncingText"), &BannerText->Scale, FVector2D(2.5f), FVector2D(1.0f),
 		{.Duration = 0.7f, .Method = InterpolationMethod_Bounce});
-	InterfaceSound::Play(Banner.Sound);
 	InterfaceSound::Play(TEXT("CUE_GUI_WINDRAWLOOSE"));
 	if (!IsWin(GetResult()))
 		return;

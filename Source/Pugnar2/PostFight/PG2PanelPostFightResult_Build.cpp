@@ -49,7 +49,7 @@ void UPG2PanelPostFightResult::BuildBanner()
 	UPG2ControlRectangle* Dimmer = UPG2ControlRectangle::Create(BannerShade, NAME_None, Shade);
 	Dimmer->SetVerticalGradient(Shade, Shade.CopyWithNewOpacity(0.25f));
 	Dimmer->SetSize(Size);
-	BannerText = UTWHUDTextBox::Create(BannerShade, TEXT("area_text_youwin"), FString(),
+	BannerText = UTWHUDTextBox::Create(BannerShade, TEXT("area_text_youwin"), GetText(TEXT("INGAME"), TEXT("YOU WIN!")),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	BannerText->AlignToX(BannerShade, 0.5f, 0.5f);
 	// Above the winner's head.
