@@ -49,12 +49,13 @@ bool UPG2ControllerArenasIntroduction::Show(EArenasIntroduction Reason, const FS
 		&& (!GetSetting(TEXT("PayersPopup"), 0).Equals(TEXT("true"))
 			|| Profile.GetMenuMarks().bArenasIntroductionShown))
 		return false;
-	UClass* const Class = GameInstance->GetControllerWidgets()->PopupArenasIntroductionWidgetClass;
-	auto* Popup = HUD->GetPopupController()->IsPopupOfClassShown(Class)
-		? nullptr
-		: UPG2PopupWidget::Make<UPG2PopupArenasIntroductionWidget>(HUD, Class);
+	if (HUD->GetPopupController()->IsPopupKnown(ShownPopup.Get()))
+		ShownPopup->Dismiss();
+	auto* Popup = UPG2PopupWidget::Make<UPG2PopupArenasIntroductionWidget>(
+		HUD, GameInstance->GetControllerWidgets()->PopupArenasIntroductionWidgetClass);
 	if (!Popup)
 		return false;
+	ShownPopup = Popup;
 	Popup->Setup(Reason, Source);
 	Popup->Present();
 	if (bAfterPurchase)

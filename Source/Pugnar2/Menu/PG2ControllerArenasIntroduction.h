@@ -3,6 +3,8 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerArenasIntroduction.generated.h"
 
+class UPG2PopupArenasIntroductionWidget;
+
 /** Why the player is told of the new arenas. */
 enum class EArenasIntroduction : int32
 {
@@ -41,6 +43,8 @@ public:
 	FString GetLink() const;
 
 private:
+	TWeakObjectPtr<UPG2PopupArenasIntroductionWidget> ShownPopup;
+
 	/** One piece of a list that may be another for some players. */
 	FString GetSetting(const TCHAR* Key, int32 Index, const TCHAR* Default = TEXT("")) const;
 	bool HasPaid() const;
