@@ -29,6 +29,10 @@ const TCHAR* const MinigameLevel = TEXT("/Game/Maps/Minigames/TrainingMinigames"
 
 void UPG2MenuManager::SetInitialPanelToShow(TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar)
 {
+	const FString Panel = InPanelToShow ? InPanelToShow->GetName() : FString(TEXT("None"));
+	const FString Line = FString::Printf(TEXT("### UPG2MenuManager::SetInitialPanelToShow( %s ) ###"), *Panel);
+	for (const FString& Each : {FString(), Line, FString()})
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, FColor::Yellow, Each);
 	PanelToShow = InPanelToShow;
 	ShowTopBar = InShowTopBar;
 }
