@@ -132,7 +132,7 @@ void UPG2PanelTopBar::ShowBalances(const UPG2PlayerProfile& Profile)
 	ExperienceBar->SetFillValue(0, Fighter->GetLevelProgress());
 	const bool bUnlimited = Profile.HasUnlimitedCondition();
 	InfinityIcon->bVisible = bUnlimited;
-	Show(ConditionText, bUnlimited ? FString() : TopBarTexts::GetCondition(Profile));
+	Show(ConditionText, TopBarTexts::GetCondition(Profile));
 	Show(CoinsText, FormatThousands(Profile.GetCoins()));
 	Show(DiamondsText, FormatThousands(Profile.GetGems()));
 }

@@ -34,6 +34,8 @@ public:
 	UPROPERTY() UPG2TextBlock* LevelTextBlockRef;
 	UPROPERTY() UPG2TextBlock* LevelPreviewTextBlockRef;
 	UPROPERTY() UPG2TextBlock* ConditionTextBlockRef;
+	/** For which the condition has no limits. */
+	UPROPERTY() UPG2TextBlock* UnlimitedTimeTextBlockRef;
 	UPROPERTY() UPG2Button* OptionsButtonRef;
 	UPROPERTY() UPG2Button* SoftCurrencyButtonRef;
 	UPROPERTY() UPG2Button* HardCurrencyButtonRef;

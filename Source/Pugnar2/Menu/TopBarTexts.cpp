@@ -15,8 +15,13 @@ FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 
 FString TopBarTexts::GetCondition(const UPG2PlayerProfile& Profile)
 {
-	if (!Profile.HasUnlimitedCondition())
-		return FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition());
-	const int64 Seconds = Profile.GetEnergyUnlimitedSecondsLeft();
+	return Profile.HasUnlimitedCondition()
+		? FString()
+		: FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition());
+}
+
+FString TopBarTexts::GetUnlimitedTime(const UPG2PlayerProfile& Profile)
+{
+	const int64 Seconds = Profile.HasUnlimitedCondition() ? Profile.GetEnergyUnlimitedSecondsLeft() : 0;
 	return Seconds > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(":"), static_cast<float>(Seconds)) : FString();
 }

@@ -9,6 +9,8 @@ namespace TopBarTexts
 {
 /** "LEVEL 12", or that he can reach the next one in the gym. */
 FString GetLevel(const UPG2PlayerProfile& Profile);
-/** "2/3". While it has no limits, the time for which that lasts; empty if nobody knows. */
+/** "2/3"; empty while it has no limits. */
 FString GetCondition(const UPG2PlayerProfile& Profile);
+/** How long it has none; empty if nobody knows. */
+FString GetUnlimitedTime(const UPG2PlayerProfile& Profile);
 }
