@@ -24,6 +24,7 @@
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2VipManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
@@ -36,6 +37,7 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/WidgetHelpers.h"
+#include "World/Engine.h"
 #include "World/World.h"
 
 namespace
@@ -185,19 +187,20 @@ void UPG2TopBarWidget::ButtonProfilePressed()
 {
 	if (!HasProfilePages())
 		return ButtonFriendsPressed();
-	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+	if (!GetHUD() || !GetHUD()->GetNavigation())
 		return;
 	Report(TEXT("menu.enterProfile"));
 	// He may be looking at somebody else's.
 	if (UPG2PanelNewProfile* Profile = GetHUD()->GetNavigation()->FindPanel<UPG2PanelNewProfile>())
 		Profile->SetProfile(GetPG2GameInstance()->GetPlayerProfile()->GetAccountId(), TEXT("TopBar"));
-	Open(TEXT("newProfile"));
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("newProfile"));
 }
 
 void UPG2TopBarWidget::ButtonConditionPressed()
 {
 	if (!GetHUD() || GetHUD()->CheckPopupVisible())
 		return;
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("ButtonConditionPressed"));
 	OpenEnergyRefill();
 	Report(TEXT("menu.enterCondition"));
 }
@@ -214,17 +217,25 @@ void UPG2TopBarWidget::ButtonDiamondsPressed()
 
 void UPG2TopBarWidget::ButtonStoreHUBPressed()
 {
-	OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"), TEXT("Basket"), TEXT("[Menu] Basket click"));
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	// Only the older store has a first page of its own.
+	if (GetPG2GameInstance()->IsShopInventoryEnabled())
+		UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_COINS, TEXT("coinButton"));
+	else
+		OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"), TEXT("Basket"), TEXT("[Menu] Basket click"));
 }
 
 void UPG2TopBarWidget::ButtonFriendsPressed()
 {
 	const UPG2ControllerFriends* Friends = GetPG2GameInstance()->GetFriendsController();
-	if (!GetHUD() || GetHUD()->CheckPopupVisible() || Friends->ShowReceivedGifts())
+	const UPG2ControllerServer* Server = GetPG2GameInstance()->GetControllerServer();
+	const bool bUnreachable = Server && Server->IsServerEnabled() && !Server->IsCheckedIn();
+	if (!GetHUD() || !GetHUD()->GetNavigation() || bUnreachable || Friends->ShowReceivedGifts())
 		return;
 	if (!Friends->IsNewFriendsFeatureEnabled())
 		Report(TEXT("menu.enterFacebook"));
-	Open(TEXT("friends"));
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("friends"));
 }
 
 void UPG2TopBarWidget::UpdateFriendsNotification()
@@ -343,7 +354,9 @@ void UPG2TopBarWidget::UpdateBoxingPass()
 
 void UPG2TopBarWidget::ButtonBoxingPassPressed()
 {
-	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+	// The season may have ended meanwhile.
+	UpdateBoxingPass();
+	if (!BoxingPassButtonRef || !BoxingPassButtonRef->IsVisible())
 		return;
 	Report(TEXT("menu.battlepass"));
 	GetPG2GameInstance()->GetControllerBoxingPassWidgets()->ShowMainWidget();
@@ -372,8 +385,8 @@ void UPG2TopBarWidget::UpdateSubscription()
 
 void UPG2TopBarWidget::ButtonSubscriptionPressed()
 {
-	if (GetHUD() && !GetHUD()->CheckPopupVisible())
-		GetPG2GameInstance()->GetControllerStore()->ShowSubscriptionPopup(TEXT("TopBar"));
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+		Store->ShowSubscriptionPopup(TEXT("TopBar"));
 }
 
 void UPG2TopBarWidget::UpdateLevel()
