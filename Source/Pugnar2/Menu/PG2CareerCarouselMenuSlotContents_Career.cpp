@@ -7,7 +7,6 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
-#include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -56,21 +55,25 @@ bool UPG2CareerCarouselMenuSlotContentCareerNight::IsLastChapterDone(UPG2NewCare
 void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
-	FString Reward;
+	const auto IsBody = [](const FString& Text) { return Text.Contains(TEXT("body")); };
+	FString Reward, Body;
 	for (const FString& Entry : Settings->GetStringArray(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")))
 	{
-		if (Entry.Contains(TEXT("body")))
-			Reward = Entry;
+		if (!IsBody(Entry))
+			continue;
+		const bool bItem = Entry.Contains(TEXT("Item"));
+		Reward = bItem ? Entry : Reward;
+		Body = bItem ? *PG2Utils::SplitString(Entry, TEXT(" "), true, true).FindByPredicate(IsBody) : Entry;
 	}
 	// Who has the boxer already gets something else.
-	const FString Effective = ChooseReward(*GetPG2GameInstance(), Reward);
+	const FString Effective = Reward.IsEmpty() ? Reward : ChooseReward(*GetPG2GameInstance(), Reward);
+	const bool bOwned = !Effective.Equals(Reward);
 	const FRewardLook Look = FRewardLook::Find(Effective, nullptr);
-	const FString Body = PG2StoreUtils::GetRewardItem(Effective);
-	const FString Picture = Body.IsEmpty() ? FString() : TEXT("IT_boxer_") + Body;
-	SetText(TileRewardBoxerTextRef, Body.IsEmpty() ? Look.Amount : Settings->GetGlossetText(TEXT("SKINS"), Body));
-	SetCollapsed(DiamondsIcon, !Body.IsEmpty());
-	if (Body.IsEmpty())
+	SetText(TileRewardBoxerTextRef, bOwned ? Look.Amount : Settings->GetGlossetText(TEXT("SKINS"), Body));
+	SetCollapsed(DiamondsIcon, !bOwned);
+	if (bOwned)
 		SetPicture(DiamondsIcon, Look.SmallIcon);
+	const FString Picture = Body.IsEmpty() ? FString() : TEXT("IT_boxer_") + Body;
 	if (!Picture.IsEmpty())
 		SetPicture(BoxerMainReward, Picture);
 	ShowBackgroundBoxers(Picture);
