@@ -309,7 +309,7 @@ void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
 	CarouselMenuWidget = nullptr;
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
-		News->HideNewsBar(false);
+		News->HideNewsBar(true);
 	if (!bEnterMap)
 		return;
 	RefreshBottomBar();

@@ -17,14 +17,16 @@ UPG2ControllerNewsBarWidgets::UPG2ControllerNewsBarWidgets()
 
 void UPG2ControllerNewsBarWidgets::ShowNewsBar()
 {
-	if (!NewsBarWidget)
-		NewsBarWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2NewsBarWidget>(
-			NewsBarWidgetClass.Get(), EWA_MainMenu);
+	// The last one may still be on its way out.
+	RemoveNewsBar();
+	NewsBarWidget =
+		GameInstance->GetControllerWidgets()->CreateWidget<UPG2NewsBarWidget>(NewsBarWidgetClass.Get(), EWA_MainMenu);
 }
 
 void UPG2ControllerNewsBarWidgets::RemoveNewsBar()
 {
-	GameInstance->GetControllerWidgets()->ReleaseWidget(NewsBarWidget);
+	if (NewsBarWidget)
+		GameInstance->GetControllerWidgets()->ReleaseWidget(NewsBarWidget);
 	NewsBarWidget = nullptr;
 }
 
