@@ -7,6 +7,7 @@
 #include "Menu/PG2NewsBarContentInterface.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Utils.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -80,15 +81,17 @@ void UPG2NewsBarWidget::InteractiveButtonReleased()
 
 void UPG2NewsBarWidget::FollowLink()
 {
-	FString Target;
-	Configuration.InteractiveButtonAction.Split(TEXT("-"), nullptr, &Target);
-	Report(TEXT("newsbar_ibutton_use"), {{TEXT("action"), TEXT("Goto")}, {TEXT("link"), Target}});
 	GetPG2GameInstance()->GetControllerNewsBar()->FollowLink(false);
+	const TArray<FString> Parts = PG2Utils::SplitString(Configuration.InteractiveButtonAction, TEXT("-"), true, true);
+	TMap<FString, FString> Values = {{TEXT("action"), TEXT("Goto")}};
+	if (Parts.Num() > 1)
+		Values.Add(TEXT("link"), Parts[1]);
+	Report(TEXT("newsbar_ibutton_use"), Values);
 }
 
 void UPG2NewsBarWidget::CloseButtonReleased()
 {
-	if (bDimmed || bHiding)
+	if (bDimmed)
 		return;
 	Report(TEXT("newsbar_ibutton_closebutton_use"));
 	HideAnimated();
