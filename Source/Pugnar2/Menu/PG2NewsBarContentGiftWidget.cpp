@@ -56,7 +56,7 @@ bool UPG2NewsBarContentGiftWidget::Pay() const
 void UPG2NewsBarContentGiftWidget::ClaimButtonReleased()
 {
 	// A quick finger comes twice before the bar has gone.
-	if (GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().bGiftClaimed)
+	if (!Configuration.bClaimButton || GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().bGiftClaimed)
 		return;
 	if (Configuration.ClaimCurrency == TEXT("RV"))
 		WatchVideo();
