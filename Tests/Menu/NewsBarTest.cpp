@@ -25,6 +25,7 @@ TEST(NewsBar, PricesAreAmountsInAKnownCurrency)
 		{TEXT(" 300  sc "), ECurrencyType::ECT_Coins, 300},
 		{TEXT("300"), ECurrencyType::ECT_None, -1},
 		{TEXT("3 RV"), ECurrencyType::ECT_None, -1},
+		{TEXT("300 coins"), ECurrencyType::ECT_None, -1},
 	};
 	for (const auto& Case : Cases)
 	{

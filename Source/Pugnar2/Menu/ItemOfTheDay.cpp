@@ -58,11 +58,7 @@ FString FItemOfTheDay::FindPopupContent(const UPG2GameInstance& Game)
 	const TCHAR* const Section = TEXT("ItemPopup");
 	const FConfigSection Settings(*Game.GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
-	const auto GetDay = [](int64 Time)
-	{
-		const FDateTime Date = FDateTime::FromUnixTimestamp(Time);
-		return FIntPoint(Date.GetMonth(), Date.GetDay());
-	};
+	const auto GetDay = [](int64 Time) { return FDateTime::FromUnixTimestamp(Time).GetDayOfYear(); };
 	int32 Gaps = 0;
 	for (int32 Number = 1; Now >= 0 && Gaps <= MostGaps; ++Number)
 	{

@@ -12,7 +12,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/CurrencyLook.h"
 #include "Shared/PG2Utils.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -54,11 +53,10 @@ FString UPG2ControllerNewsBar::EntryTypeToString(ENewsBarEntryType Type)
 void UPG2ControllerNewsBar::ParsePrice(const FString& Text, ECurrencyType& OutCurrency, int32& OutAmount)
 {
 	const TArray<FString> Words = PG2Utils::SplitString(Text, TEXT(" "), true, true);
-	const ECurrencyType Currency =
-		Words.Num() < 2 ? ECurrencyType::ECT_None : FCurrencyLook::FindInPrice(Words[1], ECurrencyType::ECT_None);
-	if (Currency == ECurrencyType::ECT_None)
+	const bool bCoins = Words.Num() > 1 && Words[1] == TEXT("SC");
+	if (!bCoins && (Words.Num() < 2 || Words[1] != TEXT("HC")))
 		return;
-	OutCurrency = Currency;
+	OutCurrency = bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	OutAmount = FCString::Atoi(*Words[0]);
 }
 
@@ -75,7 +73,7 @@ void UPG2ControllerNewsBar::HideNewsBar(bool bAnimated)
 {
 	// The animation ends here a second time, without animation.
 	UPG2ControllerNewsBarWidgets* Widgets = GameInstance->GetControllerNewsBarWidgets();
-	if (!Widgets || !Widgets->NewsBarWidget)
+	if (!bEnabled || !Widgets || !Widgets->NewsBarWidget)
 		return;
 	bNewsBarShown = false;
 	if (bAnimated)
@@ -191,13 +189,16 @@ bool UPG2ControllerNewsBar::IsEntryValid() const
 	if (LeadsElsewhere())
 		return FollowLink(true);
 	if (Configuration.EntryType == ENewsBarEntryType::GIFT)
-		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed
-			&& PG2StoreUtils::ParseRewardType(Configuration.Gift) != EPG2RewardType::Unknown;
+	{
+		const EPG2RewardType Gift = PG2StoreUtils::ParseRewardType(Configuration.Gift);
+		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed && Gift != EPG2RewardType::Unknown
+			&& Gift != EPG2RewardType::Boost;
+	}
 	return Configuration.EntryType != ENewsBarEntryType::ITEM || IsItemValid();
 }
 
 bool UPG2ControllerNewsBar::IsItemValid() const
 {
-	return !Configuration.Item.Contains(TEXT(","))
+	return PG2Utils::SplitString(Configuration.Item, TEXT(","), true, true).Num() < 2
 		|| FItemOfTheDay::Read(*GameInstance, Configuration.Item).IsForSale(*GameInstance);
 }
