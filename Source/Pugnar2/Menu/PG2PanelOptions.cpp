@@ -26,9 +26,11 @@
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerAppleID.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PurchaseMessages.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -173,7 +175,13 @@ void UPG2PanelOptions::MakeLinks()
 	MakeAction(TEXT("area_tile_support"), TEXT("area_text_support"), GetText(TEXT("OPT_SUPP")), TEXT("IT_button_info"),
 		[this] { OpenSupport(); });
 	MakeAction(TEXT("area_tile_credits"), TEXT("area_text_credits"), GetText(TEXT("CREDITS")),
-		TEXT("IT_area_friends_icon"), [this] { GetNavigation()->OpenPanel(TEXT("credits")); });
+		TEXT("IT_area_friends_icon"),
+		[this]
+		{
+			GetNavigation()->OpenPanel(TEXT("credits"));
+			GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green,
+				TEXT(" COUNTRY NETWORK CODE ") + PG2Utils::GetDeviceCountryCode());
+		});
 }
 
 void UPG2PanelOptions::MakeLastTile()
