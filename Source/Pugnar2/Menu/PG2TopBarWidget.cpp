@@ -320,8 +320,7 @@ void UPG2TopBarWidget::UpdateAvatar()
 void UPG2TopBarWidget::UpdateWinStreak()
 {
 	const UPG2ControllerWinStreak* Streak = GetPG2GameInstance()->GetControllerWinStreak();
-	const bool bShown =
-		Streak && Streak->IsActive() && (Streak->GetProgressPercent() > 0 || Streak->IsProtectionOffered());
+	const bool bShown = Streak && Streak->IsActive();
 	Show(WinStraekSizeBox, bShown);
 	if (!bShown)
 		return;
