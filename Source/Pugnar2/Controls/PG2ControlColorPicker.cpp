@@ -5,8 +5,6 @@
 
 /** Where the strongest colours are, as a part of the wheel's size. */
 static constexpr float RimRadius = 0.45f;
-/** Below this all colours look black. */
-static constexpr float LeastBrightness = 0.15f;
 
 void UPG2ControlColorPicker::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex)
@@ -58,9 +56,6 @@ void UPG2ControlColorPicker::HandleSliderMoved(UPG2ControlSlider* Moved, float X
 	Saturation = FMath::Min(Knob.Size() * 0.5f / RimRadius, 1.0f);
 	const float Angle = FMath::RadiansToDegrees(FMath::Atan2(-Y, X));
 	Hue = Angle < 0.0f ? Angle + 360.0f : Angle;
-	// Who touches a colour wants to see it.
-	if (Value < LeastBrightness)
-		Value = 0.5f;
 	UpdateColor();
 }
 
@@ -72,7 +67,6 @@ void UPG2ControlColorPicker::UpdateKnobPosition()
 
 void UPG2ControlColorPicker::UpdateColor()
 {
-	const float Shown = FMath::Max(Value, LeastBrightness);
-	Slider->Background->SetColor({Shown, Shown, Shown});
+	Slider->Background->SetColor({Value, Value, Value});
 	OnColorChanged.ExecuteIfBound(GetColor());
 }

@@ -28,7 +28,6 @@ public:
 	virtual FLinearColor GetColor() const;
 	/** How bright the colours are, which the wheel itself can't change. */
 	void SetBrightness(float NewValue);
-	float GetBrightness() const { return Value; }
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 

@@ -62,13 +62,7 @@ void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR
 	Group.Frame->ApplyLayoutPositionByName(LayoutsArray, Area);
 
 	const int32 Index = Groups.Num();
-	Group.Picker->OnColorChanged.BindWeakLambda(this,
-		[this, Index](const FLinearColor&)
-		{
-			if (Groups.IsValidIndex(Index))
-				Groups[Index].Brightness->SetValueX(Groups[Index].Picker->GetBrightness());
-			ShowColors();
-		});
+	Group.Picker->OnColorChanged.BindWeakLambda(this, [this](const FLinearColor&) { ShowColors(); });
 	Group.Brightness->OnValueChanged.AddWeakLambda(
 		this, [this, Index](UPG2ControlSlider*, float X, float) { Groups[Index].Picker->SetBrightness(X); });
 	Groups.Add(Group);
