@@ -127,6 +127,7 @@ TEST_F(ServerConnection, AnswersEachRequestOnce)
 		{"", 200, TEXT("e=")},
 		{"{\"m\":", 200, TEXT("e failed")},
 		{"[\"not an object\"]", 200, TEXT("e failed")},
+		{"Bad gateway", 502, TEXT("e failed")},
 		{"{\"m\":\"hello\"}", 500, TEXT("e failed")},
 	};
 	Start();
@@ -140,8 +141,6 @@ TEST_F(ServerConnection, AnswersEachRequestOnce)
 		EXPECT_TRUE(Echoed.IsEmpty());
 		EXPECT_TRUE(WaitUntil([this] { return !Echoed.IsEmpty(); }));
 		EXPECT_TEXT(Echoed, Case.Result);
-		PassSeconds(2);
-		Frame();
 	}
 	const FString Before = Echoed;
 	Api().Echo(TEXT("e"), RecordEcho(), TEXT("hello"));

@@ -48,7 +48,7 @@ void FServerConnection::Tick(float DeltaTime)
 		return;
 	if (TimeLocks.UpdateLocalTime())
 		bTimeRequested = false;
-	if (TimeLocks.IsGlobalLocked() || !UselessAnswers.IsOver(TimeLocks.GetLocalTime()))
+	if (TimeLocks.IsGlobalLocked())
 		return;
 	if (ErrorHandler.IsMaintenanceOver())
 	{
@@ -86,14 +86,6 @@ void FServerConnection::SetServerTime(const TSharedPtr<FJsonValue>& Time)
 {
 	if (TimeLocks.SetServerTime(TimeLocks.ParseServerTime(Time)))
 		Save();
-}
-
-void FServerConnection::OnAnswer(bool bUseful)
-{
-	if (bUseful)
-		UselessAnswers.OnSuccess();
-	else
-		UselessAnswers.OnFailure(TimeLocks.GetLocalTime());
 }
 
 void FServerConnection::LoseServerTime()

@@ -30,8 +30,6 @@ public:
 	FServerSocket& GetSocket() { return Socket; }
 
 	void SetServerTime(const TSharedPtr<FJsonValue>& Time);
-	/** Useless ones make the game wait before it asks or listens again. */
-	void OnAnswer(bool bUseful);
 	/** The server didn't tell the time, so nobody knows it for now. */
 	void LoseServerTime();
 
@@ -56,7 +54,6 @@ private:
 	bool bGameVersionChanged = false;
 	bool bContentOutdated = false;
 	float StartDelay = 0.0f;
-	FRetryPause UselessAnswers;
 	FRetryPause TimeRequests;
 	FDelegateHandle ReactivatedHandle;
 

@@ -173,13 +173,13 @@ void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& B
 	Pending.RemoveAt(Index);
 
 	TSharedPtr<FJsonValue> Data;
-	const bool bReadable = ParseBody(Body, Data);
-	if (!IsSuccess(Status))
+	// What went wrong is always told in an object.
+	const bool bArray = IsSuccess(Status) && Request.Kind->Has(FServerRequestKind::AnswerIsArray);
+	const bool bReadable =
+		ParseBody(Body, Data) && (Data->IsNull() || Data->GetType() == (bArray ? EJson::Array : EJson::Object));
+	if (bReadable && !IsSuccess(Status))
 		Connection.GetErrorHandler().Handle(Status, *Data->AsObject());
-	const EJson Expected = Request.Kind->Has(FServerRequestKind::AnswerIsArray) ? EJson::Array : EJson::Object;
-	const bool bSuccess = IsSuccess(Status) && bReadable && (Data->IsNull() || Data->GetType() == Expected);
-	if (IsSuccess(Status))
-		Connection.OnAnswer(bSuccess);
+	const bool bSuccess = bReadable && IsSuccess(Status);
 	Complete(Request, bSuccess, bSuccess ? *Data : *FJsonValue::Null());
 }
 
