@@ -43,9 +43,11 @@ void FServerConnection::Tick(float DeltaTime)
 {
 	if (!bStarted)
 		return;
-	StartDelay -= DeltaTime;
 	if (StartDelay > 0.0f)
+	{
+		StartDelay -= DeltaTime;
 		return;
+	}
 	if (TimeLocks.UpdateLocalTime())
 		bTimeRequested = false;
 	if (TimeLocks.IsGlobalLocked())
