@@ -16,29 +16,37 @@ namespace
 {
 constexpr int32 StarBits = 1500;
 
-/** Two bits a star. A chapter begins 20 bits after the last one, and takes back what reached into its room. */
-FString EncodeStars(const FFighterCareerProgress& Career)
+/**
+ * Two bits a star, up to the first that has no room. A chapter begins 20 bits after the last one, and takes back what
+ * reached into its room.
+ */
+void WriteStars(const FFighterCareerProgress& Career, TArray<uint8>& Bytes)
 {
 	constexpr int32 BitsPerChapter = 20, BitsPerStage = 6, StagesPerChapter = 10;
-	TArray<uint8> Bytes;
-	int32 Last = -1;
-	Bytes.SetNum((StarBits + 31) / 32 * 4);
 	for (int32 Chapter = 0; Chapter < Career.Chapters.Num(); ++Chapter)
 	{
 		const TArray<FCareerStageProgress>& Stages = Career.Chapters[Chapter].Stages;
-		for (int32 Stage = 0; Stage < FMath::Min(Stages.Num(), StagesPerChapter); ++Stage)
+		for (int32 Stage = 0; Stage < Stages.Num(); ++Stage)
 		{
 			for (int32 Tier = 0; Tier < FCareerStageProgress::TierCount; ++Tier)
 			{
 				const int32 Bit = BitsPerChapter * Chapter + BitsPerStage * Stage + 2 * Tier;
 				const int32 Stars = Stages[Stage].Stars[Tier];
-				if (Bit + 1 >= StarBits || Stars > 3)
-					break;
+				if (Stage >= StagesPerChapter || Bit + 1 >= StarBits || Stars > 3)
+					return;
 				const int32 Value = (Stars >> 1 & 1) | (Stars & 1) << 1;
 				Bytes[Bit / 8] = static_cast<uint8>((Bytes[Bit / 8] & ~(3 << Bit % 8)) | Value << Bit % 8);
 			}
 		}
 	}
+}
+
+FString EncodeStars(const FFighterCareerProgress& Career)
+{
+	int32 Last = -1;
+	TArray<uint8> Bytes;
+	Bytes.SetNum((StarBits + 31) / 32 * 4);
+	WriteStars(Career, Bytes);
 	for (int32 Index = 0; Index < Bytes.Num(); ++Index)
 		Last = Bytes[Index] != 0 ? Index : Last;
 	Bytes.SetNum((Last + 4) / 4 * 4);
