@@ -44,8 +44,9 @@ const TArray<FAnswerField> PlayersFields = {{TEXT("Id"), TEXT("tid")}, {TEXT("Na
 const TArray<FAnswerField> JoinedFields = {{TEXT("TournamentId"), TEXT("tid")}, {TEXT("Name"), TEXT("n"), Text},
 	{TEXT("RoomId"), TEXT("rid")}, {TEXT("LeagueId"), TEXT("lid")}, {TEXT("BoardId"), TEXT("bid")},
 	{TEXT("RoomEndTime"), TEXT("ret"), Time}, {TEXT("ToRoomEnd"), TEXT("ret"), TimeLeft}};
-const TArray<FAnswerField> EndedFields = {{TEXT("Id"), TEXT("tid")}, {TEXT("LeagueId"), TEXT("lid")},
-	{TEXT("RoomEndTime"), TEXT("ret"), Time}, {TEXT("ResId"), TEXT("resid"), Text}, {TEXT("TimeBuffer"), TEXT("buf")},
+const TArray<FAnswerField> EndedFields = {
+	{TEXT("Id"), TEXT("tid")}, {TEXT("LeagueId"), TEXT("lid")}, {TEXT("RoomEndTime"), TEXT("ret"), Time}};
+const TArray<FAnswerField> RewardFields = {{TEXT("ResId"), TEXT("resid"), Text}, {TEXT("TimeBuffer"), TEXT("buf")},
 	{TEXT("RewardExpirationDate"), TEXT("rec"), Time}};
 
 const TCHAR* const ElementStart = TEXT("\n ===== ");
@@ -132,7 +133,8 @@ void UPG2SCTester::Init(UPG2ControllerServer* Controller)
 		{
 			Print(TEXT("Got Tournament Ends Listener:"),
 				Describe(Tournament, EndedFields, *Server)
-					+ FString::Printf(TEXT("\n ScoreValue: %i\n BoardPosition: %i"), Score, Position) + ListEnd);
+					+ FString::Printf(TEXT("\n ScoreValue: %i\n BoardPosition: %i"), Score, Position)
+					+ Describe(Tournament, RewardFields, *Server) + ListEnd);
 		});
 }
 
