@@ -63,7 +63,7 @@ void UPG2LeaderboardsManager::Reset()
 	Players.Empty();
 	for (UPG2LeaderboardMiniGame* Board : MiniGameLeaderboards)
 		Board->ClearFriends();
-	bBoardsReady = bLoadingPlayers = false;
+	bBoardsReady = bLoadingPlayers = bLoadingBoard = false;
 	RequestPlayers();
 }
 
@@ -146,9 +146,14 @@ bool UPG2LeaderboardsManager::RequestEntries(
 bool UPG2LeaderboardsManager::RequestLeaderboard(
 	const FString& Context, int32 BoardId, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded)
 {
-	const bool bSent =
-		RequestEntries(Context, FScoreQuery::AroundPlayer(AnyBoardQuery, BoardId, Count, bTopWhenUnranked), OnLoaded);
-	if (!bSent)
-		OnLoaded.ExecuteIfBound(Context, {}, false);
-	return bSent;
+	const auto OnAnswer = [this, OnLoaded](const FString& Name, const FLeaderboardEntries& Entries, bool bSuccess)
+	{
+		bLoadingBoard = false;
+		OnLoaded.ExecuteIfBound(Name, Entries, bSuccess);
+	};
+	const FScoreQuery Query = FScoreQuery::AroundPlayer(AnyBoardQuery, BoardId, Count, bTopWhenUnranked);
+	if (!bLoadingBoard && RequestEntries(Context, Query, FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer)))
+		return bLoadingBoard = true;
+	OnLoaded.ExecuteIfBound(Context, {}, false);
+	return false;
 }

@@ -44,7 +44,7 @@ public:
 
 	/** The lines of one board, with their players. Of any number of requests at a time. */
 	bool RequestEntries(const FString& Context, const FScoreQuery& Query, const FOnLeaderboardLoaded& OnLoaded);
-	/** Of any board, around the player. */
+	/** Of any board, around the player. One request at a time. */
 	bool RequestLeaderboard(const FString& Context, int32 BoardId, int32 Count, bool bTopWhenUnranked,
 		const FOnLeaderboardLoaded& OnLoaded);
 	FLeaderboardConfig ReadConfig(const FString& Prefix, const TCHAR* RemoteKey) const;
@@ -63,6 +63,7 @@ private:
 
 	TMap<int32, TSharedPtr<FServerAccount>> Players;
 	bool bLoadingPlayers = false;
+	bool bLoadingBoard = false;
 	bool bBoardsReady = false;
 	float RetryTimer = 0.0f;
 	FRetryPause PlayersPause;
