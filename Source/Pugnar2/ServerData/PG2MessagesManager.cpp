@@ -140,6 +140,9 @@ void UPG2MessagesManager::Dispatch(const FServerMessage& Message) const
 	TArray<FString> Words;
 	Message.Type.ParseIntoArray(Words, TEXT(":"));
 	const bool bControl = Words.Num() == 2 && Words[0].Equals(TEXT("control"));
+	// Half a message may be a gift without a present in it.
+	if (!bControl && (!Message.Body->HasField(TEXT("t")) || !Message.Body->HasField(TEXT("v"))))
+		return;
 	const uint8 Kind = static_cast<uint8>(FMath::Clamp(Message.Body->GetIntegerField(TEXT("t")), 0, 255));
 	for (const auto& [Number, Handler] : Messages)
 	{
