@@ -91,7 +91,7 @@ int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
 	const float Expected = Own / (Own + GetStrength(Ghost.RegionalScore, Ghost.GlobalScore));
 	const int32 Points = FMath::Clamp(
 		FMath::TruncToInt(((bWin ? 1.0f : 0.0f) - Expected) * static_cast<float>(Base)), -2 * Base, 2 * Base);
-	return bWin && Points < 1 ? LeastForWin : Points;
+	return bWin ? FMath::Max(Points, LeastForWin) : Points;
 }
 
 void UPG2ControllerOnlineFight::BookLoss()
