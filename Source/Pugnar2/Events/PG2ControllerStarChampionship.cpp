@@ -125,7 +125,7 @@ int32 UPG2ControllerStarChampionship::GetQualifyingPlaces() const
 {
 	const TArray<int32>& Places = GetMaster().GetQualifyingPlayersForDay();
 	const int32 Day = GetCurrentDayIndex();
-	return Day > 0 && !Places.IsEmpty() ? Places[FMath::Min(Day, Places.Num()) - 1] : -1;
+	return Places.IsValidIndex(Day - 1) ? Places[Day - 1] : -1;
 }
 
 bool UPG2ControllerStarChampionship::IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const
