@@ -333,28 +333,34 @@ void UPG2FightInvitationManager::OpenFight()
 void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 {
 	// The friend's boxer is here already, and doesn't say no.
-	const bool bBoxerIsHere = State == EFIS_IsInviting;
-	if (bBoxerIsHere && Reason == EEnd::TimeOut)
+	const bool bBoxerIsWilling = State == EFIS_IsInviting && Reason == EEnd::Declined;
+	if (State == EFIS_IsInviting && Reason == EEnd::TimeOut)
 		Respond(ControllerServer->GetOpponentAccountId(), Failed);
 	const FString Name = GetOpponentName();
 	ResetToFree();
 	State = EFIS_IsAborted;
-	const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
-		: Reason == EEnd::Declined					 ? TEXT("REJECTED")
-													 : TEXT("CONNECTION");
 	const auto OnRead = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::ResetToFree);
-	FString Text = GetText(Errors, Key);
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
 	Popup->SetSecondIconVisible(true);
-	Popup->OnMiddleButton = OnRead;
-	if (bBoxerIsHere)
+	FString Title = GetText(Errors, Reason == EEnd::TimeOut ? TEXT("TIMEOUT") : TEXT("CONNECTION"));
+	FString Text = Title;
+	if (Reason == EEnd::Declined)
+	{
+		Title = GetText(TEXT("MAIN_MENU"), TEXT("DECLINE_THIS"));
+		Text = GetText(Errors, TEXT("REJECTED"));
+	}
+	if (bBoxerIsWilling)
 	{
 		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *Name);
-		Popup->SetButtons(2, GetText(Errors, TEXT("EMSG YES")), GetText(Errors, TEXT("EMSG NO")));
-		Popup->OnThirdButton = OnRead;
-		Popup->OnFirstButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);
+		Popup->AskNoOrYes();
+		Popup->OnFirstButton = OnRead;
+		Popup->OnThirdButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);
 	}
-	Popup->SetTexts(GetText(Friends, TEXT("MUCHAL")), Text);
+	else
+	{
+		Popup->OnMiddleButton = OnRead;
+	}
+	Popup->SetTexts(Title, Text);
 	Popup->bMustBeAnswered = true;
 	Popup->Open();
 }

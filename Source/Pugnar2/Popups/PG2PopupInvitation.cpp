@@ -51,8 +51,21 @@ void UPG2PopupInvitation::SetButtons(
 	Show(MiddleButton, bOne || Count == 3, bOne ? FirstCaption : MiddleCaption,
 		bOne ? GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")) : GetText(TEXT("MAIN_MENU"), TEXT("DECLINE_ALL")));
 	Show(ThirdButton, Count == 2 || Count == 3, Count == 2 ? MiddleCaption : ThirdCaption, Decline);
-	FirstButton->SetColor(PaletteGreen);
-	ThirdButton->SetColor(PaletteRed);
+	SetFirstAccepts(true);
+}
+
+void UPG2PopupInvitation::AskNoOrYes()
+{
+	const TCHAR* const Texts = TEXT("ERRORMESSAGES");
+	SetButtons(2, GetText(Texts, TEXT("EMSG NO")), GetText(Texts, TEXT("EMSG YES")));
+	SetFirstAccepts(false);
+}
+
+void UPG2PopupInvitation::SetFirstAccepts(bool bAccepts)
+{
+	bFirstAccepts = bAccepts;
+	FirstButton->SetColor(bAccepts ? PaletteGreen : PaletteRed);
+	ThirdButton->SetColor(bAccepts ? PaletteRed : PaletteGreen);
 }
 
 void UPG2PopupInvitation::SetTexts(const FString& HeaderText, const FString& Description)
@@ -82,7 +95,7 @@ void UPG2PopupInvitation::OnMiddleClicked()
 void UPG2PopupInvitation::OnCloseRequested()
 {
 	if (ThirdButton->bActive)
-		CloseAndRun(OnThirdButton);
+		CloseAndRun(bFirstAccepts ? OnThirdButton : OnFirstButton);
 	else
 		OnMiddleClicked();
 }

@@ -24,6 +24,8 @@ public:
 	/** One in the middle, two, or all three. Captions that are left out have their usual text. */
 	void SetButtons(int32 Count, const FString& FirstCaption = FString(), const FString& MiddleCaption = FString(),
 		const FString& ThirdCaption = FString());
+	/** Two buttons, and no comes first. */
+	void AskNoOrYes();
 	void SetTexts(const FString& HeaderText, const FString& Description);
 	/** A cross over the icon: it won't happen. */
 	void SetSecondIconVisible(bool bVisible);
@@ -40,7 +42,9 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboid* MiddleButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* ThirdButton;
 	// clang-format on
+	bool bFirstAccepts = true;
 
+	void SetFirstAccepts(bool bAccepts);
 	void CloseAndRun(FSimpleDelegate& Action);
 	void OnMiddleClicked();
 };
