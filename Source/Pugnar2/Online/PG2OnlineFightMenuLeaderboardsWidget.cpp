@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/PG2Utils.h"
 #include "UI/Widgets/CircularThrobber.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/Spacer.h"
@@ -128,8 +129,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RefreshRewardedVideoButton()
 		GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")) + TEXT("\n+") + FRewardLook::Find(Reward, nullptr).Amount);
 	constexpr int32 Hour = 3600;
 	SetText(RewardedVideoCooldownTextRef,
-		Seconds >= Hour ? FString::Printf(TEXT("%d:%02d h"), Seconds / Hour, Seconds % Hour / 60)
-						: FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
+		Seconds >= Hour ? PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)).LeftChop(3)
+						: FString::Printf(TEXT("%d:%02d"), Seconds / 60, Seconds % 60));
 }
 
 void UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked()

@@ -101,7 +101,8 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowHeader(const FString& Ranki
 void UPG2OnlineFightMenuPointsListElementWidget::SetAwardTime(int32 Seconds)
 {
 	constexpr int32 LastMinute = 60;
-	SetText(TextAwardTimeRef, PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)));
+	SetText(
+		TextAwardTimeRef, TEXT("  ") + PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)));
 	if (!AnimationTimerBlinkRef)
 		return;
 	// It blinks every other second.
