@@ -76,7 +76,8 @@ void UPG2FriendsMainPanelWidget::SetTexts()
 	SetText(TodaysGiftsTextRef, FriendsUI::GetText(TEXT("TODAYS_GIFTS")));
 	SetText(NextGiftsInTextRef, FriendsUI::GetText(TEXT("NEXT_GIFTS_IN")));
 	SetButton(AddFriendButtonRef, FriendsUI::GetText(TEXT("ADD_FRIEND")), [Widgets] { Widgets->OpenAddFriendPopup(); });
-	SetButton(MoreInfoButtonRef, FriendsUI::GetText(TEXT("HISTORY")), [Widgets] { Widgets->OpenMoreInfoPopup(); });
+	SetButton(
+		MoreInfoButtonRef, GetText(TEXT("PROFILE"), TEXT("MORE_INFO")), [Widgets] { Widgets->OpenMoreInfoPopup(); });
 	SetButton(
 		InviteFriendButtonRef, FriendsUI::GetText(TEXT("INVITE")), [Widgets] { Widgets->OpenInviteFriendsPopup(); });
 	Show(InviteFriendButtonRef, UPG2FriendsInviteWidget::IsPossible(*GetPG2GameInstance()));
