@@ -98,7 +98,7 @@ void UPG2FriendsInviteWidget::ShowRewardsOrTimer()
 	}
 	Show(LeftImageRef, Rewards.Num() == 1);
 	Show(RightImageRef, Rewards.Num() == 1);
-	Show(NextRewardBoxRef, Rewards.IsEmpty() && Wait > 0);
+	Show(NextRewardBoxRef, Rewards.IsEmpty());
 	// Until somebody knows the time, it is asked for every second.
 	if (NextRewardTimerRef && Rewards.IsEmpty())
 		NextRewardTimerRef->StartTimer(static_cast<float>(Wait + 1));
