@@ -265,7 +265,7 @@ void UPG2ControllerLiveOps::FindEvent(int64 Now)
 		{ return PG2Utils::ParseDateToUnixTime(Settings.GetStringFromList(Key, ScheduleSection, Index)); };
 		const int64 Start = ReadDate(1), End = ReadDate(2);
 		if (Start < Now && Now < End)
-			return TakeEvent(Name, Start, End, Now);
+			return TakeEvent(Name, Start, End, Settings.GetStringFromList(Key, ScheduleSection, 2), Now);
 		if (Start == 0)
 			Names.Add(Name);
 	}
@@ -273,10 +273,12 @@ void UPG2ControllerLiveOps::FindEvent(int64 Now)
 	if (Window.Number == 0)
 		return;
 	NextEventStart = Window.End;
-	TakeEvent(Names[Window.Number - 1], Window.Start, Window.End, Now);
+	const FString EndText = FDateTime::FromUnixTimestamp(Window.End).ToString(TEXT("%d/%m/%Y %H:%M"));
+	TakeEvent(Names[Window.Number - 1], Window.Start, Window.End, EndText, Now);
 }
 
-void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now)
+void UPG2ControllerLiveOps::TakeEvent(
+	const FString& ResourceName, int64 Start, int64 End, const FString& EndText, int64 Now)
 {
 	// The player has finished this one.
 	if (End == GetTime(GetProfile().GetLiveOpsData(), ArchivedEnd))
@@ -294,7 +296,7 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 	Event.BeginTimestamp = Start;
 	Event.StartTimestamp = Now;
 	Event.EndTimestamp = End;
-	Event.EndTimeText = FDateTime::FromUnixTimestamp(End).ToString(TEXT("%d/%m/%Y %H:%M"));
+	Event.EndTimeText = EndText;
 	Event.MainReward = Settings.GetString(TEXT("MainReward"), ResourceName);
 	Event.ClaimedMainReward = Settings.GetString(TEXT("ClaimedMainReward"), ResourceName);
 	Event.FightFee = Settings.GetString(TEXT("FightFee"), ResourceName, Event.FightFee);

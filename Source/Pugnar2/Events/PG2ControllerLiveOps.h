@@ -129,7 +129,7 @@ private:
 	void LookForEvent();
 	void ReturnToSavedEvent(int64 Now);
 	void FindEvent(int64 Now);
-	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now);
+	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, const FString& EndText, int64 Now);
 	void LoadFromProfile();
 	void SaveToProfile();
 	void RefreshTaskFromConfig(int32 TaskIndex);
