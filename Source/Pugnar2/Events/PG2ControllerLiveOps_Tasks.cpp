@@ -239,7 +239,8 @@ void UPG2ControllerLiveOps::EvaluateFightTasks()
 	for (int32 Index = 0; Index < Event.Tasks.Num(); ++Index)
 	{
 		FLiveOpsTask& Task = Event.Tasks[Index];
-		const bool bRowEnds = Task.Kind == EKind::WinOnlineFightInRow && Facts.bOnline && !IsWin(Facts.Result);
+		const bool bRowEnds = Task.Kind == EKind::WinOnlineFightInRow && Facts.bOnline && !IsWin(Facts.Result)
+			&& Facts.Result != EFightResult::EFR_Draw;
 		if (bRowEnds && !Task.bCompleted)
 			Task.Progress = 0;
 		else if (!Task.bCompleted && Facts.Fulfils(Task))
