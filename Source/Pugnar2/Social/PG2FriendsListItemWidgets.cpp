@@ -169,27 +169,19 @@ FString UPG2FriendsListItemMoreInfoWidget::GetAge(int64 Time)
 
 void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry, const FLinearColor& Color)
 {
-	const struct
-	{
-		const TCHAR* Action;
-		const TCHAR* Sentence;
-	} Sentences[] = {
-		{TEXT("AF"), TEXT("ADDED_FRIEND_TO_LIST")},
-		{TEXT("RF"), TEXT("REMOVED_FRIEND_FROM_LIST")},
-		{TEXT("SG"), TEXT("YOU_GAVE")},
-		{TEXT("CG"), TEXT("GAVE_YOU")},
-		{TEXT("IN"), TEXT("FOR_INVITING_YOUR_FIREND_YOU_RECEIVED")},
-	};
+	const auto Is = [&Entry](const TCHAR* Action) { return Entry.Action.Equals(Action, ESearchCase::IgnoreCase); };
 	FString Left, Right;
-	for (const auto& Row : Sentences)
-	{
-		if (!Entry.Action.Equals(Row.Action, ESearchCase::IgnoreCase))
-			continue;
-		// The name stands where the sentence wants it.
-		const FString Sentence = FriendsUI::GetText(Row.Sentence);
-		if (!Sentence.Split(TEXT("<X>"), &Left, &Right))
-			Right = Sentence;
-	}
+	// The name stands where the sentence wants it.
+	if (Is(TEXT("AF")))
+		FriendsUI::GetText(TEXT("ADDED_FRIEND_TO_LIST")).Split(TEXT("<X>"), &Left, &Right);
+	else if (Is(TEXT("RF")))
+		FriendsUI::GetText(TEXT("REMOVED_FRIEND_FROM_LIST")).Split(TEXT("<X>"), &Left, &Right);
+	else if (Is(TEXT("SG")))
+		Left = FriendsUI::GetText(TEXT("YOU_GAVE"));
+	else if (Is(TEXT("CG")))
+		Right = FriendsUI::GetText(TEXT("GAVE_YOU"));
+	else if (Is(TEXT("IN")))
+		Right = FriendsUI::GetText(TEXT("FOR_INVITING_YOUR_FIREND_YOU_RECEIVED"));
 	const FString Name = FString::Printf(TEXT("%s (ID=%d)"), *Entry.Name, Entry.AccountId);
 	const std::pair<UPG2TextBlock*, FString> Texts[] = {
 		{TimestampTextRef, TEXT("(") + GetAge(Entry.Time) + TEXT(")")},
