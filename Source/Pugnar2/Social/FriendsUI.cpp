@@ -12,7 +12,8 @@
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
-#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 FString FriendsUI::GetText(const TCHAR* Key)
@@ -78,6 +79,13 @@ void FriendsUI::SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key)
 		return;
 	Button->Initialize();
 	Button->SetButtonText(GetText(Key));
+}
+
+void FriendsUI::SetGiftCaption(UPG2RhomboidButtonWithIconWidget* Button, const TCHAR* Key)
+{
+	SetCaption(Button, Key);
+	if (Button && Button->IconImageRef)
+		Button->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
 }
 
 void FriendsUI::SetEnabled(UPG2RhomboidButtonWidget* Button, bool bEnabled)

@@ -7,6 +7,7 @@ class UPG2ControlPlayerAvatarWidget;
 class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2RhomboidButtonWidget;
+class UPG2RhomboidButtonWithIconWidget;
 class UPG2TextBlock;
 class UTWHUDImage;
 
@@ -33,5 +34,7 @@ void ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter);
 // Buttons may be missing in a design.
 
 void SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key);
+/** With a parcel beside it. */
+void SetGiftCaption(UPG2RhomboidButtonWithIconWidget* Button, const TCHAR* Key);
 void SetEnabled(UPG2RhomboidButtonWidget* Button, bool bEnabled);
 }

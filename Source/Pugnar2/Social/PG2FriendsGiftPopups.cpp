@@ -12,7 +12,7 @@
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -29,7 +29,7 @@ void UPG2FriendsSendGiftWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("FRSENDGIFT")));
 	SetText(WhichGiftTextRef, FriendsUI::GetText(TEXT("WHICH_GIFT_TO_SEND")));
-	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDSIMPLE"));
+	FriendsUI::SetGiftCaption(SendGiftButtonRef, TEXT("FRSENDSIMPLE"));
 	FriendsUI::SetEnabled(SendGiftButtonRef, false);
 	OnClick(SendGiftButtonRef, &UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased);
 	// The gifts that are shown are gone then.
@@ -129,7 +129,7 @@ void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFT_RECEIVED")));
 	SetText(FromTextRef, FriendsUI::GetText(TEXT("FROM")));
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
-	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
+	FriendsUI::SetGiftCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
 	OnClick(AddFriendButtonRef, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
 	OnClick(ReturnFavorButtonRef, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
 }

@@ -11,6 +11,7 @@ class UPG2FriendsListItemGiftWidget;
 class UPG2LiveOpsRewardSummary;
 class UPG2PlayerProfile;
 class UPG2RhomboidButtonWidget;
+class UPG2RhomboidButtonWithIconWidget;
 class UPG2ScrollBox;
 
 /** Sends a friend one of the day's gifts. */
@@ -28,7 +29,7 @@ public:
 	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward1Ref;
 	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward2Ref;
 	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward3Ref;
-	UPROPERTY() UPG2RhomboidButtonWidget* SendGiftButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWithIconWidget* SendGiftButtonRef;
 	// clang-format on
 
 	void SetUp(UPG2PlayerProfile& Profile, const FString& InChannel);
@@ -88,7 +89,7 @@ public:
 	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatarRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* AddFriendButtonRef;
-	UPROPERTY() UPG2RhomboidButtonWidget* ReturnFavorButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWithIconWidget* ReturnFavorButtonRef;
 	// clang-format on
 
 	void SetUp(const TSharedPtr<FPG2GiftData>& Gift);

@@ -35,9 +35,7 @@ int64 CountDaysInGame(const UPG2PlayerProfile& Profile)
 void UPG2FriendsListItemFriendWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDGIFT"));
-	if (SendGiftButtonRef && SendGiftButtonRef->IconImageRef)
-		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
+	FriendsUI::SetGiftCaption(SendGiftButtonRef, TEXT("FRSENDGIFT"));
 	OnClick(SendGiftButtonRef, &UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased);
 	OnClick(ProfileButtonRef, &UPG2FriendsListItemFriendWidget::OnProfileButtonReleased);
 	OnClick(RemoveFriendButtonRef, &UPG2FriendsListItemFriendWidget::OnRemoveFriendButtonReleased);
@@ -87,9 +85,7 @@ void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
-	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
-	if (ReturnFavorButtonRef && ReturnFavorButtonRef->IconImageRef)
-		ReturnFavorButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
+	FriendsUI::SetGiftCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
 	OnClick(AddFriendButtonRef, &UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased);
 	OnClick(ReturnFavorButtonRef, &UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased);
 }
