@@ -22,6 +22,7 @@ void UPG2FacebookSubsystem::Init(UPG2ControllerServer* InOwner)
 	Super::Init(InOwner);
 	Type = ESocialServiceType::SST_Facebook;
 	Name = TEXT("Facebook");
+	LoginError = TEXT("FBError");
 	ServiceName = TEXT("ExtendedFacebook");
 	LoadRecordFile(*this, TEXT("Facebook.sav"), SaveVersion);
 }

@@ -87,7 +87,7 @@ void UPG2GenericSubsystem::OnLoginComplete(bool bSuccess, const FString& Id, con
 		return;
 	if (!bSuccess)
 	{
-		PG_LOG(LogSocial, Log, TEXT("%s Error: %s"), *Name, *Error);
+		PG_LOG(LogSocial, Log, TEXT("%s: %s"), LoginError, *Error);
 		return SetState(ESSS_LoginFailedServiceError);
 	}
 	UserId = Id;
@@ -208,6 +208,7 @@ void UPG2GameCenterSubsystem::Init(UPG2ControllerServer* InOwner)
 	Super::Init(InOwner);
 	Type = ESocialServiceType::SST_GameCenter;
 	Name = TEXT("GameCenter");
+	LoginError = TEXT("GCError");
 	ServiceName = TEXT("IOS");
 }
 

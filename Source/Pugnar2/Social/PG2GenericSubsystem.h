@@ -45,6 +45,8 @@ protected:
 	ESocialServiceType Type = ESocialServiceType::SST_Generic;
 	/** In the log, and of the file. */
 	FString Name = TEXT("Generic");
+	/** What a login that failed is called there. */
+	const TCHAR* LoginError = TEXT("");
 	/** Under which somebody else's can be had. */
 	FName ServiceName;
 	ESocialServiceState State = ESocialServiceState::ESSS_NotLoggedIn;
