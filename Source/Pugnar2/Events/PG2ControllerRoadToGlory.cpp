@@ -158,10 +158,16 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 	GetRecord().Set(TEXT("StartTime"), Start);
 	GetRecord().Set(TEXT("EndTimestamp"), End);
 	GetRecord().Set(TEXT("EndTime"), End);
-	const auto Describe = [](int64 Time)
-	{ return FDateTime::FromUnixTimestamp(Time).ToString(TEXT("%d/%m/%Y %H:%M")); };
-	GetRecord().Set(TEXT("StartTimeString"), Describe(Window.Start));
-	GetRecord().Set(TEXT("EndTimeString"), Describe(Window.End));
+	// Whoever repeats an event writes no dates.
+	const auto Describe = [&](int32 Element, int64 Time)
+	{
+		const FString Written = GetEntry(Window.Number, Element);
+		return PG2Utils::ParseDateToUnixTime(Written) == Time
+			? Written
+			: FDateTime::FromUnixTimestamp(Time).ToString(TEXT("%d/%m/%Y %H:%M"));
+	};
+	GetRecord().Set(TEXT("StartTimeString"), Describe(2, Window.Start));
+	GetRecord().Set(TEXT("EndTimeString"), Describe(3, Window.End));
 	ClearClaims();
 	GetProfile().Save();
 }
