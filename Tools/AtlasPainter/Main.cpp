@@ -59,6 +59,13 @@ void ReadRows(const std::filesystem::path& Path, const F& Row)
 	}
 }
 
+/// Some lines have no height in the table, or one below 0. Stretched, they show what lies around there.
+FRect GetPainted(const FRect& Area)
+{
+	constexpr int Around = 2;
+	return Area.H > 0 ? Area : FRect{Area.X, Area.Y + Area.H - Around, Area.W, 2 * Around - Area.H};
+}
+
 std::vector<FAtlas> ReadAtlases(const std::filesystem::path& Content)
 {
 	std::vector<FAtlas> Atlases;
@@ -79,6 +86,7 @@ std::vector<FAtlas> ReadAtlases(const std::filesystem::path& Content)
 			FItem Item;
 			if (!(Columns >> Name >> Item.Name >> Item.Area.X >> Item.Area.Y >> Item.Area.W >> Item.Area.H))
 				return;
+			Item.Area = GetPainted(Item.Area);
 			FAtlas& Atlas = Atlases.at(Places.at(Name));
 			for (int* Side : {&Item.Area.X, &Item.Area.Y, &Item.Area.W, &Item.Area.H})
 				*Side *= Atlas.Density;
