@@ -212,10 +212,14 @@ void UPG2CustomizationComponent::SetCloak(APG2Boxer* Target, UObject* Asset)
 			Target->MeshCloak->SetMaterial(Element, Cloth);
 	}
 	// Elsewhere it would hide what is looked at.
-	const bool bShown = Asset && (bRobeTriedOn || IsInMainHub(*Target));
+	const bool bAtHome = IsInMainHub(*Target);
+	const bool bShown = Asset && (bRobeTriedOn || bAtHome);
 	Target->MeshCloak->SetVisibility(bShown);
-	if (bShown)
-		Target->MeshCloak->SetMorphTarget(TEXT("HOOD_003"), 1.0f);
+	if (!bShown)
+		return;
+	Target->MeshCloak->SetMorphTarget(TEXT("HOOD_003"), 1.0f);
+	if (bAtHome)
+		static_cast<APG2BoxerMenu*>(Target)->PlayGesture(TEXT("MenuBoxer01"));
 }
 
 // --- What surrounds gloves, trousers and boots
