@@ -205,7 +205,7 @@ void UPG2PanelSurgeon::OnShow()
 
 void UPG2PanelSurgeon::OnHide()
 {
-	if (!bPaid)
+	if (bGivenUp && !bPaid)
 		Report(TEXT("[Fighter Editor] Player left fighter editor without paying"));
 	Wanted.Reset();
 	if (IsChanged() && !bGivenUp)
