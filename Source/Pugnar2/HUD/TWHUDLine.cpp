@@ -55,10 +55,7 @@ void UTWHUDLine::DrawDashes(UTWDraw& Drawer, const FVector2D& From, const FVecto
 	const float Length = (To - From).Size();
 	const FVector2D Along = (To - From).GetSafeNormal();
 	for (float Covered = 0.0f; Covered < Length - DashLength / 2.0f; Covered += 2.0f * DashLength)
-	{
-		const float DashEnd = FMath::Min(Covered + DashLength, Length);
-		DrawWithShadow(Drawer, From + Along * Covered, From + Along * DashEnd, LineColor);
-	}
+		DrawWithShadow(Drawer, From + Along * Covered, From + Along * (Covered + DashLength), LineColor);
 }
 
 void UTWHUDLine::DrawWithShadow(
