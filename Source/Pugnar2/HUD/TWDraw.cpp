@@ -1,6 +1,7 @@
 #include "HUD/TWDraw.h"
 
 #include "Core/Console.h"
+#include "Core/OnScreenMessages.h"
 #include "HUD/TWHUDObject.h"
 #include "HUD/TWTaggedText.h"
 #include "TWEHUD.h"
@@ -109,7 +110,11 @@ void UTWDraw::DrawFilledCircle(const FVector2D& Center, const FLinearColor& Colo
 void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVector2D& Size, const FVector2D& UV,
 	const FVector2D& UVSize, const FVector2D& Pivot, const FLinearColor& Color, const FTWDrawFlags& Flags)
 {
-	if (!IsSeen() || !Texture || !Texture->Resource || Size.X == 0.0f || Size.Y == 0.0f)
+	if (!IsSeen())
+		return;
+	if (!Texture || !Texture->Resource)
+		return FOnScreenMessages::Get().Add(-1, 5.0f, FColor::Red, TEXT("Try to draw invalid Texture!"));
+	if (Size.X == 0.0f || Size.Y == 0.0f)
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));
 	FVector2D From = UV / Texels;
