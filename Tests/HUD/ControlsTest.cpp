@@ -403,7 +403,8 @@ TEST(Controls, NamesMayNotHaveEverything)
 		const TCHAR* Text;
 		bool bExpected;
 	} Cases[] = {{TEXT(""), true}, {TEXT("Exactly fifteen"), true}, {TEXT("Exactly sixteen!"), false},
-		{TEXT("O'Hara"), false}, {TEXT("<b>"), false}, {TEXT("Łukasz Żółć"), true}, {TEXT("\U0001F94A"), false}};
+		{TEXT("O'Hara"), false}, {TEXT("<b>"), false}, {TEXT("Łukasz Żółć"), true}, {TEXT("\U0001F94A"), false},
+		{TEXT("\u2B50"), false}};
 	for (const auto& Case : Cases)
 		EXPECT_EQ(UTWTextField::IsAcceptable(Case.Text, 15), Case.bExpected) << FString(Case.Text).ToUtf8();
 }

@@ -107,6 +107,12 @@ bool FChar::IsPunct(TCHAR Char)
 	return u_ispunct(static_cast<UChar32>(Char));
 }
 
+bool FChar::IsEmoji(TCHAR Char)
+{
+	const UChar32 Code = static_cast<UChar32>(Char);
+	return Code > 0x7F && (u_hasBinaryProperty(Code, UCHAR_EMOJI) || u_hasBinaryProperty(Code, UCHAR_EMOJI_COMPONENT));
+}
+
 FString::FString(const char* Utf8) : FString(FromUtf8(Utf8 ? Utf8 : "")) {}
 
 FString FString::FromUtf8(std::string_view Utf8)

@@ -29,6 +29,8 @@ struct FChar
 	static bool IsAlpha(TCHAR Char);
 	static bool IsAlnum(TCHAR Char) { return IsAlpha(Char) || IsDigit(Char); }
 	static bool IsPunct(TCHAR Char);
+	/** Or what such a picture is put together from. Digits don't count. */
+	static bool IsEmoji(TCHAR Char);
 };
 
 /** A text. Comparing and searching ignore the case of A to Z unless told otherwise. */

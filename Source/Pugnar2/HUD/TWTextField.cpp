@@ -10,8 +10,7 @@ bool UTWTextField::IsAcceptable(const FString& Text, int32 MaxLength)
 	const auto IsForbidden = [](TCHAR Char)
 	{
 		int32 Index;
-		const bool bPictogram = Char >= 0x2600 && Char < 0x2800;
-		return bPictogram || Char >= 0x1F000 || Forbidden.FindChar(Char, Index);
+		return FChar::IsEmoji(Char) || Forbidden.FindChar(Char, Index);
 	};
 	return Text.Len() <= MaxLength && std::none_of(Text.begin(), Text.end(), IsForbidden);
 }
