@@ -27,6 +27,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
@@ -195,7 +196,13 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 	Assets->RegisterResources();
 	Assets->ClickSound = Assets->FindSound(TEXT("CUE_GUI_Generic_Click_FingerUp"));
 	LoadFonts();
-	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), bSmallDevice ? TEXT("/Low") : TEXT(""), bHighDetails, true);
+	const UPG2ControllerOnlineSettings* Settings = GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
+	const bool bNewCampaign = Settings && Settings->GetBool(TEXT("NewCampaignEnabled"), TEXT("NewCareer"));
+	const FString Suffix = bSmallDevice ? TEXT("/Low") : TEXT("");
+	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHighDetails, bNewCampaign);
+	// The map shows what only the new campaign has in the old one, too.
+	if (!bNewCampaign)
+		Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHighDetails, true);
 	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"), TEXT("WhiteDot"),
 		0.0f, 0.0f, 1.0f, 1.0f);
 }
