@@ -232,7 +232,7 @@ void UPG2PanelSurgeon::HandleBack()
 
 void UPG2PanelSurgeon::SelectTab(int32 Tab)
 {
-	CurrentTab = Tab;
+	const bool bArrives = std::exchange(CurrentTab, Tab) != Tab;
 	TabBar->Select(*(Tab == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Tab]) : GetCreatorText(TabKeys[Tab])));
 	RacePanel->SetActive(Tab == 0);
 	BodyPanel->SetActive(Tab == 1);
@@ -250,7 +250,8 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 	if (Tab != SummaryTab)
 		return;
 	ShowBill();
-	ReportChanges();
+	if (bArrives)
+		ReportChanges();
 }
 
 void UPG2PanelSurgeon::LoadSliders()
