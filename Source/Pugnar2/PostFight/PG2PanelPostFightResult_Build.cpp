@@ -32,9 +32,6 @@ void UPG2PanelPostFightResult::Build()
 	TapText->AlignToX(this, 0.5f, 0.5f);
 	Owner->TweenManager->AddTween(
 		TapText, TEXT("TapToSkip"), &TapText->Alpha, 1.0f, 0.2f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
-	// Both boxers are seen over it.
-	Table->SetPositionY(0.155f * Size.Y);
-	FriendButton->AlignToY(TapText, 0.5f, 0.5f);
 	// He may win another boxer, but he has fought as this one.
 	if (GetGameStateFight(Owner))
 		FillSide(*PlayerAvatar, *PlayerName, *GetPlayerProfile());
@@ -52,8 +49,6 @@ void UPG2PanelPostFightResult::BuildBanner()
 	BannerText = UTWHUDTextBox::Create(BannerShade, TEXT("area_text_youwin"), GetText(TEXT("INGAME"), TEXT("YOU WIN!")),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	BannerText->AlignToX(BannerShade, 0.5f, 0.5f);
-	// Above the winner's head.
-	BannerText->SetPositionY(0.02f * Size.Y);
 	BannerText->bUseRenderTransform = true;
 }
 
@@ -95,7 +90,6 @@ void UPG2PanelPostFightResult::BuildTable()
 
 	FriendButton = UPG2ControlButtonRhomboid::Create(
 		Table, TEXT("area_text_bnt_add_to_friends"), GetText(TEXT("INGAME"), TEXT("INGAME ADD TO FRIENDS")));
-	FriendButton->AlignToX(Face, 1.0f, 1.0f);
 	FriendButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { AskForFriendship(); });
 
 	const FString Round = GetText(TEXT("INGAME"), TEXT("ROUND"));
