@@ -30,6 +30,7 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 {
 	const UPG2HUDAssets& Assets = *GetAssets();
 	Assets.FillLayoutPanelBoxingNightLeaderboard(LayoutsArray);
+	Assets.FillLayoutTopBar(LayoutsArray);
 	MostRows = GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 		TEXT("LeaderboardMaxScoreItems"), TEXT("BoxingNightConfig"), 50);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
@@ -61,8 +62,7 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 			Request(TEXT("BNGetTop"), FPG2StandingsQuery::Top(Nights->GetLeaderboardId(Night), MostRows));
 		});
 	TopButton = Top;
-	MakeBackButton(TEXT("area_btn_leaderboards"))->AlignToX(ListBox, 0.0f, 0.0f);
-	TopButton->AlignToX(ListBox, 1.0f, 1.0f);
+	MakeBackButton(TEXT("area_btn_back"));
 }
 
 void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)

@@ -34,6 +34,7 @@ constexpr float LineSpacing = 30.0f / 768.0f;
 void UPG2PanelCredits::Build()
 {
 	GetAssets()->AppendLayoutPanelCreditsOptions(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.6f))->SetSize(Size);
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_options_header"),
@@ -48,7 +49,7 @@ void UPG2PanelCredits::Build()
 	ScrollBox->SetLooping(true);
 	FillList();
 
-	MakeTechnicalLines(*MakeBackButton(TEXT("area_IT_icon_back")));
+	MakeTechnicalLines(*MakeBackButton(TEXT("area_btn_back")));
 }
 
 void UPG2PanelCredits::MakeTechnicalLines(const UTWHUDButton& Back)

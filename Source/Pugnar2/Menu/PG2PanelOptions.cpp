@@ -47,6 +47,7 @@ void UPG2PanelOptions::Build()
 {
 	Super::Build();
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.4f))->SetSize(Size);
 	UTWHUDTextBox::Create(this, TEXT("area_options_header"), GetText(TEXT("OPTIONS")),
@@ -71,7 +72,7 @@ void UPG2PanelOptions::Build()
 	BloodToggle = MakeToggle(MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), GetText(TEXT("BLOOD"))),
 		TEXT("area_on_off_blood_button"));
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
-	const UTWHUDButton* Back = MakeBackButton(TEXT("area_IT_icon_back"));
+	const UTWHUDButton* Back = MakeBackButton(TEXT("area_btn_back"));
 	BackButtonEnd = Back->GetPosition().X + Back->GetSize().X;
 	MakeAccountButtons();
 	MakeAppleButton();

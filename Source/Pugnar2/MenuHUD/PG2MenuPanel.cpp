@@ -81,9 +81,12 @@ void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuNa
 
 UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
 {
-	const FString Caption = GetText(TEXT("OPTIONS"), TEXT("BACK"));
-	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
-	Back->SetColor(PaletteSlate);
+	constexpr FVector2D ArrowSize(225.0f, 53.0f);
+	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, FString());
+	Back->SetColor(PaletteDarkGrey);
+	UTWHUDImage* Arrow = UTWHUDImage::Create(Back, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_back")));
+	Arrow->SetSize(ArrowSize * Owner->UIScale);
+	Arrow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	Back->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_Back"));
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
 	if (GetHUD())

@@ -29,7 +29,8 @@ void UPG2PanelMenuFriendsMain::Build()
 {
 	GetAssets()->FillLayoutPanelMenuFriendsMain(LayoutsArray);
 	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
-	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	GetAssets()->AppendLayoutPanelCreditsOptions(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	KeepTogether();
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	const FString FriendsTab = FriendsUI::GetText(TEXT("FRFRIENDS"));
@@ -39,7 +40,7 @@ void UPG2PanelMenuFriendsMain::Build()
 	FriendsListPanel = UPG2PanelMenuFriendsList::Create(this);
 	InvitePanel = UPG2PanelMenuFriendsInvite::Create(this);
 	LastPlayedPanel = UPG2PanelMenuFriendsLastPlayed::Create(this);
-	const UTWHUDButton* Back = MakeBackButton(TEXT("area_icon_button_back"));
+	const UTWHUDButton* Back = MakeBackButton(TEXT("area_btn_back"));
 	LoginButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_google_play_loguot_login"), FString());
 	LoginButton->SetColor(PaletteDarkGrey);
 	// Both lists have something where the area is.
