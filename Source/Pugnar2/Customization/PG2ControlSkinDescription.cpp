@@ -5,6 +5,7 @@
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
@@ -41,56 +42,107 @@ void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizab
 	Skin = NewSkin;
 	bUseRenderTransform = true;
 	bWantsTick = true;
-	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, NAME_None, GetNameText(),
-		{.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
-	Name->SetSize(CardSize * FVector2D(1.0f, 0.1f));
+	// The areas are those of the card in the middle.
+	SetAbsolutePosition((Owner->GetScreenSize().X - CardSize.X) * 0.5f, NewParent->GetAbsolutePosition().Y);
 	MakeDescription();
 	RefreshOwnedState();
 }
 
 void UPG2ControlSkinDescription::MakeDescription()
 {
-	constexpr FLinearColor Box(0.01953125f, 0.06640625f, 0.1640625f, 0.8f);
+	const bool bShop = Owner->GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled();
+	const int32 NameFont = bShop ? UPG2HUDAssets::Get()->FontHandle52 : UPG2HUDAssets::Get()->FontHandle72;
+	UTWHUDObject* NameBox = bShop ? MakeBox(this) : this;
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
+		NameBox, TEXT("area_text_boxer_name"), GetNameText(), {.Font = NameFont, .Color = PaletteGold});
 	DescriptionGroup = UTWHUDObject::Create(this);
-	DescriptionGroup->SetSize(GetSize() * FVector2D(0.8f, 0.15f));
-	DescriptionGroup->SetPosition(GetSize() * FVector2D(0.1f, 0.84f));
-	UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, Box)->SetSize(DescriptionGroup->GetSize());
-	if (!Owner->GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled())
-	{
-		UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, PaletteWhite);
-		Frame->SetSize(DescriptionGroup->GetSize());
-		Frame->OutlineThickness = 4.0f * Owner->UIScale;
-	}
-	// Some can do what nobody else can.
-	const FString Ability =
-		Skin && Skin->ResolvedBoost ? UPG2ControllerItems::Get()->GetItemDescription(*Skin) : FString();
-	const FVector2D LineSize = DescriptionGroup->GetSize() * FVector2D(1.0f, Ability.IsEmpty() ? 0.5f : 0.333f);
-	UTWHUDTextBox* AbilityLine = UTWHUDTextBox::Create(
-		DescriptionGroup, NAME_None, Ability, {.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered});
-	AbilityLine->SetSize(LineSize);
-	AbilityLine->SetPositionY(LineSize.Y);
-	UTWHUDTextBox* Bonuses = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, GetBonusText(),
-		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered});
-	Bonuses->SetSize(LineSize);
-	XpLine = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, FString(),
-		{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered, .Color = PalettePaleGold});
-	XpLine->SetSize(LineSize);
-	XpLine->SetPositionY(DescriptionGroup->GetSize().Y - LineSize.Y);
+	if (bShop)
+		MakeColumn(*NameBox, *Name);
+	else
+		MakeFrame();
 	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;
 	XpLine->SetActive(XpValue > 0.0f);
 }
 
-FString UPG2ControlSkinDescription::GetBonusText() const
+UTWHUDObject* UPG2ControlSkinDescription::MakeBox(UTWHUDObject* Parent)
+{
+	constexpr FLinearColor Color(0.01953125f, 0.06640625f, 0.1640625f, 0.8f);
+	return UPG2ControlRectangle::Create(Parent, TEXT("area_new_text_box"), Color);
+}
+
+/** One line below the other, in a box that is as high as they need. */
+void UPG2ControlSkinDescription::MakeColumn(UTWHUDObject& NameBox, const UTWHUDTextBox& Name)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	NameBox.SetSize({NameBox.GetSize().X, Name.GetPosition().Y + Name.GetSize().Y});
+	UTWHUDObject* Box = MakeBox(DescriptionGroup);
+	Box->SetPositionY(Box->GetPosition().Y + NameBox.GetSize().Y);
+	float Bottom = 0.0f;
+	const auto Add = [&](UTWHUDObject* Part)
+	{
+		Part->SetPositionY(Bottom);
+		Bottom += Part->GetSize().Y;
+	};
+	const auto AddLine = [&](const FString& Text, const TCHAR* Area = TEXT("area_text_boxer_info_0"))
+	{
+		UTWHUDTextBox* Line = UTWHUDTextBox::Create(
+			Box, Area, Text, {.Font = Assets.FontHandle40, .bWraps = true, .Color = PaletteWhite});
+		Add(Line);
+		return Line;
+	};
+	const auto AddHeading = [&](const TCHAR* TextKey)
+	{
+		Add(UPG2ControlRectangle::Create(Box, TEXT("area_line_adjustable"), PaletteGold));
+		AddLine(GetText(TEXT("CUSTOMIZATION"), TextKey) + TEXT(":"));
+	};
+	const TArray<FString> Bonuses = GetBonuses();
+	if (!Bonuses.IsEmpty())
+		AddHeading(TEXT("ITEMS_1_15"));
+	for (const FString& Bonus : Bonuses)
+		AddLine(Bonus);
+	if (const FString Ability = GetAbility(); !Ability.IsEmpty())
+		AddLine(Ability, TEXT("area_text_boxer_info_5"));
+	if (Skin && Skin->ExperienceOnPurchase > 0 && Skin->OnlyAvailableWithSubscriptionType.IsEmpty())
+		AddHeading(TEXT("SKIN_1_15"));
+	XpLine = AddLine(FString());
+	XpLine->SetTextColor(PalettePaleGold);
+	Box->SetSize({Box->GetSize().X, Bottom});
+}
+
+void UPG2ControlSkinDescription::MakeFrame()
+{
+	const int32 Corner = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_customization_skins__white_line_corner"));
+	UTWHUDImage::Create(DescriptionGroup, TEXT("area_white_line_left_corner"), Corner);
+	UTWHUDImage* Right = UTWHUDImage::Create(DescriptionGroup, TEXT("area_white_line_right_corner"), Corner);
+	Right->bFlipX = Right->bFlipY = true;
+	UPG2ControlRectangle::Create(DescriptionGroup, TEXT("area_white_line_middle"), PaletteWhite);
+	const auto Write = [this](const TCHAR* Area, const FString& Text)
+	{ return UTWHUDTextBox::Create(DescriptionGroup, Area, Text, {.Font = UPG2HUDAssets::Get()->FontHandle40}); };
+	const FString Bonuses = FString::Join(GetBonuses(), TEXT("  "));
+	Write(
+		TEXT("area_text_items"), Bonuses.IsEmpty() ? GetAbility() : GetText(TEXT("CUSTOMIZATION"), TEXT("ITEMS_1_15")));
+	Write(TEXT("area_text_strength"), Bonuses);
+	Write(TEXT("area_text_skins"), GetText(TEXT("CUSTOMIZATION"), TEXT("SKIN_1_15")) + TEXT(":"));
+	XpLine = Write(TEXT("area_text_xp_points"), FString());
+}
+
+/** Some can do what nobody else can. */
+FString UPG2ControlSkinDescription::GetAbility() const
+{
+	return Skin && Skin->ResolvedBoost ? UPG2ControllerItems::Get()->GetItemDescription(*Skin) : FString();
+}
+
+TArray<FString> UPG2ControlSkinDescription::GetBonuses() const
 {
 	const TArray<const FCustomizable*> Things = GetThings();
-	FString Text;
+	TArray<FString> Texts;
 	for (const FStatTag& Tag : StatTags)
 	{
 		const int32 Bonus = UPG2ControllerItems::GetTotalBonus(Tag.Stat, Things);
 		if (Bonus > 0)
-			Text += FString::Printf(TEXT("%s +%d  "), Tag.Icon, Bonus);
+			Texts.Add(FString::Printf(TEXT("%s +%d"), Tag.Icon, Bonus));
 	}
-	return Text;
+	return Texts;
 }
 
 APG2HUD* UPG2ControlSkinDescription::GetHUD() const

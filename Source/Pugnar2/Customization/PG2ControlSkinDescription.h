@@ -61,5 +61,10 @@ private:
 	/** He and his clothes. */
 	TArray<const FCustomizable*> GetThings() const;
 	void MakeDescription();
-	FString GetBonusText() const;
+	static UTWHUDObject* MakeBox(UTWHUDObject* Parent);
+	void MakeColumn(UTWHUDObject& NameBox, const UTWHUDTextBox& Name);
+	void MakeFrame();
+	FString GetAbility() const;
+	/** One for each statistic that grows. */
+	TArray<FString> GetBonuses() const;
 };

@@ -71,16 +71,8 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 	DiscountText = UTWHUDTextBox::Create(
 		DiscountLabel, NAME_None, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
 	DiscountText->SetSize(DiscountLabel->GetSize());
-	// Below the row.
-	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(LotteryButton),
-			 static_cast<UTWHUDObject*>(SubscriptionButton), static_cast<UTWHUDObject*>(BuyButton),
-			 static_cast<UTWHUDObject*>(ExchangeButton)})
-		Button->SetPositionY(1415.0f * Owner->UIScale);
-	UPG2ControlButtonRhomboid* Default =
-		MakeButton(TEXT("area_btn_default"), TEXT("DEF_1_15"), &UPG2PanelCustomizationSkins::ShowDefault);
-	Default->SetSize({Default->GetSize().X, 110.0f * Owner->UIScale});
-	Default->SetPositionY(1415.0f * Owner->UIScale);
-	Default->SetColor(PaletteSlate);
+	MakeButton(TEXT("area_btn_default"), TEXT("DEF_1_15"), &UPG2PanelCustomizationSkins::ShowDefault)
+		->SetColor(PaletteSlate);
 }
 
 UPG2ControlButtonRhomboidCash* UPG2PanelCustomizationSkins::MakeCashButton(bool bWithContracts)
@@ -274,13 +266,15 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 	const FCustomizable::FPrice Contracts = bForSale ? Card->GetContractPrice() : FCustomizable::FPrice();
 	BuyButton->SetActive(Price.Amount > 0);
 	BuyButton->SetPriceList({Price.Amount}, {Price.Currency});
-	ExchangeButton->SetActive(Contracts.Amount > 0);
+	const bool bShop = GetGameInstance()->IsShopInventoryEnabled();
+	ExchangeButton->SetActive(Contracts.Amount > 0 && (bShop || Price.Amount <= 0));
 	ExchangeButton->SetPriceList({Contracts.Amount}, {Contracts.Currency});
 	// Two ways to pay stand side by side.
-	const float Middle = EquipButton->GetPosition().X;
-	const float Aside = BuyButton->bVisible && ExchangeButton->bVisible ? BuyButton->GetSize().X * 0.52f : 0.0f;
-	BuyButton->SetPositionX(Middle - Aside);
-	ExchangeButton->SetPositionX(Middle + Aside);
+	const bool bBoth = BuyButton->bVisible && ExchangeButton->bVisible;
+	const auto Place = [this, bBoth](UTWHUDObject* Button, const TCHAR* OwnArea)
+	{ Button->SetPositionX(GetLayoutPosition(LayoutsArray, bBoth ? OwnArea : TEXT("area_btn_equip")).X); };
+	Place(BuyButton, TEXT("area_btn_buy"));
+	Place(ExchangeButton, TEXT("area_btn_exchangecontracts"));
 	const int32 Discount = Wanted ? ItemOffer::GetDiscountPercent(Wanted->Promotion) : 0;
 	DiscountLabel->SetActive(Discount > 0);
 	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
