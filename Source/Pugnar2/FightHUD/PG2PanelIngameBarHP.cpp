@@ -134,9 +134,7 @@ void UPG2PanelIngameBarHP::MakePauseButton()
 	Button->Name = TEXT("BtnPause");
 	const FVector2D Margin = Button->GetSize() * 2.0f;
 	Button->SetTouchMargins(Margin.X, Margin.Y, Margin.X, Margin.Y);
-	UTWHUDImage* Icon = UTWHUDImage::Create(Button, TEXT("icon_pause"));
-	Icon->SetSize(Icon->GetSize() * 2.0f);
-	Icon->AlignToX(Button, 0.5f, 0.5f);
+	UTWHUDImage::Create(Button, TEXT("icon_pause"));
 	Button->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
 	GetHUD()->AddBackButtonWidget(Button);

@@ -108,9 +108,7 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 {
 	UTWHUDButton* Pause = UTWHUDButton::Create(this, TEXT("Pause_Tap_area"));
 	Pause->Name = TEXT("BtnPause");
-	UTWHUDImage* PauseIcon = UTWHUDImage::Create(Pause, TEXT("icon_pause"));
-	PauseIcon->SetSize(PauseIcon->GetSize() * 2.0f);
-	PauseIcon->AlignToX(Pause, 0.5f, 0.5f);
+	UTWHUDImage::Create(Pause, TEXT("icon_pause"));
 	Pause->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
