@@ -41,7 +41,7 @@ void UPG2PanelLotteryBuy::MakeDecks()
 	const FLayoutData First = UTWHUDAssets::FindLayout(Areas, TEXT("area_card_big_tile_1"));
 	const float Step = UTWHUDAssets::FindLayout(Areas, TEXT("area_card_big_tile_2")).Position.X - First.Position.X;
 	DeckScrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_big_cards_h_scrollbox"), true);
-	DeckScrollbox->SetPosition({0.0f, First.Position.Y + First.Size.Y * 0.05f});
+	DeckScrollbox->SetPosition({0.0f, First.Position.Y});
 	DeckScrollbox->SetSize({Size.X, First.Size.Y});
 	DeckScrollbox->SetGradientsHidden(true);
 	for (int32 Index = Lottery ? Lottery->GetDeckNames().Num() - 1 : -1; Index >= 0; --Index)
