@@ -183,17 +183,15 @@ void UPG2PanelVip::ShowLevels()
 {
 	UTWHUDObject* Right = UTWHUDObject::Create(Page);
 	GetAssets()->AppendLayoutPanelVipLevels(Right->LayoutsArray);
-	const UTWHUDObject* Tile = MakeWideFace(Right, TEXT("area_platinum_vip"));
-	UTWHUDObject* Honours = UTWHUDObject::Create(Right);
-	Honours->LayoutsArray = Right->LayoutsArray;
+	MakeWideFace(Right, TEXT("area_platinum_vip"));
 	for (const TCHAR* Part : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_logo_crown_1")})
-		UTWHUDImage::Create(Honours, Part);
-	UTWHUDTextBox::Create(Honours, TEXT("vip_logo_main_1"), GetLevelName(1),
+		UTWHUDImage::Create(Right, Part);
+	UTWHUDTextBox::Create(Right, TEXT("vip_logo_main_1"), GetLevelName(1),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered, .Color = PaletteGold});
 	for (int32 Level = 1; Level <= UPG2VipManager::LastLevel; ++Level)
 	{
 		const FVipLevel Gifts = GetVips().DescribeLevel(Level);
-		ShowAvatar(Honours, *FString::Printf(TEXT("area_frame_locked_%d"), Level), Level);
+		ShowAvatar(Right, *FString::Printf(TEXT("area_frame_locked_%d"), Level), Level);
 		UTWHUDObject* Row = UTWHUDObject::Create(Right, TEXT("area_frame_vip"));
 		Row->SetPositionY(Row->GetPosition().Y + static_cast<float>(Level - 1) * Row->GetSize().Y * 1.04f);
 		Row->ScaleWidthByHUDFactor();
@@ -213,8 +211,6 @@ void UPG2PanelVip::ShowLevels()
 			0.08f, 0.36f, GetAssets()->FontHandle52, PaletteGold);
 		Write(FString::Join(Lines, TEXT(", ")), 0.46f, 0.46f, GetAssets()->FontHandle32, FLinearColor::White);
 	}
-	// To the middle of the tile.
-	Honours->SetPositionY(0.14f * Tile->GetSize().Y);
 }
 
 // --- Only for members
