@@ -33,13 +33,10 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 	const FString Text = Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description);
 	if (Boost.Effects.IsEmpty())
 		return Text;
-	// Health returns at its modifier and as much again as is usual.
-	const float Share = Boost.Effects[0]->Effect == EBoostEffect::EBE_HpRegPercent ? 0.5f : 1.0f;
-	const float Value = FMath::Abs(Boost.Effects[0]->Value) * Share;
-	const int32 Shown = Value < 1.0f ? FMath::RoundToInt(Value * 100.0f) : FMath::TruncToInt(Value);
-	const UPG2BoostEffect* const* Timed =
-		Boost.Effects.FindByPredicate([](const UPG2BoostEffect* Effect) { return Effect->Time != 0.0f; });
-	const int32 Seconds = Timed ? FMath::TruncToInt(FMath::Abs((*Timed)->Time)) : 0;
+	const float Value = FMath::Abs(Boost.Effects[0]->Value);
+	// Of 0.53, a float has a little less than 53 hundredths.
+	const int32 Shown = FMath::TruncToInt(Value < 1.0f ? Value * 100.0f + 0.001f : Value);
+	const int32 Seconds = FMath::TruncToInt(FMath::Abs(Boost.Effects[0]->Time));
 	return Text.Replace(TEXT("<X>"), *FString::FromInt(Shown)).Replace(TEXT("<T>"), *FString::FromInt(Seconds));
 }
 
@@ -124,10 +121,8 @@ FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 	if (!Settings)
 		return FString();
 	const FString Text = Settings->GetGlossetText(TEXT("RARECLOTHES"), Item.Description);
-	if (Text != TEXT("NONE") && Text != TEXT("<NONE>"))
-		return Text;
 	const FBoost* Boost = FindBoostByUID(Item.BoostUID);
-	return Boost ? DescribeBoost(*Boost, *Settings) : FString();
+	return Boost && (Text == TEXT("NONE") || Text == TEXT("<NONE>")) ? DescribeBoost(*Boost, *Settings) : Text;
 }
 
 // --- What to show of a list

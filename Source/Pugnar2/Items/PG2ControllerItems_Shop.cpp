@@ -16,7 +16,7 @@ void UPG2ControllerItems::FillMissingPrices()
 		{
 			if (!Item.Price.IsEmpty() && Item.Price[0] != 0)
 				continue;
-			const int16 Value = static_cast<int16>(FMath::Clamp<int32>(Shop->GetItemCountValue(Item), 0, INT16_MAX));
+			const int16 Value = static_cast<int16>(FMath::Clamp<int32>(Shop->GetItemCountValue(Item), 0, UINT16_MAX));
 			if (Item.Price.IsEmpty())
 				Item.Price.Add(Value);
 			else

@@ -8,14 +8,21 @@ namespace
 
 TArray<ECurrencyType> ReadCurrencies(const FString& Text)
 {
-	TArray<ECurrencyType> Currencies;
-	for (const FString& Name : SplitItemList(Text))
+	static constexpr struct
 	{
-		// The short forms are only for prices such as "250SC".
-		const ECurrencyType Currency =
-			Name.Len() > 2 ? FCurrencyLook::FindInPrice(Name, ECurrencyType::ECT_None) : ECurrencyType::ECT_None;
-		if (Currency != ECurrencyType::ECT_None)
-			Currencies.Add(Currency);
+		const TCHAR* Name;
+		ECurrencyType Currency;
+	} Known[] = {{TEXT("Coins"), ECurrencyType::ECT_Coins}, {TEXT("Gems"), ECurrencyType::ECT_Gems},
+		{TEXT("Diamonds"), ECurrencyType::ECT_Gems}, {TEXT("Hard"), ECurrencyType::ECT_Hard},
+		{TEXT("BoxerContracts"), ECurrencyType::ECT_BoxerContract}};
+	TArray<ECurrencyType> Currencies;
+	for (const FString& Piece : SplitItemList(Text))
+	{
+		for (const auto& [Name, Currency] : Known)
+		{
+			if (Piece.Equals(Name))
+				Currencies.Add(Currency);
+		}
 	}
 	return Currencies;
 }

@@ -34,7 +34,9 @@ void ReadTrainingPrices(const FPG2ConfigRow& Row, RecordType& OutRecord)
 		OutRecord.PrizeCurrency = bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	}
 	OutRecord.UpgradeCosts = ReadItemNumbers<int32>(Row.Get(TEXT("UpgradeCosts")));
-	for (const FString& Currency : SplitItemList(Row.Get(TEXT("UpgradeCurrency"))))
+	TArray<FString> Currencies;
+	Row.Get(TEXT("UpgradeCurrency")).ParseIntoArray(Currencies, TEXT(","));
+	for (const FString& Currency : Currencies)
 		OutRecord.UpgradeCurrency.Add(
 			RecordType::IsCoins(Currency) ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems);
 }
