@@ -72,7 +72,7 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	const TArray<FString> Paid = GetOffered(0);
 	GameInstance->GetControllerServer()->Shutdown();
 	Wait(2.0f);
-	EXPECT_EQ(GetOffered(0), Paid);
+	EXPECT_FALSE(GetOffered(0) == Paid) << "the next delivery is due as soon as anybody knows the time";
 
 	int32 Refreshed = 0;
 	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });

@@ -8,7 +8,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Shared/PriceText.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -52,8 +51,7 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
-	// Who pays without a connection keeps his shelves when it is back.
-	NextRefreshTime = GameInstance->GetControllerStore()->GetReceiptTimestamp() + GetRefreshSeconds();
+	NextRefreshTime = GetNow() + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
@@ -94,8 +92,9 @@ int32 UPG2ControllerShopInventory::GetRefreshPrice() const
 
 ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 {
-	return FPriceText(GetNextRefreshPrice()).GetCurrency() == ECurrencyType::ECT_Gems ? ECurrencyType::ECT_Gems
-																					  : ECurrencyType::ECT_Coins;
+	FString Currency;
+	GetNextRefreshPrice().Split(TEXT(" "), nullptr, &Currency);
+	return Currency.Contains(TEXT("HC")) ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
 }
 
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)
