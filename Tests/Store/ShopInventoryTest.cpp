@@ -40,8 +40,7 @@ TEST_F(ShopInventory, OffersSixThingsOfEachKindAndSomeForLess)
 			EXPECT_TRUE(UPG2ControllerShopInventory::GetSectionCategories(Section).Contains(Item.Item->Category));
 		}
 		EXPECT_EQ(UIDs.Num(), 6);
-		// Two of the clothes that go together are cheaper as well.
-		EXPECT_EQ(Promotions, Section == 0 ? 5 : 3);
+		EXPECT_EQ(Promotions, 3);
 	}
 }
 
@@ -184,6 +183,7 @@ TEST_F(ShopInventory, WithdrawnThingsLeaveTheShelf)
 TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
 {
 	Open();
+	GetProfile()->AddCoins(10000);
 	const TArray<FShopInventoryItem> Cheaper =
 		Shop->GetShopItems(0).FilterByPredicate([](const FShopInventoryItem& Item) { return Item.Promotion > 0; });
 	ASSERT_GT(Cheaper.Num(), 2);

@@ -8,7 +8,6 @@
 #include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
-#include "Shared/PG2Utils.h"
 #include "Store/ItemTrade.h"
 
 // What the shop offers: some items at random, a few of them cheaper, and now and then three that go together.
@@ -25,12 +24,15 @@ int32 RollPercent()
 	return FMath::RandHelper(101);
 }
 
-TArray<float> ToWeights(const TArray<int32>& Numbers)
+/** The first at which they add up to a number from 0 to their sum; none when all are 0. */
+int32 PickByWeight(const TArray<int32>& Weights)
 {
-	TArray<float> Weights;
-	for (const int32 Number : Numbers)
-		Weights.Add(static_cast<float>(FMath::Max(Number, 0)));
-	return Weights;
+	int32 Total = 0;
+	for (const int32 Weight : Weights)
+		Total += FMath::Max(Weight, 0);
+	const int32 Wanted = FMath::RandHelper(Total + 1);
+	int32 Sum = 0;
+	return Weights.IndexOfByPredicate([&](int32 Weight) { return Weight > 0 && (Sum += Weight) >= Wanted; });
 }
 }
 
@@ -69,12 +71,12 @@ void UPG2ControllerShopInventory::RegenerateSection(int32 Section)
 	if (Section >= 0 && Section < SectionCount)
 	{
 		FShelf& Shelf = Shelves[Section];
-		if (Section == Gear)
-			bSetOfferPlaced = false;
-		Shelf.Promotions.SetNum(FMath::Max(Config.BuyMax, 0));
 		Shelf.ItemUIDs = GenerateSectionItems(Section);
-		Shelf.Promotions.SetNum(Shelf.ItemUIDs.Num());
-		AssignPromotions(Shelf.Promotions, Section == Gear && bSetOfferPlaced ? SetSize : 0);
+		if (Shelf.Promotions.Num() != Shelf.ItemUIDs.Num())
+			Shelf.Promotions.Init(0, Shelf.ItemUIDs.Num());
+		// Once there was a set, its places have promotions of their own.
+		if (Config.PromotionPercentageOnScreen > 0)
+			AssignPromotions(Shelf.Promotions, bSetOfferPlaced ? SetSize : 0);
 	}
 	SaveProfileState();
 }
@@ -102,7 +104,7 @@ TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
 		else
 			Result.Add(Left[FMath::RandHelper(Left.Num())]);
 	}
-	if (Config.RandomItemSetShuffleAndDetection && !(Section == Gear && bSetOfferPlaced && Config.ItemSetEnabled))
+	if (Config.RandomItemSetShuffleAndDetection && !(bSetOfferPlaced && Config.ItemSetEnabled))
 		GroupSetItems(Result);
 	return Result;
 }
@@ -110,16 +112,15 @@ TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
 int32 UPG2ControllerShopInventory::PickItemBand(const TArray<int32>& Exhausted) const
 {
 	const int32 Chapter = GetChapter();
-	TArray<float> Weights =
-		ToWeights(Config.ItemsProbabilityChapter.IsValidIndex(Chapter) ? Config.ItemsProbabilityChapter[Chapter]
-																	   : TArray<int32>{1});
+	TArray<int32> Weights = Config.ItemsProbabilityChapter.IsValidIndex(Chapter)
+		? Config.ItemsProbabilityChapter[Chapter]
+		: TArray<int32>{1};
 	for (const int32 Band : Exhausted)
 	{
 		if (Weights.IsValidIndex(Band))
-			Weights[Band] = 0.0f;
+			Weights[Band] = 0;
 	}
-	const bool bAny = Weights.ContainsByPredicate([](float Weight) { return Weight > 0.0f; });
-	return bAny ? PG2Utils::PickWeightedIndex(Weights) : INDEX_NONE;
+	return PickByWeight(Weights);
 }
 
 TArray<FString> UPG2ControllerShopInventory::CollectBandCandidates(int32 Band, int32 Section) const
@@ -177,7 +178,11 @@ void UPG2ControllerShopInventory::TryPlaceSetOffer(TArray<FString>& Result)
 {
 	if (!Config.ItemSetEnabled || RollPercent() > Config.GenerateSetChance)
 		return;
-	const int32 Band = PG2Utils::PickWeightedIndex(ToWeights(Config.ShopSetRarityProbability));
+	// Weights of less than 100 leave a chance that no set comes.
+	const int32 Roll = RollPercent();
+	int32 Sum = 0;
+	const int32 Band =
+		Config.ShopSetRarityProbability.IndexOfByPredicate([&](int32 Weight) { return (Sum += Weight) >= Roll; });
 	TArray<FString> Candidates = CollectBandCandidates(Band, Gear);
 	for (int32 Index = 0; Index < Candidates.Num(); ++Index)
 		Candidates.Swap(Index, FMath::RandHelper(Candidates.Num()));
@@ -267,7 +272,7 @@ void UPG2ControllerShopInventory::AssignPromotions(TArray<int32>& Promotions, in
 		return;
 	for (int32 Placed = 0; Placed < Count && !Free.IsEmpty(); ++Placed)
 	{
-		const int32 Choice = PG2Utils::PickWeightedIndex(ToWeights(Config.PromotionPercentageProbability));
+		const int32 Choice = PickByWeight(Config.PromotionPercentageProbability);
 		const int32 Place = FMath::RandHelper(Free.Num());
 		Promotions[Free[Place]] =
 			Config.PromotionPercentage.IsValidIndex(Choice) ? Config.PromotionPercentage[Choice] : 0;
@@ -280,22 +285,21 @@ bool UPG2ControllerShopInventory::IsSetOfferShown(
 {
 	constexpr int32 LeastItems = 6;
 	const bool bWanted = (bSetPositions && Config.ItemSetEnabled) || Config.RandomItemSetShuffleAndDetection;
-	const int32 First = bSetPositions ? 0 : SetSize;
-	if (!bWanted || ShownItems.Num() < First + SetSize || !Shelves.IsValidIndex(Gear)
-		|| Shelves[Gear].ItemUIDs.Num() < LeastItems)
+	const int32 First = bSetPositions ? 0 : SetSize, End = FMath::Min(First + SetSize, ShownItems.Num());
+	if (!bWanted || First >= End || !Shelves.IsValidIndex(Gear) || Shelves[Gear].ItemUIDs.Num() < LeastItems)
 		return false;
-	const FCustomizable* FirstItem = ShownItems[First].Item;
-	if (!FirstItem)
-		return false;
-	const UPG2ControllerItems::FItemList Outfit = GameInstance->GetControllerItems()->GetOutfitItems(FirstItem);
-	bool bSet = FirstItem->OwningSet != nullptr, bOutfit = Outfit.Num() == SetSize;
-	for (int32 Index = First; Index < First + SetSize; ++Index)
+	bool bSets = true;
+	TSet<const FCustomizableSet*> Sets;
+	TSet<const FCustomizable*> Outfits;
+	for (int32 Index = First; Index < End; ++Index)
 	{
 		const FCustomizable* Item = ShownItems[Index].Item;
-		bSet &= Item && Item->OwningSet == FirstItem->OwningSet;
-		bOutfit &= Outfit.Contains(Item);
+		bSets &= Item && Item->OwningSet;
+		Sets.Add(Item ? Item->OwningSet : nullptr);
+		for (const FCustomizable* Part : GameInstance->GetControllerItems()->GetOutfitItems(Item))
+			Outfits.Add(Part);
 	}
-	return bSet || bOutfit;
+	return bSets ? Sets.Num() == 1 : Outfits.Num() == SetSize;
 }
 
 bool UPG2ControllerShopInventory::IsSectionUnavailable(int32 Section) const
