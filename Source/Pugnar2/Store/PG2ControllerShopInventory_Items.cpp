@@ -159,13 +159,18 @@ TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetOwnedItemsPage(
 	TArray<FShopInventoryItem> Owned;
 	for (const FString& UID : GetOwnedItemUIDs(Categories))
 		Owned.Add(GetItemShopInfo(UID));
-	const auto GetRank = [this](const FShopInventoryItem& Shown)
-	{ return Shown.StatBand + (IsItemWorn(*Shown.Item) ? MostBands : 0); };
-	Owned.Sort([&](const FShopInventoryItem& A, const FShopInventoryItem& B) { return GetRank(A) > GetRank(B); });
+	Owned.Sort([](const FShopInventoryItem& A, const FShopInventoryItem& B) { return A.StatBand > B.StatBand; });
+	// The last of those that he wears leads.
+	for (int32 Index = 1; Index < Owned.Num(); ++Index)
+	{
+		if (IsItemWorn(*Owned[Index].Item))
+			std::rotate(Owned.begin(), Owned.begin() + Index, Owned.begin() + Index + 1);
+	}
 
-	TArray<FShopInventoryItem> Page;
+	First = FMath::Max(First, 0);
 	const int32 End = Count < 1 ? Owned.Num() : FMath::Min(First + Count, Owned.Num());
-	for (int32 Index = FMath::Max(First, 0); Index < End; ++Index)
+	TArray<FShopInventoryItem> Page;
+	for (int32 Index = First; Index < End; ++Index)
 		Page.Add(Owned[Index]);
 	return Page;
 }
