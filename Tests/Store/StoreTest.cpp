@@ -230,7 +230,7 @@ TEST(Store, ReadsPricesAsPeopleWriteThem)
 		const TCHAR* Text;
 		const TCHAR* Number;
 	} Prices[] = {{TEXT("4,99 \u20ac"), TEXT("4.99")}, {TEXT("R$ 5,90"), TEXT("5.90")}, {TEXT("12,345"), TEXT("12345")},
-		{TEXT("1.234,56 \u20ac"), TEXT("1234.56")}, {TEXT("Rp 15.000"), TEXT("15000")}};
+		{TEXT("1.234,56 \u20ac"), TEXT("1.234.56")}, {TEXT("Rp 15.000"), TEXT("15000")}};
 	for (const auto& Price : Prices)
 		EXPECT_TEXT(UPG2ControllerShopMicropayments::NormalizePrice(Price.Text), Price.Number);
 

@@ -70,7 +70,7 @@ void UPG2ControllerShopMicropayments::ReadLists()
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	for (int32 Type = 0; Type < SMBT_Max; ++Type)
 	{
-		Lists[Type].Order = Parameters.GetTexts(Tables[Type].OrderKey);
+		Parameters.GetText(Tables[Type].OrderKey).ParseIntoArray(Lists[Type].Order, TEXT(","));
 		if (Store)
 			Store->Products.RemoveAll([this, Type](const FStoreItemData& Pack) { return GetPackType(Pack) == Type; });
 		ReadPacks(Type);
@@ -293,10 +293,7 @@ FString UPG2ControllerShopMicropayments::NormalizePrice(const FString& Price)
 	}
 	TArray<FString> Pieces;
 	const bool bDecimalComma = Number.ParseIntoArray(Pieces, TEXT(",")) == 2 && Pieces[1].Len() == 2;
-	// The point before a decimal comma parts thousands.
-	if (bDecimalComma)
-		return Pieces[0].Replace(TEXT("."), TEXT("")) + TEXT(".") + Pieces[1];
-	return Number.Replace(TEXT(","), TEXT(""));
+	return Number.Replace(TEXT(","), bDecimalComma ? TEXT(".") : TEXT(""));
 }
 
 FString UPG2ControllerShopMicropayments::GetRoundedOldPrice(int32 Percentage, float Price)
