@@ -4,6 +4,7 @@
 #include "Marketing/MarketingFixture.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Store/PG2ShopInventoryTypes.h"
 
 using GameEvents = FMarketingFixture;
 
@@ -90,6 +91,8 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 
 TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)
 {
+	// Who left in the middle of a lesson begins it again, which is told while the game starts.
+	GetProfile().SetServerValue(EPlayerStep::ShopLesson, ESITS_07_Equip);
 	Open();
 	UPG2ControllerAnalytics& Analytics = *GameInstance->GetControllerAnalytics();
 	Analytics.LogEvent(TEXT("menu.enter.Gym"), {.Integers = {{TEXT("visit"), 3}}});
@@ -98,6 +101,7 @@ TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)
 	ASSERT_EQ(CountSent(TEXT("menu_enter_Gym")), 1);
 	EXPECT_EQ(FindSent(TEXT("menu_enter_Gym"))->Integers.FindRef(TEXT("visit")), 3);
 	EXPECT_EQ(CountSent(TEXT("firstSession")), 1);
+	EXPECT_EQ(CountSent(TEXT("store_tutorial_step_set")), 1);
 
 	GameInstance->GetConsentState().bConsentDecided = true;
 	GameInstance->GetConsentState().bConsentDataUse = false;

@@ -254,8 +254,13 @@ void UPG2GameInstance::CreateController(const TCHAR* PropertyName, const TCHAR* 
 
 	UObject* Controller = NewObject<UObject>(GetTransientPackage(), Class);
 	Property->SetObjectPropertyValue(Property->ContainerPtrToValuePtr(this), Controller);
-	if (IPG2Controller* Interface = Cast<IPG2Controller>(Controller))
-		Interface->Init(this);
+	IPG2Controller* Interface = Cast<IPG2Controller>(Controller);
+	if (!Interface)
+		return;
+	// Some have something to report as soon as they start.
+	if (ControllerAnalytics)
+		Interface->OnReport.AddUObject(ControllerAnalytics, &UPG2ControllerAnalytics::LogEvent);
+	Interface->Init(this);
 }
 
 void UPG2GameInstance::DestroyController(const TCHAR* PropertyName)

@@ -69,8 +69,6 @@ static void TellHowManyFriendsPlay(bool bBusy, UPG2GameInstance* Game)
 
 void UPG2ControllerAnalytics::ListenToGame()
 {
-	GameInstance->ForEachController([this](IPG2Controller& Controller)
-		{ Controller.OnReport.AddUObject(this, &UPG2ControllerAnalytics::LogEvent); });
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);
 	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
