@@ -36,8 +36,9 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 	const float Value = FMath::Abs(Boost.Effects[0]->Value);
 	// Of 0.53, a float has a little less than 53 hundredths.
 	const int32 Shown = FMath::TruncToInt(Value < 1.0f ? Value * 100.0f + 0.001f : Value);
-	const int32 Seconds = FMath::TruncToInt(FMath::Abs(Boost.Effects[0]->Time));
-	return Text.Replace(TEXT("<X>"), *FString::FromInt(Shown)).Replace(TEXT("<T>"), *FString::FromInt(Seconds));
+	const FString Described = Text.Replace(TEXT("<X>"), *FString::FromInt(Shown));
+	const float Time = FMath::Abs(Boost.Effects[0]->Time);
+	return Time == 0.0f ? Described : Described.Replace(TEXT("<T>"), *FString::FromInt(FMath::TruncToInt(Time)));
 }
 
 // --- Boxers, who cost contracts
@@ -122,7 +123,8 @@ FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 		return FString();
 	const FString Text = Settings->GetGlossetText(TEXT("RARECLOTHES"), Item.Description);
 	const FBoost* Boost = FindBoostByUID(Item.BoostUID);
-	return Boost && (Text == TEXT("NONE") || Text == TEXT("<NONE>")) ? DescribeBoost(*Boost, *Settings) : Text;
+	const bool bOfBoost = Boost && (Text == TEXT("NONE") || Text == TEXT("<NONE>"));
+	return bOfBoost ? DescribeBoost(*Boost, *Settings).Replace(TEXT("<T>"), TEXT("0")) : Text;
 }
 
 // --- What to show of a list

@@ -383,11 +383,8 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	GetPlayerProfile()->Save();
 
 	Purse->Refresh(false);
-	for (int32 Other = 0; Other < Tiles.Num(); ++Other)
-	{
-		if (Other != Slot)
-			Tiles[Other]->BuyButton->Disable();
-	}
+	for (UPG2FrameBoost* Tile : Tiles)
+		Tile->BuyButton->Disable();
 	RerollButton->Disable();
 	bBusy = true;
 	Countdown = FarewellSeconds;
