@@ -176,12 +176,10 @@ void UPG2PopupRefillEnergyWidget::RefreshEverySecond()
 void UPG2PopupRefillEnergyWidget::RefreshTimer()
 {
 	const int32 Seconds = Keeper->GetSecondsLeft();
-	Show(TimerTextBlockRef, Seconds > 0);
-	if (Seconds <= 0)
-		return;
 	SetText(TimerTextBlockRef,
-		GetText(TEXT("POPUPS"), TEXT("FREE_REFILL")) + FString::Printf(TEXT(" %02d:%02d"), Seconds / 60, Seconds % 60));
-	if (EnergyBar)
+		GetText(TEXT("POPUPS"), TEXT("FREE_REFILL"))
+			+ FString::Printf(TEXT(" : %02d:%02d"), Seconds / 60, Seconds % 60));
+	if (EnergyBar && Seconds > 0)
 		EnergyBar->SetNextPointProgress(Keeper->GetNextPointProgress());
 }
 
