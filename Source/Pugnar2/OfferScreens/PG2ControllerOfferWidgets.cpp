@@ -40,8 +40,14 @@ void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
 {
 	if (!Offers.Screens.IsEmpty())
 		return;
-	Offers.Screens.Add(FShowOffer::CreateWeakLambda(
-		this, [this](const FOfferRequest& Request) { return SpecialOfferPopups::Show(*GameInstance, Request); }));
+	Offers.Screens.Add(FShowOffer::CreateWeakLambda(this,
+		[this](const FOfferRequest& Request)
+		{
+			const bool bShown = SpecialOfferPopups::Show(*GameInstance, Request);
+			if (bShown)
+				GameInstance->GetControllerOffers()->MarkOfferShown();
+			return bShown;
+		}));
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferWidget));
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
 }
@@ -94,6 +100,7 @@ bool UPG2ControllerOfferWidgets::ShowOfferPopup(const FOfferRequest& Request)
 	if (!Popup)
 		return false;
 	HUD->GetPopupController()->ShowPopup(Popup, false);
+	GameInstance->GetControllerOffers()->MarkOfferShown();
 	return true;
 }
 

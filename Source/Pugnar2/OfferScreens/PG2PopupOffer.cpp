@@ -437,7 +437,6 @@ void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
 	Sale->OnSold.RemoveAll(this);
 	Sale->ReportDecision(Decision);
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers()->MarkOfferShown();
 	Dismiss();
 	OnOfferClosed.ExecuteIfBound();
 }

@@ -87,8 +87,9 @@ FString UPG2ControllerOffers::GetTimelineOffer(EOfferTrigger Trigger)
 		}
 		FKeyedRecord& Record = Profile->GetNamedRecord(TimelineRecord);
 		const FString Name = GetOfferTriggerName(Trigger);
-		const TArray<FString> Offers = Timeline.Offers.FilterByPredicate(
-			[this](const FString& Offer) { return IsOfferAvailable(Offer) && CanBeTaken(Offer); });
+		Timeline.Offers.RemoveAll([this](const FString& Offer) { return !IsOfferAvailable(Offer); });
+		const TArray<FString> Offers =
+			Timeline.Offers.FilterByPredicate([this](const FString& Offer) { return CanBeTaken(Offer); });
 		if (Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
 			continue;
 		const int32 Turn = FMath::Max(Record.GetInt(Name + TEXT("Index")), 0) % Offers.Num();
@@ -291,10 +292,8 @@ bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool
 		Request.Place = GetOfferTriggerName(Request.Trigger);
 	for (const FShowOffer& Screen : Screens)
 	{
-		if (!Screen.IsBound() || !Screen.Execute(Request))
-			continue;
-		MarkOfferShown();
-		return true;
+		if (Screen.IsBound() && Screen.Execute(Request))
+			return true;
 	}
 	return false;
 }
