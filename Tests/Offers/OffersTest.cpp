@@ -97,6 +97,7 @@ TEST_F(Offers, AreSoldWhenTheyBringWhatTheyPromise)
 		const TCHAR* Contents;
 		TArray<const TCHAR*> Owned;
 		bool bSold;
+		const TCHAR* Offer = TEXT("OfferA");
 	} Cases[] = {
 		{TEXT("Item body_24, XP 0, Diamonds 95"), {}, true},
 		{TEXT("Itm body_24, Diamonds 95"), {}, false},
@@ -104,18 +105,20 @@ TEST_F(Offers, AreSoldWhenTheyBringWhatTheyPromise)
 		{TEXT("Item body_24, Dimonds 95"), {}, false},
 		// His shoes may have been sold.
 		{TEXT("Item body_24, Diamonds 95"), {TEXT("body_24")}, false},
-		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4")}, true},
-		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4"), TEXT("body_8")}, false},
+		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4"), TEXT("body_8")}, true},
+		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4")}, true, TEXT("TripleChampOffer")},
+		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4"), TEXT("body_8")}, false,
+			TEXT("TripleChampOffer")},
 	};
 	OpenWithSettings();
 	for (const auto& Case : Cases)
 	{
 		SetSection(TEXT("StoreOffersConfig"),
-			*(FString(TEXT(R"({"pack_a": "OfferA, false, )")) + Case.Contents + TEXT(R"("})")));
+			*FString::Printf(TEXT(R"({"pack_a": "%s, false, %s"})"), Case.Offer, Case.Contents));
 		Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
 		for (const TCHAR* Boxer : Case.Owned)
 			GetFighter()->AddInventoryItem(ECustomizableAppearanceType::ECAT_Body, Boxer);
-		EXPECT_EQ(Get().IsOfferAvailable(TEXT("OfferA")), Case.bSold) << FString(Case.Contents).ToUtf8();
+		EXPECT_EQ(Get().IsOfferAvailable(Case.Offer), Case.bSold) << FString(Case.Contents).ToUtf8();
 		for (const TCHAR* Boxer : Case.Owned)
 			GetFighter()->RemoveInventoryItem(ECustomizableAppearanceType::ECAT_Body, Boxer);
 	}

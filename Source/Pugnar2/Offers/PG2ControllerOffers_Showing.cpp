@@ -166,10 +166,9 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 		return false;
 	if (Offer->ContentsByStore)
 		return true;
-	// Who has one of three boxers may still want the others.
-	constexpr int32 Several = 3;
-	const TArray<const FCustomizable*> Boxers = GetOfferBoxers(*Offer);
-	const bool bOwned = Boxers.Num() >= Several ? CountOwned(Boxers) > 1 : AreItemsOwned(*Offer);
+	// Who has one of the champions may still want the others.
+	static const TArray<FString> Champions = {TEXT("TripleChampOffer"), TEXT("TripleChampSoulMarkMaverickOffer")};
+	const bool bOwned = Champions.Contains(OfferName) ? CountOwned(GetOfferBoxers(*Offer)) > 1 : AreItemsOwned(*Offer);
 	return !bOwned && CanBeDelivered(*Offer);
 }
 
