@@ -74,6 +74,9 @@ FString UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(const FString&
 	int32 Cents = Price > SmallPrice ? FMath::CeilToInt(Before) * 100 : FMath::CeilToInt(Before * 10.0f) * 10;
 	if (Price * 100.0f <= static_cast<float>(Cents - 1))
 		--Cents;
-	const FString Shown = Cents > 0 ? FString::Printf(TEXT("%d.%.2d"), Cents / 100, Cents % 100) : FString();
+	constexpr int32 Dime = 10;
+	const FString Shown = Cents < 1 ? FString()
+		: Cents < Dime				? FString::Printf(TEXT("%.2d"), Cents)
+									: FString::Printf(TEXT("%d.%.2d"), Cents / 100, Cents % 100);
 	return IsOfNumber(PriceText[0]) ? Shown + Currency : Currency + Shown;
 }
