@@ -29,9 +29,13 @@ UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& Offe
 
 EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
 {
-	const TMap<FString, EOfferPaymentScheme> Schemes = {{TEXT("IAP"), EOfferPaymentScheme::IAP},
-		{TEXT("RV"), EOfferPaymentScheme::RV}, {TEXT("IAP/RV"), EOfferPaymentScheme::IAPRV}};
-	return Schemes.FindRef(Text);
+	for (const auto& [Word, Scheme] : {std::pair(TEXT("IAP"), EOfferPaymentScheme::IAP),
+			 std::pair(TEXT("RV"), EOfferPaymentScheme::RV), std::pair(TEXT("IAP/RV"), EOfferPaymentScheme::IAPRV)})
+	{
+		if (Text.Equals(Word))
+			return Scheme;
+	}
+	return EOfferPaymentScheme::None;
 }
 
 void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
