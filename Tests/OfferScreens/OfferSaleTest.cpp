@@ -113,7 +113,6 @@ TEST(OfferParametric, ReadsItsDescription)
 		(TArray<FString>{TEXT("Diamonds 5"), TEXT("Boost_01 2"), TEXT("Item body_3")}));
 	EXPECT_EQ(F::FormatXPText(999), TEXT("+999 XP"));
 	EXPECT_EQ(F::FormatXPText(20000), TEXT("+20,000 XP"));
-	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(999), TEXT("+999 XP"));
-	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(1005), TEXT("+1,005 XP"));
-	EXPECT_EQ(UPG2PopupOffer::FormatXPAmount(1234567), TEXT("+1234,567 XP"));
+	EXPECT_EQ(F::FormatXPText(1005), TEXT("+1,005 XP"));
+	EXPECT_EQ(F::FormatXPText(1234567), TEXT("+1234,567 XP"));
 }

@@ -48,7 +48,9 @@ FString DescribeAmount(const FRewardLook& Look)
 
 FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
 {
-	return TEXT("+") + FString::FormatAsNumber(Amount) + TEXT(" XP");
+	constexpr int32 Thousand = 1000;
+	return Amount < Thousand ? FString::Printf(TEXT("+%d XP"), Amount)
+							 : FString::Printf(TEXT("+%d,%03d XP"), Amount / Thousand, Amount % Thousand);
 }
 
 void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
@@ -168,15 +170,21 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 {
 	const UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers();
 	const FStoreOfferInfo* Offer = Offers->FindOffer(Sale->GetOfferName());
+	TArray<TPair<EFighterStat, int32>> Stats;
+	for (int32 Index = TrainedStatCount - 1; Offer && Index >= 0; --Index)
+	{
+		const EFighterStat Stat = static_cast<EFighterStat>(Index);
+		if (const int32 Bonus = UPG2ControllerItems::GetTotalBonus(Stat, Offers->GetOfferItems(*Offer)); Bonus > 0)
+			Stats.Add({Stat, Bonus});
+	}
 	const TArray<UWidget*> Places =
 		StatWidgetHorizontalBox ? StatWidgetHorizontalBox->GetAllChildren() : TArray<UWidget*>();
 	for (int32 Index = 0; Index < Places.Num(); ++Index)
 	{
-		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		const int32 Bonus = Offer ? UPG2ControllerItems::GetTotalBonus(Stat, Offers->GetOfferItems(*Offer)) : 0;
-		WidgetHelpers::Show(Places[Index], Bonus > 0);
-		if (UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]))
-			Widget->SetStat(Stat, Bonus);
+		WidgetHelpers::Show(Places[Index], Stats.IsValidIndex(Index));
+		UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]);
+		if (Widget && Stats.IsValidIndex(Index))
+			Widget->SetStat(Stats[Index].Key, Stats[Index].Value);
 	}
 }
 

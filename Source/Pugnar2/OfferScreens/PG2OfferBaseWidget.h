@@ -69,7 +69,7 @@ public:
 	/** "Exit", "Buy", "BuyForRV" or "Restore". */
 	void CloseOffer(const TCHAR* Decision);
 	const UPG2OfferSale* GetSale() const { return Sale; }
-	/** +20,000 XP */
+	/** "+20,000 XP". Larger amounts have no second comma. */
 	static FString FormatXPText(int32 Amount);
 
 	virtual void OnCloseRequested() override;

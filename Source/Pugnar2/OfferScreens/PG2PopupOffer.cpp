@@ -112,13 +112,6 @@ bool UPG2PopupOffer::HasLayout(const FString& OfferName)
 	return GetLayouts().Contains(OfferName);
 }
 
-FString UPG2PopupOffer::FormatXPAmount(int32 Amount)
-{
-	constexpr int32 Thousand = 1000;
-	return Amount < Thousand ? FString::Printf(TEXT("+%d XP"), Amount)
-							 : FString::Printf(TEXT("+%d,%03d XP"), Amount / Thousand, Amount % Thousand);
-}
-
 UPG2PopupOffer* UPG2PopupOffer::Create(UTWHUDObject* Parent, const FOfferRequest& Request)
 {
 	if (!HasLayout(Request.Offer))
@@ -289,7 +282,7 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 		return FString::Printf(
 			TEXT("+%d %s"), GetBonusOnAll(Sale->GetBoxers()), *GetText(TEXT("CAREER"), TEXT("ALL_STATS")));
 	if (Area.Contains(TEXT("xp_point")))
-		return FormatXPAmount(Sale->GetTotalXP());
+		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
 	{
 		if (!IsOneOf(Area, Row.Areas))

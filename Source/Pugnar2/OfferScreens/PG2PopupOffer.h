@@ -25,8 +25,6 @@ public:
 	/** Null for an offer without a layout. */
 	static UPG2PopupOffer* Create(UTWHUDObject* Parent, const FOfferRequest& Request);
 	static bool HasLayout(const FString& OfferName);
-	/** "+1,000 XP". Larger amounts have no second comma. */
-	static FString FormatXPAmount(int32 Amount);
 	/** The store or a video has the word. */
 	bool IsBusy() const;
 

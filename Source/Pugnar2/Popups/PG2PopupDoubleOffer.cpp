@@ -14,7 +14,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerOptions.h"
 #include "MenuHUD/PG2HUD.h"
-#include "OfferScreens/PG2PopupOffer.h"
+#include "OfferScreens/PG2OfferBaseWidget.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
@@ -238,7 +238,7 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 		MakeText(OffersGroup, *FString::Printf(TEXT("area_text_set_of_clothes_offer_%d"), Number),
 			GetText(TEXT("WELCOMEOFFER"), TEXT("WLK_OFFR_SET")), Font);
 	MakeText(OffersGroup, *FString::Printf(TEXT("area_text_xp_points_offer_%d"), Number),
-		UPG2PopupOffer::FormatXPAmount(XP), Font, PalettePaleGold);
+		UPG2OfferBaseWidget::FormatXPText(XP), Font, PalettePaleGold);
 }
 
 // --- Others
