@@ -185,15 +185,15 @@ void UPG2PostFightWidget::ShowCoins()
 	const bool bPaid = !Summary->bIsMinigame && Summary->CoinsOfFight > 0;
 	Show(CoinsRef, bPaid);
 	Show(CoinsMultiplierTextRef, bPaid);
-	ShowCoinsName(1);
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)
 		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
 
+	const bool bOffered = Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0
+		&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight);
+	ShowCoinsName(bOffered ? Summary->CoinMultiplier : 1);
 	Show(CoinMultiplierInfoTextRef, false);
-	Show(CoinsMultiplierElementsCanvasPanelRef,
-		Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0
-			&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight));
+	Show(CoinsMultiplierElementsCanvasPanelRef, bOffered);
 	if (CoinMultiplyForAdButtonRef)
 		CoinMultiplyForAdButtonRef->SetButtonText(
 			FString::Printf(TEXT("x%d  %s"), Summary->CoinMultiplier, *GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON"))));
@@ -218,7 +218,6 @@ void UPG2PostFightWidget::MultiplyCoinsClicked()
 	{
 		if (!bWatched)
 			return OnMultiplyCoinsDecided(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
-		ShowCoinsName(Summary->CoinMultiplier);
 		GetPG2GameInstance()->GetControllerPostFight()->MultiplyCoins();
 		if (SpecialFXRef)
 			SpecialFXRef->CountTo(AllCoinsValueTextRef, Summary->CoinsOfFight, CountingSeconds, 1.0f, 0.0f);

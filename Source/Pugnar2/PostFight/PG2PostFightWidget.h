@@ -128,7 +128,7 @@ private:
 	void ShowTitle();
 	void ShowStatistics();
 	void ShowCoins();
-	/** After the video there are more of them. */
+	/** With a video there are more of them. */
 	void ShowCoinsName(int32 Multiplier);
 	/** The message stands in the offer's place. */
 	void OnMultiplyCoinsDecided(const TCHAR* Decision, const FString& Message);
