@@ -14,6 +14,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -48,10 +49,8 @@ void UPG2ControllerPostFight::PayCareerFight()
 	SummaryData.bStageProgressed = true;
 	GiveStake(Source);
 	TellOfMainFight();
-	FKeyedRecord& Records = GetProfile().GetFightStatsData();
-	UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
-	const bool bNight = Manager.IsSecondTableActive();
-	Records.SetFloat(bNight ? TEXT("CNP") : TEXT("CAP"), 100.0f * Manager.GetCompletionRatio(bNight));
+	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
+		ProfileInfo->StoreCareerProgress();
 }
 
 void UPG2ControllerPostFight::TellOfMainFight() const

@@ -133,6 +133,8 @@ void UPG2ControllerProfileInfo::CancelRequest()
 
 void UPG2ControllerProfileInfo::Answer()
 {
+	if (IsOwnProfile())
+		StoreCareerProgress();
 	BuildBoxers();
 	OnProfileInfoReady.Broadcast(GetShownAccountId());
 }

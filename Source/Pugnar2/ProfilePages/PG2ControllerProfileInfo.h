@@ -108,6 +108,8 @@ public:
 	/** The fight isn't lost yet. */
 	void TakeBackLastLoss();
 	void AddTournamentWin();
+	/** How much of both careers the player has done, for everybody who looks at his page. */
+	void StoreCareerProgress();
 	/** "CA 10 2 5 1": the mode, wins, losses, knockouts, draws. */
 	void SetFightRecordFromText(const FString& Text);
 

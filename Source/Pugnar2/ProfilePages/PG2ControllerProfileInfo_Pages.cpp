@@ -254,6 +254,15 @@ void UPG2ControllerProfileInfo::AddTournamentWin()
 	Records.SetInt(TEXT("TO1ST"), Records.GetInt(TEXT("TO1ST")) + 1);
 }
 
+void UPG2ControllerProfileInfo::StoreCareerProgress()
+{
+	constexpr float Percent = 100.0f;
+	UPG2NewCareer* Career = GameInstance->GetControllerCareer()->GetNewCareerManager();
+	FKeyedRecord& Records = GetRecords(GetOwnProfile());
+	Records.SetFloat(TEXT("CAP"), Percent * Career->GetCompletionRatio(false));
+	Records.SetFloat(TEXT("CNP"), Percent * Career->GetCompletionRatio(true));
+}
+
 void UPG2ControllerProfileInfo::SetFightRecordFromText(const FString& Text)
 {
 	TArray<FString> Parts;

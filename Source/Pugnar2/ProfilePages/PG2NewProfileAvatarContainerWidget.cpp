@@ -21,12 +21,12 @@ void UPG2NewProfileAvatarContainerWidget::NativeOnInitialized()
 void UPG2NewProfileAvatarContainerWidget::Setup(const FString& InAvatarId, const FString& PriceText)
 {
 	AvatarId = InAvatarId;
+	bFree = PriceText.Equals(TEXT("FREE"));
 	FString Amount, Word;
 	if (PriceText.Split(TEXT("-"), &Amount, &Word))
-	{
+		Currency = FCurrencyLook::Find(Word).Currency;
+	if (Currency != ECurrencyType::ECT_None)
 		Price = FCString::Atoi(*Amount);
-		Currency = FCurrencyLook::FindInPrice(Word);
-	}
 	const FString Picture = GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId);
 	if (ImageRef && !Picture.IsEmpty())
 		ImageRef->ShowAtlasItem(Picture);
@@ -54,12 +54,12 @@ void UPG2NewProfileAvatarContainerWidget::ShowOwnPicture()
 
 bool UPG2NewProfileAvatarContainerWidget::IsOwned() const
 {
-	return Price < 1 || GetPG2GameInstance()->GetPlayerProfile()->HasAvatar(AvatarId);
+	return bFree || GetPG2GameInstance()->GetPlayerProfile()->HasAvatar(AvatarId);
 }
 
 void UPG2NewProfileAvatarContainerWidget::Refresh()
 {
-	Show(PriceRef, !IsOwned());
+	Show(PriceRef, Price > 0 && !IsOwned());
 	// Who hasn't chosen yet has everybody's picture.
 	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	const FString Chosen = Controller.GetAvatarForConnector(GetPG2GameInstance()->GetPlayerProfile()->GetAvatarId());
@@ -69,7 +69,12 @@ void UPG2NewProfileAvatarContainerWidget::Refresh()
 void UPG2NewProfileAvatarContainerWidget::SelectButtonReleased()
 {
 	if (!IsOwned())
-		return (void)OnBuyRequested.ExecuteIfBound();
+	{
+		// What has no price can't be had.
+		if (Price > 0)
+			OnBuyRequested.ExecuteIfBound();
+		return;
+	}
 	GetPG2GameInstance()->GetControllerProfileInfo()->SetAvatar(AvatarId);
 	GetPG2GameInstance()->GetControllerProfileInfo()->ReportAction(
 		TEXT("avatar_change"), {.Texts = {{TEXT("avatar"), AvatarId}}});

@@ -44,7 +44,8 @@ protected:
 private:
 	FString AvatarId;
 	int32 Price = 0;
-	ECurrencyType Currency;
+	ECurrencyType Currency{};
+	bool bFree = false;
 
 	/** That of his social network. */
 	void ShowOwnPicture();

@@ -8,7 +8,7 @@
 void UPG2NewProfileBottomButtonsWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	WidgetHelpers::SetText(LeftButtonTextRef, GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")));
+	WidgetHelpers::SetText(LeftButtonTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")));
 	OnClick(LeftButtonRef, &UPG2NewProfileBottomButtonsWidget::LeftButtonClicked);
 	if (!IndexedButtonsWidgetRef)
 		return;
