@@ -77,24 +77,36 @@ TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Coun
 		TArray<FPG2SuggestionProposal> Proposals;
 	};
 	TArray<FCandidate> Candidates;
+	const auto HasItsSay = [&Candidates](const FCandidate& Each)
+	{
+		constexpr int32 FewCandidates = 5;
+		// Anything else to put on is for those who would hear next to nothing.
+		const bool bLastResort = Each.Rule->Collect == &UPG2ManagerPreFightSuggestions::CollectOther;
+		return !Each.Proposals.IsEmpty() && Each.Frequency > 0.0f
+			&& (!bLastResort || Candidates.Num() <= FewCandidates);
+	};
 	for (const FRule& Rule : Rules)
 	{
 		for (int32 Clothes = 0; Clothes < (Rule.bForEachClothes ? 3 : 1); ++Clothes)
 		{
 			FCandidate Candidate = {&Rule, Rule.GetFrequency(GetData(), Clothes), {}};
 			(this->*Rule.Collect)(Clothes, Candidate.Proposals);
-			Candidates.Add(Candidate);
+			if (HasItsSay(Candidate))
+				Candidates.Add(Candidate);
 		}
 	}
 
-	constexpr int32 FewCandidates = 5;
 	TArray<FPG2PreFightSuggestion> Chosen;
 	while (Chosen.Num() < Count)
 	{
-		Candidates.RemoveAll([](const FCandidate& Each) { return Each.Proposals.IsEmpty() || Each.Frequency <= 0.0f; });
-		// Anything else to put on is for those who would hear next to nothing.
-		if (Candidates.Num() > FewCandidates)
-			Candidates.RemoveAll([](const FCandidate& Each) { return Each.Frequency == RarelyGiven; });
+		// One after the other: each that goes makes room for the last ones.
+		for (int32 Index = 0; Index < Candidates.Num();)
+		{
+			if (HasItsSay(Candidates[Index]))
+				++Index;
+			else
+				Candidates.RemoveAt(Index);
+		}
 		if (Candidates.IsEmpty())
 			break;
 		float Total = 0.0f;
@@ -225,7 +237,7 @@ void UPG2ManagerPreFightSuggestions::CollectBetter(int32 Clothes, TArray<FPG2Sug
 	const int32 Worn = GetTotal(GetFighter().GetEquippedItem(Categories[Clothes]));
 	for (const FCustomizable* Item : GetOthers(Clothes))
 	{
-		if (GetTotal(Item) > Worn)
+		if (ItemOffer::GetRarity(*Item) != EItemRarity::Normal && GetTotal(Item) > Worn)
 			Out.Add({Item});
 	}
 }
@@ -258,8 +270,9 @@ void UPG2ManagerPreFightSuggestions::CollectStats(int32, TArray<FPG2SuggestionPr
 	const FFighterStats& Trained = GetFighter().BasicInfo.Stats;
 	for (const EFighterStat Stat : Stats)
 	{
-		const bool bPaid = Trained.GetStatSpan(Stat) - Trained.GetStatProgress(Stat) <= GetFighter().GetModePoints();
-		if (bPaid && GetFighter().GetStat(Stat) < Creator->GetStatMaximum(static_cast<int32>(Stat))
+		const bool bMoreThanPaid =
+			Trained.GetStatSpan(Stat) - Trained.GetStatProgress(Stat) < GetFighter().GetModePoints();
+		if (bMoreThanPaid && GetFighter().GetStat(Stat) < Creator->GetStatMaximum(static_cast<int32>(Stat))
 			&& !Gates->IsStatGated(Stat))
 			Out.Add({.Stat = Stat});
 	}
@@ -273,7 +286,8 @@ void UPG2ManagerPreFightSuggestions::CollectSet(int32, TArray<FPG2SuggestionProp
 		const FCustomizable* Second = GetFighter().GetEquippedItem(Categories[(Missing + 2) % 3]);
 		const FCustomizable* Third = GetFighter().GetEquippedItem(Categories[Missing]);
 		const FCustomizableSet* Set = First ? First->OwningSet : nullptr;
-		if (!Set || !Second || !Third || Second->OwningSet != Set || Third->OwningSet == Set)
+		if (!Set || !Second || !Third || Second->OwningSet != Set || Third->OwningSet == Set
+			|| ItemOffer::GetRarity(*First) != EItemRarity::Premium)
 			continue;
 		for (const FCustomizable* Item : Set->Items)
 		{
