@@ -68,6 +68,7 @@ const FDeedRow Rows[] = {
 		.DailyTask = EDaily::DT_CUSTOMIZATION,
 		.LiveTasks = {ELive::BuyShopItemForHC, ELive::BuxEmUp}},
 	{.Deed = EDeed::ItemImproved, .DailyTask = EDaily::DT_UPGRADE_IN_CUSTOMIZATION, .LiveTasks = {ELive::UpgradeChamp}},
+	{.Deed = EDeed::AdvisedItemWorn, .DailyTask = EDaily::DT_CUSTOMIZATION},
 	{.Deed = EDeed::BoxerBought, .LiveTasks = {ELive::BuyFighter}, .GameEvent = EGameEvent::BoxerBought},
 	{.Deed = EDeed::RealMoneySpent, .LiveTasks = {ELive::MakeIAPPurchase}},
 

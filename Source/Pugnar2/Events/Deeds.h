@@ -36,6 +36,8 @@ enum class EDeed : uint8
 	ItemBoughtForCoins,
 	ItemBoughtForDiamonds,
 	ItemImproved,
+	/** His own thing, before a fight. */
+	AdvisedItemWorn,
 	BoxerBought,
 	RealMoneySpent,
 

@@ -4,10 +4,14 @@
 #include "Controls/RewardLook.h"
 #include "Customization/PG2ControlItemLevel.h"
 #include "Customization/PG2ControlItemSet.h"
+#include "Customization/PG2PanelCustomization.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
@@ -136,15 +140,27 @@ void UPG2ControlSuggestionCustomizable::ShowLevel()
 	LevelMarks->ShowLevel(IsOwned() ? GetLevel() + 1 : 0);
 }
 
-void UPG2ControlSuggestionCustomizable::Celebrate(bool bUpgraded) const
+void UPG2ControlSuggestionCustomizable::Celebrate(bool bBought) const
 {
 	const FCustomizable& Item = *Proposal.Item;
-	FMenuBoxerReactionKey::Play(&Item, !bUpgraded);
-	if (bUpgraded)
+	FMenuBoxerReactionKey::Play(&Item, !bUpgrade);
+	if (bUpgrade)
 		UPG2ControlItemLevel::PlaySound(GetLevel());
-	GetGameInstance()->GetControllerAnalytics()->LogEvent(
-		bUpgraded ? TEXT("customization.upgrade") : TEXT("customization.equip"),
-		{.Texts = {{TEXT("name"), Item.ItemUID}, {TEXT("where"), TEXT("PreFight")}}});
+	else if (!bBought)
+		Deeds::Tell(GetGameInstance(), EDeed::AdvisedItemWorn);
+	// Purchases are reported where they are paid.
+	if (!bBought)
+		GetGameInstance()->GetControllerAnalytics()->LogEvent(
+			bUpgrade ? TEXT("customization.upgrade") : TEXT("customization.equip"),
+			{.Texts = {{TEXT("name"), Item.ItemUID}, {TEXT("where"), TEXT("PreFight")}}});
+}
+
+bool UPG2ControlSuggestionCustomizable::AskToSee() const
+{
+	// An offer may be about hair or a tattoo, which aren't seen on somebody else's body.
+	const ECustomizableAppearanceType Category = Proposal.Item->Category;
+	return !IsClothing(Category) && Category != ECustomizableAppearanceType::ECAT_Body
+		&& GetHUD()->GetNavigation()->FindPanel<UPG2PanelCustomization>()->AskForOwnBody({});
 }
 
 bool UPG2ControlSuggestionCustomizable::Pay() const
@@ -161,7 +177,10 @@ bool UPG2ControlSuggestionCustomizable::Pay() const
 bool UPG2ControlSuggestionCustomizable::Act()
 {
 	const FCustomizable& Item = *Proposal.Item;
-	if (!IsOwned() || bUpgrade)
+	if (AskToSee())
+		return false;
+	const bool bBuys = !IsOwned();
+	if (bBuys || bUpgrade)
 	{
 		// An offer may have ended while he thought about it. He sees what it costs now before he pays.
 		const FCustomizable::FPrice Price = GetPrice();
@@ -181,6 +200,6 @@ bool UPG2ControlSuggestionCustomizable::Act()
 	ShowLevel();
 	if (SetRow)
 		SetRow->Refresh(*GetFighter());
-	Celebrate(bUpgrade);
+	Celebrate(bBuys);
 	return true;
 }

@@ -48,5 +48,7 @@ private:
 	/** How far it is improved. */
 	void ShowLevel();
 	/** The boxer is glad of it, and somebody counts it. */
-	void Celebrate(bool bUpgraded) const;
+	void Celebrate(bool bBought) const;
+	/** True when the player is asked to take somebody else's body off first. */
+	bool AskToSee() const;
 };
