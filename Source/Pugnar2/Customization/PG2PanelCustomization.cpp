@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlNavigationBar.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Core/Optional.h"
 #include "Customization/PG2CustomizationFilteringManager.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelCustomizationColorPicker.h"
@@ -47,18 +48,19 @@ struct FSectionRow
 	ECustomizableAppearanceType Category;
 	const TCHAR* TabKey;
 	ECameraTarget Camera;
-	EMenuBoxerIdleAnim Idle = EMenuBoxerIdleAnim::MBIA_IdleDefault;
+	/** Without one, he stands as he stood. */
+	TOptional<EMenuBoxerIdleAnim> Idle = {};
 };
 /** Four to a group, from the clothes on. */
-constexpr FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
+const FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
 	{ECAT_Max, TEXT("SALES"), ECameraTarget::ECT_Customization},
 	{ECAT_Gloves, TEXT("GLOVES"), ECameraTarget::ECT_Customization},
 	{ECAT_Pants, TEXT("PANTS"), ECameraTarget::ECT_Customization},
 	{ECAT_Boots, TEXT("SHOES"), ECameraTarget::ECT_Customization},
-	{ECAT_Max, TEXT("HAIR SETS"), ECameraTarget::ECT_Face},
+	{ECAT_Max, TEXT("HAIR SETS"), ECameraTarget::ECT_Face, EMenuBoxerIdleAnim::MBIA_IdleDefault},
 	{ECAT_Hair, TEXT("HAIR"), ECameraTarget::ECT_Face},
-	{ECAT_Moustache, TEXT("MUSTACHE"), ECameraTarget::ECT_Face},
-	{ECAT_Beard, TEXT("BEARD"), ECameraTarget::ECT_Face},
+	{ECAT_Moustache, TEXT("MUSTACHE"), ECameraTarget::ECT_Face, EMenuBoxerIdleAnim::MBIA_IdleDefault},
+	{ECAT_Beard, TEXT("BEARD"), ECameraTarget::ECT_Face, EMenuBoxerIdleAnim::MBIA_IdleDefault},
 	{ECAT_LeftTattoo, TEXT("LEFT ARM"), ECameraTarget::ECT_LeftTatoo, EMenuBoxerIdleAnim::MBIA_TattooLeft},
 	{ECAT_RightTattoo, TEXT("RIGHT ARM"), ECameraTarget::ECT_RightTatoo, EMenuBoxerIdleAnim::MBIA_TattooRight},
 	{ECAT_ChestTattoo, TEXT("CHEST"), ECameraTarget::ECT_ChestTatoo, EMenuBoxerIdleAnim::MBIA_TattooChest},
@@ -196,7 +198,6 @@ void UPG2PanelCustomization::OnShow()
 	}
 	DressBoxer();
 	FilteringManager->Initialize(GetFighter());
-	FilteringManager->bFilteringActive = false;
 	FiltersPanel->SetActive(false);
 	ColorPicker->SetActive(false);
 	SectionsPanel->SetActive(true);
@@ -267,6 +268,8 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 	if (NewGroup != Group && NewGroup < GetArrayCount(GroupEvents))
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(GroupEvents[NewGroup]);
 	Group = NewGroup;
+	FilteringManager->bFilteringActive = Group == Clothes;
+	GetPlayerProfile()->Save();
 	// Prices stand where the tiles of the groups were.
 	if (Group != Overview)
 		FPayingTap::Note();
@@ -278,11 +281,7 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 	if (Scene)
 		Scene->RestoreBoxerPlacement();
 	if (Group >= Clothes)
-	{
-		// There isn't always a sale.
-		const int32 First = (Group - Clothes) * TabCount;
-		return SelectTab(First == SaleSection && GetItems(First).IsEmpty() ? First + 1 : First);
-	}
+		return SelectTab((Group - Clothes) * TabCount);
 
 	UpdateButtons();
 	DressBoxer();
@@ -325,8 +324,9 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 		ColorPicker->Cancel();
 	GetPlayerProfile()->Save();
 	Section = NewSection;
-	FilteringManager->bFilteringActive = Group == Clothes && Section != SaleSection;
-	for (UPG2FrameCustomization* Tile : SectionsPanel->ShowItems(GetItems(Section)))
+	const TArray<FListedItem> Wanted = GetItems(Section).FilterByPredicate(
+		[this](const FListedItem& Entry) { return Entry.Set || FilteringManager->Passes(*Entry.Item); });
+	for (UPG2FrameCustomization* Tile : SectionsPanel->ShowItems(Wanted))
 	{
 		Tile->OnTried.BindUObject(this, &UPG2PanelCustomization::TryOn);
 		Tile->OnBuy.BindUObject(this, &UPG2PanelCustomization::Buy);
@@ -335,13 +335,14 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 	}
 	UpdateButtons();
 	UpdateNewBadges();
-	SetBoxerIdle(SectionRows[Section].Idle);
+	if (SectionRows[Section].Idle)
+		SetBoxerIdle(*SectionRows[Section].Idle);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
 		Scene->RestoreBoxerPlacement();
 		Scene->ChangeCamera(SectionRows[Section].Camera, true);
 	}
-	if (Group == Clothes && Section == SaleSection)
+	if (Section == SaleSection)
 		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[MENU] Entered to Sales"));
 	if (!IsClothing(GetSectionCategory()))
 		return;
@@ -358,11 +359,9 @@ bool UPG2PanelCustomization::IsLocked(const FCustomizable* Item) const
 bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
 {
 	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
-	if (Record && Record->IsOwned())
-		return FilteringManager->Passes(Item) || ItemOffer::GetRarity(Item) == EItemRarity::Normal;
 	const bool bHidden =
 		Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem || IsLocked(&Item);
-	return !bHidden && FilteringManager->Passes(Item);
+	return !bHidden || (Record && Record->IsOwned());
 }
 
 TArray<FListedItem> UPG2PanelCustomization::GetItems(int32 OfSection) const
