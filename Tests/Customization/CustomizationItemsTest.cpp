@@ -48,7 +48,7 @@ TEST(CustomizationItems, CostLessOnSaleAndWhenPartsAreThere)
 	Gloves.Promotion = EPromotionType::EPT_High;
 	EXPECT_EQ(ItemOffer::GetItemPrice(Gloves).Amount, 600);
 
-	const FCustomizable Hair = MakeItem(EPlace::ECAT_Hair, TEXT("hair"), {100});
+	FCustomizable Hair = MakeItem(EPlace::ECAT_Hair, TEXT("hair"), {100});
 	const FCustomizable Beard = MakeItem(EPlace::ECAT_Beard, TEXT("beard"), {200});
 	const FCustomizable Moustache = MakeItem(EPlace::ECAT_Moustache, TEXT("moustache"), {300});
 	FCustomizableSet Set;
@@ -58,6 +58,8 @@ TEST(CustomizationItems, CostLessOnSaleAndWhenPartsAreThere)
 	EXPECT_EQ(ItemOffer::GetSetPrice(Set, *Fighter).Amount, 500);
 	Fighter->AddInventoryItem(EPlace::ECAT_Beard, TEXT("beard"));
 	EXPECT_EQ(ItemOffer::GetSetPrice(Set, *Fighter).Amount, 333);
+	Hair.Promotion = EPromotionType::EPT_High;
+	EXPECT_EQ(ItemOffer::GetSetPrice(Set, *Fighter).Amount, 199);
 }
 
 TEST(CustomizationItems, AreFilteredByRarityAndByWhatTheyRaise)
@@ -91,8 +93,8 @@ TEST(CustomizationItems, StandInTheOrderInWhichTheyMatter)
 	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
 	const FCustomizable Items[] = {MakeItem(EPlace::ECAT_Gloves, TEXT("locked"), {1}),
 		MakeItem(EPlace::ECAT_Gloves, TEXT("career"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("sooner"), {1}),
-		MakeItem(EPlace::ECAT_Gloves, TEXT("owned"), {1}),
-		MakeItem(EPlace::ECAT_Gloves, TEXT("old"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("new"), {1})};
+		MakeItem(EPlace::ECAT_Gloves, TEXT("owned"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("old"), {1}),
+		MakeItem(EPlace::ECAT_Gloves, TEXT("new"), {1})};
 	TArray<FListedItem> List;
 	for (const FCustomizable& Item : Items)
 	{

@@ -3,6 +3,11 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 
+static int32 TakeOff(int32 Price, EPromotionType Promotion)
+{
+	return Price * (100 - ItemOffer::GetDiscountPercent(Promotion)) / 100;
+}
+
 EItemRarity ItemOffer::GetRarity(const FCustomizable& Item)
 {
 	const FString Kind = UPG2ControllerItems::GetItemCategoryName(Item);
@@ -23,7 +28,7 @@ int32 ItemOffer::GetDiscountPercent(EPromotionType Promotion)
 FCustomizable::FPrice ItemOffer::GetItemPrice(const FCustomizable& Item)
 {
 	FCustomizable::FPrice Price = Item.GetPriceAtLevel(0);
-	Price.Amount = Price.Amount * (100 - GetDiscountPercent(Item.Promotion)) / 100;
+	Price.Amount = TakeOff(Price.Amount, Item.Promotion);
 	return Price;
 }
 
@@ -59,5 +64,8 @@ FCustomizable::FPrice ItemOffer::GetSetPrice(const FCustomizableSet& Set, const 
 	}
 	FCustomizable::FPrice Price = Set.Items[0] ? Set.Items[0]->GetPriceAtLevel(0) : FCustomizable::FPrice();
 	Price.Amount = Total > 0 ? static_cast<int32>(static_cast<int64>(Missing) * Set.SetPrice / Total) : 0;
+	// All three follow the first.
+	if (Set.Items[0])
+		Price.Amount = TakeOff(Price.Amount, Set.Items[0]->Promotion);
 	return Price;
 }

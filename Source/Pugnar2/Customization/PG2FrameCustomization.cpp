@@ -14,6 +14,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 
@@ -25,10 +26,10 @@ struct FStatTag
 	const TCHAR* Icon;
 };
 constexpr FStatTag StatTags[] = {
-	{EFighterStat::EFS_Strength, TEXT("<icon_strength_small>")},
 	{EFighterStat::EFS_Stamina, TEXT("<icon_stamina_small>")},
-	{EFighterStat::EFS_Speed, TEXT("<icon_speed_small>")},
 	{EFighterStat::EFS_Health, TEXT("<icon_health_small>")},
+	{EFighterStat::EFS_Strength, TEXT("<icon_strength_small>")},
+	{EFighterStat::EFS_Speed, TEXT("<icon_speed_small>")},
 };
 
 FString GetText(const TCHAR* Key)
@@ -82,7 +83,10 @@ void UPG2FrameCustomization::MakeCaption()
 		nullptr, TEXT("IT_icon_RARE"), TEXT("IT_icon_unique"), TEXT("IT_icon_premium_sets")};
 	const TCHAR* const Icon = RarityIcons[static_cast<int32>(ItemOffer::GetRarity(*Item))];
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, TEXT("area_item_name"),
-		Set && !Set->Name.IsEmpty() ? Set->Name : Catalogue->GetItemDisplayName(*Item),
+		Set && !Set->Name.IsEmpty()
+			? Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetGlossetText(
+				TEXT("HAIRSETS"), Set->Name)
+			: Catalogue->GetItemDisplayName(*Item),
 		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	if (Icon)
 		UTWHUDImage::Create(this, TEXT("icon_RARE"), Assets.GetImageId(Icon), EHOAP_LEFT);
@@ -198,7 +202,8 @@ void UPG2FrameCustomization::Refresh()
 
 void UPG2FrameCustomization::ShowPrice()
 {
-	const int32 Discount = Set || IsOwned() ? 0 : ItemTrade::GetDiscount(*Item);
+	const int32 Usual = Set ? ItemOffer::GetDiscountPercent(Item->Promotion) : ItemTrade::GetDiscount(*Item);
+	const int32 Discount = IsOwned() ? 0 : Usual;
 	DiscountLabel->SetActive(Discount > 0);
 	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
 	if (!GetFighter())
@@ -221,18 +226,20 @@ bool UPG2FrameCustomization::Buy(UPG2PlayerProfileManager& Purse) const
 void UPG2FrameCustomization::ShowStats()
 {
 	const FFighterInventoryItem* Record = FindRecord();
-	const int32 Level = Record && Record->IsOwned() ? Record->Level : 0;
+	const bool bOwned = Record && Record->IsOwned();
+	const int32 Level = bOwned ? Record->Level : 0;
+	int32 Room = 3;
 	FString Text;
 	// The whole set says it all.
 	const bool bSetWorn = SetRow && !Set && GetFighter() && UPG2ControlItemSet::IsWorn(*Item->OwningSet, *GetFighter());
 	for (const FStatTag& Tag : StatTags)
 	{
 		const int32 Value = bSetWorn ? 0 : Item->GetStatBonusAtLevel(Tag.Stat, Level);
-		if (Value <= 0)
+		if (Value <= 0 || Room-- <= 0)
 			continue;
 		Text += FString::Printf(TEXT("%s +%d   "), Tag.Icon, Value);
 		const int32 Gain = Item->GetStatBonusAtLevel(Tag.Stat, Level + 1) - Value;
-		if (UpgradeButton->bVisible && Gain > 0)
+		if (bOwned && Gain > 0)
 			Text += FString::Printf(TEXT("<color=3b941f>(+%d)</color>   "), Gain);
 	}
 	// Some can do what nothing else can.
