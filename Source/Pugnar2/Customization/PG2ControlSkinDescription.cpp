@@ -61,7 +61,8 @@ void UPG2ControlSkinDescription::MakeDescription()
 	else
 		MakeFrame();
 	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;
-	XpLine->SetActive(XpValue > 0.0f);
+	// Members of a club don't buy theirs.
+	XpLine->SetActive(XpValue > 0.0f && Skin->OnlyAvailableWithSubscriptionType.IsEmpty());
 }
 
 UTWHUDObject* UPG2ControlSkinDescription::MakeBox(UTWHUDObject* Parent)

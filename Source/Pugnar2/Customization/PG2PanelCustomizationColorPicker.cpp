@@ -38,7 +38,7 @@ void UPG2PanelCustomizationColorPicker::Build()
 	ConfirmButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("CHANGE")));
 	ConfirmButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Confirm(); });
 	UPG2ControlButtonRhomboid* ResetButton =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("RESET")));
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("DEF_1_15")));
 	ResetButton->SetColor(PaletteSlate);
 	ResetButton->SetPositionX(Frame->GetPosition().X + 70.0f * Owner->UIScale);
 	ResetButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Reset(); });

@@ -151,7 +151,10 @@ FString UPG2PanelCustomizationSections::ChooseSkinUID(
 			ChosenUID = Skin->ItemUID;
 		}
 	}
-	else if (Skins.ContainsByPredicate([&](const FCustomizable* Skin) { return Skin->ItemUID == Rule; }))
+	// It may also name one that isn't for sale.
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	if (Skins.ContainsByPredicate([&](const FCustomizable* Skin) { return Skin->ItemUID == Rule; })
+		|| (Catalogue && Catalogue->FindItem(Rule)))
 		ChosenUID = Rule;
 	return ChosenUID;
 }
@@ -182,10 +185,10 @@ void UPG2PanelCustomizationSections::SortItems(TArray<FListedItem>& Items, const
 			return {Owned, Record->AcquiredTime};
 		if (Record->bMarked)
 			return {Available, Record->MarkedTime};
-		FString Kind, Stage;
 		// The next stages first.
-		if (Record->MarkExtra.Split(TEXT(" "), &Kind, &Stage) && Kind == TEXT("CAREER"))
-			return {Career, -FCString::Atoi(*Stage)};
+		const FString Kind = TEXT("CAREER");
+		if (Record->MarkExtra.StartsWith(Kind))
+			return {Career, -FCString::Atoi(*Record->MarkExtra.Mid(Kind.Len()))};
 		return {Entry.Item->ShowNotification ? LockedMarked : Locked, Record->MarkedTime};
 	};
 	Items.Sort(
