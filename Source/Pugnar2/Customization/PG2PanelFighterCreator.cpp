@@ -201,12 +201,12 @@ void UPG2PanelFighterCreator::OnNamePopupAccepted(bool bFinishes)
 
 void UPG2PanelFighterCreator::HandleFinish()
 {
-	ReportEnd();
 	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
 	if (bNameAccepted || (Creator && Creator->GetConfig().NamePopupAtStart))
 		ShowRewardPopup();
 	else
 		ShowNamePopup(true);
+	ReportEnd();
 }
 
 void UPG2PanelFighterCreator::ShowRewardPopup()
@@ -249,7 +249,7 @@ void UPG2PanelFighterCreator::ReportSection(const UPG2FighterCreatorPage* Page) 
 	else if (Page == SpecializationPanel)
 		Events.SendCreatorClass(static_cast<EFighterSpecialization>(SpecializationPanel->GetSelectedClass()));
 	else if (Page == FacePanel)
-		Events.SendCreatorFace(Face != TEXT("None"), false, Face);
+		Events.SendCreatorFace(FacePanel->IsChanged(), false, Face);
 	else if (Page == CustomizationPanel)
 		Events.SendCreatorItems(!Items.IsEmpty(), Items);
 }

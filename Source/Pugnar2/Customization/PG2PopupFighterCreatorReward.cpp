@@ -78,7 +78,9 @@ void UPG2PopupFighterCreatorReward::OnShow()
 
 void UPG2PopupFighterCreatorReward::Close()
 {
+	const UPG2GameEventsList& Events =
+		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->GetEventsList();
 	Dismiss();
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->GetEventsList()->SendNamePopupEvent();
 	OnThanks.ExecuteIfBound();
+	Events.SendNamePopupEvent();
 }
