@@ -68,14 +68,20 @@ void UPG2PanelChooseFighter::OnShow()
 
 void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
 {
-	if (!bVisible || !GetGameInstance()->IsNetMissing())
+	if (!bVisible || bNoInternetPopupShown || !GetGameInstance()->IsNetMissing())
 		return;
+	bNoInternetPopupShown = true;
+	const auto TryAgain = [this]
+	{
+		bNoInternetPopupShown = false;
+		ShowNoInternetPopupIfNeeded();
+	};
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("ERRORMESSAGES"), Key); };
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
 			{SMK_Message, GetText(TEXT("START_NO_INTERNET_DESCRIPTION"))},
 			{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")),
-				FSimpleDelegate::CreateUObject(this, &UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded)}});
+				FSimpleDelegate::CreateWeakLambda(this, TryAgain)}});
 }
 
 void UPG2PanelChooseFighter::OnHide()

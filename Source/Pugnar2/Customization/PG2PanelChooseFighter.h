@@ -40,6 +40,7 @@ private:
 	/** Once is enough. */
 	bool bOfferShown = false;
 	bool bButtonsMovedIn = false;
+	bool bNoInternetPopupShown = false;
 
 	void ReportChoice(bool bRandom) const;
 	void ShowCreator(bool bShown);
