@@ -69,15 +69,15 @@ void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 {
 	RefreshName();
 	RefreshFacebook();
+	const FString Usual = PG2Countries[0].Code;
 	UPG2FighterProfile* Fighter = GetFighter();
-	if (Fighter && !Flags->SelectCountry(Fighter->GetNationality()))
-	{
-		Flags->SelectCountry(PG2Countries[0].Code);
-		Fighter->SetNationality(PG2Countries[0].Code);
-	}
+	if (Fighter && (Fighter->GetNationality().IsEmpty() || Fighter->GetNationality() == Usual))
+		Fighter->SetNationality(Usual);
+	if (Fighter)
+		Flags->SelectCountry(Fighter->GetNationality());
 	ChangeNameButton->bUseRenderTransform = true;
 	Owner->TweenManager->AddOrReplaceTween(ChangeNameButton, PulseTween, &ChangeNameButton->Scale, FVector2D(1.0f),
-		FVector2D(0.94f),
+		FVector2D(0.9f),
 		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_Personals, true);
