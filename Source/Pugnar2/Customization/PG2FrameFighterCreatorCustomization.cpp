@@ -9,13 +9,6 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
-/** "MUSTACHE" for all moustaches. */
-static FString GetGroupName(ECustomizableAppearanceType Category)
-{
-	const TCHAR* const Keys[] = {TEXT("HAIR"), TEXT("BEARD"), TEXT("MUSTACHE")};
-	return GetText(TEXT("FIGHTER_CREATOR"), Keys[FMath::Clamp(static_cast<int32>(Category), 0, 2)]);
-}
-
 UPG2FrameFighterCreatorCustomization* UPG2FrameFighterCreatorCustomization::Create(
 	UTWHUDObject* Parent, const FCustomizable& NewItem)
 {
@@ -36,7 +29,8 @@ void UPG2FrameFighterCreatorCustomization::Init(UTWHUDObject* NewParent, const F
 	UTWHUDTextBox::Create(this, TEXT("area_item_name"), Catalogue->GetItemDisplayName(NewItem),
 		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 
-	UTWHUDTextBox* Group = UTWHUDTextBox::Create(this, TEXT("area_item_name"), GetGroupName(NewItem.Category),
+	UTWHUDTextBox* Group = UTWHUDTextBox::Create(this, TEXT("area_item_name"),
+		GetText(TEXT("CUSTOMIZATION"), UPG2ControllerItems::GetItemCategoryName(NewItem)),
 		{.Font = UPG2HUDAssets::Get()->FontHandle32,
 			.Alignment = TBA_Left | TBA_Middle,
 			.Color = PaletteGrey70,

@@ -113,7 +113,6 @@ void UPG2PanelFighterCreatorBody::MoveSkinTone(float Value)
 void UPG2PanelFighterCreatorBody::ResetSkinType()
 {
 	SelectSkinType(0);
-	bChanged = false;
 }
 
 void UPG2PanelFighterCreatorBody::Randomize()

@@ -50,7 +50,7 @@ void UPG2PanelFighterCreatorFace::Build()
 	GetEyes()->OnEyeColorSelected.BindWeakLambda(this,
 		[this](int32 Index)
 		{
-			SectionChanged[0] = true;
+			bEyeColorChanged = true;
 			if (APG2SceneManager* Scene = APG2SceneManager::Get())
 				Scene->SetEyesColor(static_cast<uint8>(Index));
 		});
@@ -174,4 +174,5 @@ FString UPG2PanelFighterCreatorFace::ChangedSectionsText() const
 void UPG2PanelFighterCreatorFace::ClearChangedFlags()
 {
 	SectionChanged.Init(false, SectionChanged.Num());
+	bEyeColorChanged = false;
 }

@@ -40,7 +40,7 @@ public:
 	/** "Eyes, Jaw", or "None". */
 	FString ChangedSectionsText() const;
 	/** By hand, since the flags were cleared. */
-	bool IsChanged() const { return SectionChanged.Contains(true); }
+	bool IsChanged() const { return bEyeColorChanged || SectionChanged.Contains(true); }
 	void ClearChangedFlags();
 
 private:
@@ -56,6 +56,8 @@ private:
 	UPROPERTY()
 	TArray<UPG2ControlSlider*> Sliders;
 	TArray<bool> SectionChanged;
+	/** Not one of the parts that are named. */
+	bool bEyeColorChanged = false;
 
 	void MakeSection(int32 Index);
 	UPG2PanelFighterCreatorFaceDetail* GetEyes() const { return Sections[0]; }

@@ -149,7 +149,7 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeSliders()
 		UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Frame, NAME_None, Setup);
 		Slider->SetSize({Half.X, 42.0f * Owner->UIScale});
 		Slider->SetPosition({Left * Frame->GetSize().X, 0.62f * Frame->GetSize().Y});
-		Slider->OnPressed.AddWeakLambda(this, [this](UPG2ControlSlider*) { FadeStatsTo(0.0f); });
+		Slider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { FadeStatsTo(0.0f); });
 		return Slider;
 	};
 	MassSlider = MakeHalf(TEXT("MASS"), 0.04f);
