@@ -1,18 +1,25 @@
 #include "ProfilePages/PG2NewProfileFightResultWidget.h"
 
 #include "Fight/PG2FightTypes.h"
-#include "UI/Widgets/Image.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 void UPG2NewProfileFightResultWidget::SetResult(EFightResult Result)
 {
-	constexpr FLinearColor Won(0.08f, 0.36f, 0.04f), Lost(0.48f, 0.005f, 0.01f), Drawn(0.2f, 0.22f, 0.28f);
-	const bool bDraw = Result == EFightResult::EFR_Draw;
-	WidgetHelpers::SetText(FightResultLetterTextBlockRef,
-		GetText(TEXT("PROFILE"),
-			bDraw				? TEXT("D")
-				: IsWin(Result) ? TEXT("W")
-								: TEXT("L")));
+	struct FLook
+	{
+		const TCHAR* TextKey;
+		const TCHAR* Letter;
+		const TCHAR* Picture;
+	};
+	constexpr FLook Won{TEXT("PREWIN"), TEXT("W"), TEXT("IT_players_profile_stats_win")};
+	constexpr FLook Lost{TEXT("PRELOSS"), TEXT("L"), TEXT("IT_players_profile_stats_lost")};
+	constexpr FLook Drawn{TEXT("PREDRAW"), TEXT("D"), TEXT("IT_players_profile_stats_draw")};
+	if (Result == EFightResult::EFR_None)
+		return;
+	const FLook& Look = Result == EFightResult::EFR_Draw ? Drawn : IsWin(Result) ? Won : Lost;
+	WidgetHelpers::SetText(FightResultTextBlockRef, GetText(TEXT("BOXER'SPRESENTATION"), Look.TextKey));
+	WidgetHelpers::SetText(FightResultLetterTextBlockRef, GetText(TEXT("PROFILE"), Look.Letter));
 	if (FightResultImageRef)
-		FightResultImageRef->SetColorAndOpacity(bDraw ? Drawn : IsWin(Result) ? Won : Lost);
+		FightResultImageRef->ShowAtlasItem(Look.Picture);
 }

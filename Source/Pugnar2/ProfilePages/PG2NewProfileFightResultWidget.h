@@ -3,11 +3,11 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2NewProfileFightResultWidget.generated.h"
 
-class UImage;
+class UPG2Image;
 class UPG2TextBlock;
 enum class EFightResult : uint8;
 
-/** A fight that was won, lost or drawn, as one letter. */
+/** A fight that was won, lost or drawn. */
 UCLASS()
 class UPG2NewProfileFightResultWidget : public UPG2UserWidget
 {
@@ -15,7 +15,9 @@ class UPG2NewProfileFightResultWidget : public UPG2UserWidget
 
 public:
 	UPROPERTY()
-	UImage* FightResultImageRef;
+	UPG2Image* FightResultImageRef;
+	UPROPERTY()
+	UPG2TextBlock* FightResultTextBlockRef;
 	UPROPERTY()
 	UPG2TextBlock* FightResultLetterTextBlockRef;
 
