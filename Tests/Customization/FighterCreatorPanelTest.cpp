@@ -29,7 +29,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
 #include "Shared/PG2Countries.h"
-#include "Store/PG2ControllerShopInventory.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -298,33 +297,32 @@ TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)
 	EXPECT_TRUE(Flags.FindButton(TEXT("CN")));
 }
 
-/** It may end while he looks at it. */
 TEST_F(FighterCreator, WhatIsOnSaleCostsWhatItsButtonSays)
 {
 	Game.Tick(1.0f, 0.1f);
+	UPG2PlayerProfile& Player = *Game.GameInstance->GetPlayerProfile();
 	for (const ECurrencyType Money : {ECurrencyType::ECT_Coins, ECurrencyType::ECT_Gems})
-		Game.GameInstance->GetPlayerProfile()->Add(Money, 1000000);
+		Player.Add(Money, 1000000);
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Navigation->OpenPanel(TEXT("customization"));
 	UPG2PanelCustomization* Panel = Navigation->FindPanel<UPG2PanelCustomization>();
-	Panel->SetGroup(UPG2PanelCustomization::Tattoos);
+	Panel->SetGroup(UPG2PanelCustomization::Clothes);
 	TArray<UPG2FrameCustomization*> Tiles;
 	Collect(*Panel, Tiles);
-	int32 Sales = 0;
-	for (int32 Day = 0; Day < 20; ++Day)
+	EXPECT_GT(Tiles.Num(), 0);
+	for (const UPG2FrameCustomization* Tile : Tiles)
 	{
-		ASSERT_TRUE(Game.GameInstance->GetControllerShopInventory()->BuyRefresh(0));
-		for (const UPG2FrameCustomization* Tile : Tiles)
-		{
-			TArray<UPG2ControlButtonRhomboidCash*> Buttons;
-			Collect(*Tile, Buttons);
-			const int32 Price = Tile->GetPrice().Amount;
-			EXPECT_FALSE(Buttons.ContainsByPredicate(
-				[Price](const auto* Button) { return Button->bVisible && Button->GetPrice() != Price; }));
-			Sales += Price < Tile->GetItem().GetPriceAtLevel(0).Amount;
-		}
+		TArray<UPG2ControlButtonRhomboidCash*> Buttons;
+		Collect(*Tile, Buttons);
+		const FCustomizable::FPrice Price = Tile->GetPrice();
+		EXPECT_FALSE(Buttons.ContainsByPredicate(
+			[&Price](const auto* Button) { return Button->bVisible && Button->GetPrice() != Price.Amount; }));
+		EXPECT_LT(Price.Amount, Tile->GetItem().GetPriceAtLevel(0).Amount);
+		UPG2PlayerProfileManager& Purse = *Game.GetHUD()->GetPlayerProfileManager();
+		const int32 Before = Purse.GetCurrencyAmount(Price.Currency);
+		EXPECT_TRUE(Tile->Buy(Purse));
+		EXPECT_EQ(Purse.GetCurrencyAmount(Price.Currency), Before - Price.Amount);
 	}
-	EXPECT_GT(Sales, 0);
 }
 
 TEST_F(FighterCreator, KeepsTheBoxerBeforeThePlayerHasSaidThanks)

@@ -202,8 +202,7 @@ void UPG2FrameCustomization::Refresh()
 
 void UPG2FrameCustomization::ShowPrice()
 {
-	const int32 Usual = Set ? ItemOffer::GetDiscountPercent(Item->Promotion) : ItemTrade::GetDiscount(*Item);
-	const int32 Discount = IsOwned() ? 0 : Usual;
+	const int32 Discount = IsOwned() ? 0 : ItemOffer::GetDiscountPercent(Item->Promotion);
 	DiscountLabel->SetActive(Discount > 0);
 	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
 	if (!GetFighter())
@@ -214,13 +213,12 @@ void UPG2FrameCustomization::ShowPrice()
 
 FCustomizable::FPrice UPG2FrameCustomization::GetPrice() const
 {
-	return Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemTrade::GetPrice(*Item);
+	return Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemOffer::GetItemPrice(*Item);
 }
 
 bool UPG2FrameCustomization::Buy(UPG2PlayerProfileManager& Purse) const
 {
-	const FPurchaseTerms Terms{.Name = GetItemUID()};
-	return Set ? ItemTrade::BuyFor(GetPrice(), Purse, GetItems(), Terms) : ItemTrade::Buy(Purse, *Item, Terms);
+	return ItemTrade::BuyFor(GetPrice(), Purse, GetItems(), {.Name = GetItemUID()});
 }
 
 void UPG2FrameCustomization::ShowStats()

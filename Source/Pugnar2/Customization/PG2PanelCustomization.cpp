@@ -34,7 +34,6 @@
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
 #include "Store/ItemTrade.h"
-#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
 
@@ -204,30 +203,11 @@ void UPG2PanelCustomization::OnShow()
 	SetGroup(Overview);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
-	FollowSales(true);
 	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::Customization);
-}
-
-void UPG2PanelCustomization::FollowSales(bool bFollow)
-{
-	UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
-	if (!Shop)
-		return;
-	Shop->OnShopRefreshed.RemoveAll(this);
-	if (!bFollow)
-		return;
-	Shop->OnShopRefreshed.AddWeakLambda(this,
-		[this]
-		{
-			RefreshTiles();
-			// Nobody has read the new prices yet.
-			FPayingTap::Note();
-		});
 }
 
 void UPG2PanelCustomization::OnHide()
 {
-	FollowSales(false);
 	CloseHint();
 	SectionsPanel->ReleaseTiles();
 	// His own boxer is seen again, too.

@@ -82,8 +82,6 @@ private:
 
 	void MakeTabBars();
 	void MakeButtons();
-	/** They may end while the player looks at the prices. */
-	void FollowSales(bool bFollow);
 	void UpdateButtons();
 	void SelectTab(int32 NewSection);
 	TArray<FListedItem> GetItems(int32 OfSection) const;

@@ -75,12 +75,6 @@ FPrice ItemTrade::GetPrice(const FCustomizable& Thing)
 	return {Shown.Price, Shown.Currency};
 }
 
-int32 ItemTrade::GetDiscount(const FCustomizable& Thing)
-{
-	const UPG2ControllerShopInventory* Shop = IsBoxer(Thing) ? nullptr : GetOpenShop();
-	return Shop ? Shop->GetItemPromotion(Thing.ItemUID) : ItemOffer::GetDiscountPercent(Thing.Promotion);
-}
-
 bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, FPurchaseTerms Terms)
 {
 	Terms.bTakesDiscountToken = !IsBoxer(Thing) && GetOpenShop();

@@ -29,8 +29,6 @@ namespace ItemTrade
 bool IsForSale(const FCustomizable& Thing);
 /** Today's, with everything that is taken off. */
 FCustomizable::FPrice GetPrice(const FCustomizable& Thing);
-/** Percent that are taken off today. */
-int32 GetDiscount(const FCustomizable& Thing);
 /** For today's price. The shop takes a discount token with it. Saves. */
 bool Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, FPurchaseTerms Terms = {});
 /** For a price of their own, all of them together. Saves. */
