@@ -1,6 +1,7 @@
 #include "Customization/ItemOffer.h"
 
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 
 static int32 TakeOff(int32 Price, EPromotionType Promotion)
@@ -10,14 +11,13 @@ static int32 TakeOff(int32 Price, EPromotionType Promotion)
 
 EItemRarity ItemOffer::GetRarity(const FCustomizable& Item)
 {
-	const FString Kind = UPG2ControllerItems::GetItemCategoryName(Item);
-	if (Kind == TEXT("RARECLOTHES"))
+	if (!IsClothing(Item.Category))
+		return EItemRarity::Normal;
+	if (!Item.BoostUID.IsEmpty())
 		return EItemRarity::Rare;
-	if (Kind == TEXT("UNIQUECLOTHES"))
+	if (Item.GetLevelCount() > 1)
 		return EItemRarity::Unique;
-	if (Kind == TEXT("PREMIUMCLOTHES"))
-		return EItemRarity::Premium;
-	return EItemRarity::Normal;
+	return Item.OwningSet ? EItemRarity::Premium : EItemRarity::Normal;
 }
 
 int32 ItemOffer::GetDiscountPercent(EPromotionType Promotion)

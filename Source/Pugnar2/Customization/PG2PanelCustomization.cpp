@@ -339,8 +339,10 @@ bool UPG2PanelCustomization::IsLocked(const FCustomizable* Item) const
 bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
 {
 	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
+	// Newer clothes are found in the shop, a few at a time.
+	const bool bInShop = Item.V2 && IsClothing(Item.Category) && GetGameInstance()->IsShopInventoryEnabled();
 	const bool bHidden =
-		Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem || IsLocked(&Item);
+		Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem || bInShop || IsLocked(&Item);
 	return !bHidden || (Record && Record->IsOwned());
 }
 
