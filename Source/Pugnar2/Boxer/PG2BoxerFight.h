@@ -1188,6 +1188,7 @@ private:
 	void OnBlockHeldLongEnough();
 	void OnBlockLowered();
 	void DeactivateGloveEffects();
+	void MultiDeactivateGloveEffects();
 	void EndSpecialMove();
 	void StartSyncAction(EActionType New);
 	void PayForCancelledPunch(EActionType Punch);

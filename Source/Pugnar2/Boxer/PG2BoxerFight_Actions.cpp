@@ -149,7 +149,7 @@ void APG2BoxerFight::StartNextAction()
 	if (bLeavesSpecialMove)
 		EndSpecialMove();
 	if (IsAttackAction(Old))
-		DeactivateGloveEffects();
+		MultiDeactivateGloveEffects();
 
 	if (bPunch)
 	{
@@ -213,6 +213,12 @@ void APG2BoxerFight::DeactivateGloveEffects()
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerTrail);
 }
 
+void APG2BoxerFight::MultiDeactivateGloveEffects()
+{
+	MultiDeactivateGloveParticleEffect(static_cast<uint8>(EParticleEffect::PE_HaymakerCharged));
+	MultiDeactivateGloveParticleEffect(static_cast<uint8>(EParticleEffect::PE_HaymakerTrail));
+}
+
 void APG2BoxerFight::EndSpecialMove()
 {
 	bSpecialMoveRunning = false;
@@ -231,8 +237,9 @@ void APG2BoxerFight::StartSyncAction(EActionType New)
 	if (New == EActionType::AT_ClinchAttacker)
 	{
 		++FightStatistic.ClinchInitation;
+		MultiDeactivateGloveEffects();
 		if (Opponent)
-			Opponent->DeactivateGloveEffects();
+			Opponent->MultiDeactivateGloveEffects();
 		MultiStartClinch(this);
 	}
 	if (IsClinchStart(New))

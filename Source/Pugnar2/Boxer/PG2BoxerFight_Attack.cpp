@@ -109,7 +109,7 @@ void APG2BoxerFight::ReleaseAttack()
 		Fight ? Fight->GetRoundProgress() : 0.0f);
 	AdvanceRepeatCost(Attack);
 	PayAttack(Attack);
-	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
+	MultiDeactivateGloveParticleEffect(static_cast<uint8>(EParticleEffect::PE_HaymakerCharged));
 	JumpIntoAttack(Attack);
 }
 
