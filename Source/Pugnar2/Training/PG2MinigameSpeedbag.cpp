@@ -28,12 +28,25 @@ void APG2MinigameSpeedbag::Initialize()
 
 float APG2MinigameSpeedbag::GetDifficulty() const
 {
-	const float Duration = FMath::Max(Params.DifficultyGrowDuration, 1.0f);
-	return FMath::Clamp((GetTotalTime() - Params.DifficultyGrowStart) / Duration, 0.0f, 1.0f);
+	return GrownFor / FMath::Max(Params.DifficultyGrowDuration, KINDA_SMALL_NUMBER);
+}
+
+void APG2MinigameSpeedbag::GrowHarder(float DeltaSeconds)
+{
+	constexpr float StepSeconds = 0.5f;
+	TimeToGrow -= DeltaSeconds;
+	if (TimeToGrow >= 0.0f)
+		return;
+	TimeToGrow = StepSeconds;
+	// Afterwards it stays as hard as it has become.
+	const float Growing = GetTotalTime() - Params.DifficultyGrowStart;
+	if (Growing >= 0.0f && Growing <= Params.DifficultyGrowDuration)
+		GrownFor = Growing;
 }
 
 void APG2MinigameSpeedbag::Play(float DeltaSeconds)
 {
+	GrowHarder(DeltaSeconds);
 	UpdateTiles(DeltaSeconds);
 	TimeToSpawn -= IsPatient() && !Tiles.IsEmpty() ? 0.0f : DeltaSeconds;
 	if (TimeToSpawn <= 0.0f)
@@ -118,8 +131,7 @@ APG2MinigameTraining::FBonus APG2MinigameSpeedbag::DrawSpecialTile() const
 void APG2MinigameSpeedbag::SpawnNewTiles()
 {
 	TimeToSpawn = FMath::Lerp(Params.BeginTimeBetweenCircles, Params.EndTimeBetweenCircles,
-		FMath::Clamp((GetTotalTime() - Params.DifficultyGrowStart) / FMath::Max(Params.TimeBetweenGrowDuration, 1.0f),
-			0.0f, 1.0f));
+		GrownFor / FMath::Max(Params.TimeBetweenGrowDuration, KINDA_SMALL_NUMBER));
 	if (!NextTiles.IsEmpty())
 	{
 		SpawnTile(NextTiles[0], 0.0f);

@@ -77,9 +77,13 @@ private:
 	TArray<int32> DisabledColumns;
 	int32 TilesSpawned = 0;
 	int32 TimeTilesSpawned = 0;
-	float TimeToSpawn = 0.5f;
+	float TimeToSpawn = 0.0f;
+	float TimeToGrow = 0.5f;
+	/** The seconds of growing difficulty that the numbers have followed. */
+	float GrownFor = 0.0f;
 	bool bLeftHand = false;
 
+	void GrowHarder(float DeltaSeconds);
 	void UpdateTiles(float DeltaSeconds);
 	void SpawnNewTiles();
 	void SpawnTile(EMinigameBonus Kind, float BonusValue);
