@@ -79,6 +79,7 @@ TEST_F(FFlexTutorials, TheConfigurationListsLessonsAndTechniques)
 	ASSERT_EQ(Lessons->Tutorials.Num(), 2);
 	EXPECT_EQ(Lessons->Tutorials[0].Rounds.Num(), 1);
 	EXPECT_EQ(Lessons->Tutorials[0].Rounds[0].Num(), 2);
+	EXPECT_EQ(Lessons->Tutorials[0].Rounds[0][0].Hints, (TArray<FString>{TEXT("null")}));
 	EXPECT_EQ(Lessons->FindStageZero(), Lessons->FindTutorial(20));
 	EXPECT_TRUE(Lessons->Tutorials[0].HasStep({EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryCounter}));
 	EXPECT_FALSE(Lessons->Tutorials[1].HasStep({EFlexTutorialStep::TUT_Parry}));

@@ -36,8 +36,9 @@ void UPG2ControllerFlexTutorials::ReadConfig(const UPG2ControllerOnlineSettings&
 
 static FString Take(const FPG2ConfigRow& Row, const TCHAR* Kind, int32 Round, int32 Part)
 {
-	const FString Text = Row.Get(*FString::Printf(TEXT("Round%dPart%d%s"), Round, Part, Kind));
-	return Text.IsEmpty() ? FString(Nothing) : Text;
+	FString Text = Nothing;
+	Row.Read(*FString::Printf(TEXT("Round%dPart%d%s"), Round, Part, Kind), Text);
+	return Text;
 }
 
 /** They end with the first one that is missing. */

@@ -223,9 +223,6 @@ void UPG2ControllerFlexTutorials::ParseStepOptions(const FString& Text, FFlexTut
 
 void UPG2ControllerFlexTutorials::ParseStepHints(const FString& Text, FFlexTutorialStep& Step) const
 {
-	// A step without hints shows none, rather than the word for nothing.
-	if (Text == TEXT("null"))
-		return;
 	for (const FString& Piece : PG2Utils::SplitString(Text, TEXT(";"), true, false))
 		Step.Hints.Add(ResolveText(Piece.Replace(TEXT("\\n"), TEXT("\n"))));
 }

@@ -98,7 +98,9 @@ bool APG2TutorialManager::TeachesToGetUp() const
 FString APG2TutorialManager::GetText() const
 {
 	const FTutorialStep& Step = Steps[StateIndex];
-	if (Step.Part && Step.Part->Hints.IsValidIndex(Step.PlaceInPart))
+	// A part without hints has the word for nothing as its only one.
+	if (Step.Part && Step.Part->Hints.IsValidIndex(Step.PlaceInPart)
+		&& Step.Part->Hints[Step.PlaceInPart] != TEXT("null"))
 		return Step.Part->Hints[Step.PlaceInPart];
 	// Each round has its own words.
 	constexpr const TCHAR* RoundKeys[] = {TEXT("STG_0TXT8_1_15"), TEXT("STG_0TXT9_1_15"), TEXT("STG_0TXT10_1_15")};
