@@ -269,7 +269,6 @@ void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 	SpecialMove = FMath::Clamp(Value, 0.0f, Full);
 	PlaySpecialMoveLevelSounds(Before);
 	APG2TutorialManager* Lesson = GetLesson();
-	if (Lesson && Before < SpecialMove && SpecialMove >= Full
-		&& Lesson->GetCurrentState() == ETutorialState::ETS_RefillSpecialMove)
+	if (Lesson && SpecialMove >= Full && Lesson->GetCurrentState() == ETutorialState::ETS_RefillSpecialMove)
 		Lesson->ChangeTutorialState();
 }

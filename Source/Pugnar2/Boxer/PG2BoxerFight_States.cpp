@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
+#include "Training/PG2TutorialManager.h"
 
 namespace
 {
@@ -61,6 +62,10 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 			Opponent->AINotifyEvent(4);
 	}
 	MultiSetEscapeState(Active);
+	// The punch before it may have dazed him; that he comes round from it says nothing.
+	APG2TutorialManager* Lesson = Active ? GetRunningLesson() : nullptr;
+	if (Lesson && Lesson->GetCurrentState() == ETutorialState::ETS_FocusEarn)
+		Lesson->ChangeTutorialState();
 }
 
 void APG2BoxerFight::MultiSetEscapeState_Implementation(bool Active)
