@@ -57,6 +57,14 @@ const FStateBoosts Boosts[] = {
 const TMap<int32, int32> SparringActions = {
 	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF09000}, {7, 0xF2F000}, {8, 0xF6D000}};
 
+/** Both begin the sparring as if it were their first round. */
+void Refresh(APG2BoxerFight& Boxer)
+{
+	Boxer.ChangeMaxHealth(false, Boxer.TotalHealth);
+	Boxer.ChangeHealth(false, Boxer.TotalHealth);
+	Boxer.ChangeMaxStamina(false, Boxer.TotalStamina);
+}
+
 /** Whoever has won there doesn't begin with a lesson again. */
 bool HasBegunStage(const UPG2GameInstance& Game)
 {
@@ -454,9 +462,8 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 	Player.ServerCancelAttack();
 	// Nobody loses while he learns.
 	Player.bHealthFloorOne = bIsInStage0 || Script.End != ETutorialEnd::Knockdown;
-	// Both begin the sparring fresh.
 	if (Script.State == ETS_SparringTime)
-		Player.ChangeHealth(false, Player.TotalHealth, true);
+		Refresh(Player);
 	Player.ChangeStamina(false, Player.MaxStamina);
 	// Whoever is dazed can't do what he is asked for.
 	Player.ChangeConsciousness(false, Player.MaxConsciousness);
@@ -568,8 +575,9 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 		Opponent.ChangeHealth(false, Opponent.TotalHealth, true);
 	if (Script.State != ETutorialState::ETS_SparringTime)
 		return;
+	Opponent.TotalHealth *= 0.7f;
+	Refresh(Opponent);
 	// The next time he stays down.
-	Opponent.ChangeHealth(false, Opponent.TotalHealth * 0.7f, true);
 	Opponent.KDcounter = 2;
 }
 
