@@ -79,10 +79,10 @@ UPG2ControlButtonRhomboid* UPG2PopupChooseParry::MakeButton(
 void UPG2PopupChooseParry::Decide(bool bParry)
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	Game.GetPlayerProfile()->GetOptions().ParryControls = bParry;
-	Game.GetPlayerProfile()->Save();
 	Game.GetControllerAnalytics()->LogDesignEvent(
 		TEXT("[Profile] Popup parry decision"), {{TEXT("Decision"), bParry ? TEXT("Yes") : TEXT("No")}});
+	Game.GetPlayerProfile()->GetOptions().ParryControls = bParry;
+	Game.GetPlayerProfile()->Save();
 	Dismiss();
 	OnClosed.Broadcast();
 }

@@ -549,7 +549,7 @@ void APG2TutorialManager::TakeBackBoosts()
 void APG2TutorialManager::AskForParry() const
 {
 	APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
-	if (!HUD || GetPG2GameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0)
+	if (!HUD)
 		return;
 	UPG2PopupChooseParry* Popup = UPG2PopupChooseParry::Create(HUD->GetPopupController());
 	Popup->OnClosed.AddWeakLambda(this,
