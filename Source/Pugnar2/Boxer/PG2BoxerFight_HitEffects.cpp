@@ -221,7 +221,7 @@ void APG2BoxerFight::ShowBlockedPunch(const FVector& HitLocation)
 	if (!Visuals)
 		return;
 	PlayCameraShake(Visuals->GetGuardingCameraShakeMultiplier(), HitCameraShake);
-	if (Visuals->IsNewSweatEnabled())
+	if (GetActiveVisuals() && Visuals->IsNewSweatEnabled())
 		SpawnSweatSpray(HitLocation, GloveContact.bTouched ? GloveContact.Velocity * 100.0f : FVector::ZeroVector);
 }
 
