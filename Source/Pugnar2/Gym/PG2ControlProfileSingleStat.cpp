@@ -136,7 +136,8 @@ void UPG2ControlProfileSingleStat::SetCooldown(int32 Seconds)
 	ExperienceText->bVisible = !bCoolingDown;
 	if (!bCoolingDown)
 		return;
-	CooldownClock->SetTime(static_cast<float>(Seconds));
+	// The second that has begun counts as well.
+	CooldownClock->SetTime(static_cast<float>(Seconds + 1));
 	CooldownClock->Resume();
 }
 
