@@ -75,26 +75,20 @@ void APG2MinigameHeavybag::ApplyCareerSettings(const FString& Text, FMinigameHea
 	for (const auto& Combo : Combos)
 		*Combo[1] = *Combo[2] = 0.0f;
 	ApplyCareerTimes(Text, Params);
-	for (const FString& Entry : PG2Utils::SplitString(Text, TEXT(","), true, true))
+	for (const FCareerSetting& Setting : ReadCareerSettings(Text))
 	{
-		FString Key, Values;
-		if (!Entry.Split(TEXT(":"), &Key, &Values))
-			continue;
-		Key = Key.TrimStartAndEnd();
-		const TArray<FString> Pieces = PG2Utils::SplitString(Values, TEXT(";"), true, true);
-		const auto GetValue = [&Pieces](int32 Index, float Otherwise = 0.0f)
-		{ return Pieces[Index].IsNumeric() ? FCString::Atof(*Pieces[Index]) : Otherwise; };
-		if (Pieces.Num() == 2 && (Key == TEXT("tt") || Key == TEXT("tiletime")))
+		const FString& Key = Setting.Key;
+		if (Setting.Values.Num() == 2 && (Key == TEXT("tt") || Key == TEXT("tiletime")))
 		{
-			Params.BeginTimePerTile = GetValue(0, 1.25f);
-			Params.EndTimePerTile = GetValue(1, 0.4f);
+			Params.BeginTimePerTile = Setting.Get(0, 1.25f);
+			Params.EndTimePerTile = Setting.Get(1, 0.4f);
 		}
-		for (int32 Length = 2; Length <= LongestSequence && Pieces.Num() == 3; ++Length)
+		for (int32 Length = 2; Length <= LongestSequence && Setting.Values.Num() == 3; ++Length)
 		{
 			if (Key != FString::Printf(TEXT("c%d"), Length) && Key != FString::Printf(TEXT("combo%d"), Length))
 				continue;
 			for (int32 Value = 0; Value < 3; ++Value)
-				*Combos[Length - 2][Value] = GetValue(Value);
+				*Combos[Length - 2][Value] = Setting.Get(Value);
 		}
 	}
 }

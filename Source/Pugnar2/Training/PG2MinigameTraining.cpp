@@ -81,18 +81,33 @@ int32 APG2MinigameTraining::GetCareerFight() const
 		Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Career.GetCurrentTierIndex());
 }
 
-void APG2MinigameTraining::ApplyCareerTimes(const FString& Text, FMinigameBaseParams& Params)
+float APG2MinigameTraining::FCareerSetting::Get(int32 Index, float Otherwise) const
 {
+	return Values[Index].IsNumeric() ? FCString::Atof(*Values[Index]) : Otherwise;
+}
+
+TArray<APG2MinigameTraining::FCareerSetting> APG2MinigameTraining::ReadCareerSettings(const FString& Text)
+{
+	TArray<FCareerSetting> Settings;
 	for (const FString& Entry : PG2Utils::SplitString(Text, TEXT(","), true, true))
 	{
-		FString Key, Value;
-		if (!Entry.Split(TEXT(":"), &Key, &Value) || Value.Contains(TEXT(";")))
+		FString Key, Values;
+		if (Entry.Split(TEXT(":"), &Key, &Values))
+			Settings.Add({Key.TrimStartAndEnd(), PG2Utils::SplitString(Values, TEXT(";"), true, true)});
+	}
+	return Settings;
+}
+
+void APG2MinigameTraining::ApplyCareerTimes(const FString& Text, FMinigameBaseParams& Params)
+{
+	for (const FCareerSetting& Setting : ReadCareerSettings(Text))
+	{
+		if (Setting.Values.Num() != 1)
 			continue;
-		Key = Key.TrimStartAndEnd();
-		if (Key == TEXT("t") || Key == TEXT("time"))
-			Params.ExperienceGainDuration = FCString::Atof(*Value.TrimStartAndEnd());
-		else if (Key == TEXT("dt") || Key == TEXT("diffgrowtime"))
-			Params.DifficultyGrowDuration = FCString::Atof(*Value.TrimStartAndEnd());
+		if (Setting.Key == TEXT("t") || Setting.Key == TEXT("time"))
+			Params.ExperienceGainDuration = Setting.Get(0);
+		else if (Setting.Key == TEXT("dt") || Setting.Key == TEXT("diffgrowtime"))
+			Params.DifficultyGrowDuration = Setting.Get(0);
 	}
 }
 

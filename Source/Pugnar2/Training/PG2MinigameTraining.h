@@ -177,6 +177,16 @@ protected:
 	int32 GetCareerFight() const;
 	/** Empty in the gym. */
 	FString GetCareerSettings() const;
+	/** One of the career's own numbers, or several. */
+	struct FCareerSetting
+	{
+		FString Key;
+		TArray<FString> Values;
+
+		float Get(int32 Index, float Otherwise = 0.0f) const;
+	};
+	/** "t:30,c3:0;60;40". */
+	static TArray<FCareerSetting> ReadCareerSettings(const FString& Text);
 	/** "t:30,dt:20": a length of the run and of its growing difficulty. */
 	static void ApplyCareerTimes(const FString& Text, FMinigameBaseParams& Params);
 	/** Seconds until a bonus may come, by how much of a statistic the fighter has. */
