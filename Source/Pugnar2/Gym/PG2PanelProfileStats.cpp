@@ -321,8 +321,15 @@ void UPG2PanelProfileStats::BlinkWithoutExperience()
 {
 	if (GetFighter()->GetModePoints() > 0)
 		return;
-	Owner->TweenManager->AddOrReplaceTween(ExperienceCaption, TEXT("GreyOut"), &ExperienceCaption->Alpha, 1.0f, 0.2f,
-		{.Duration = 0.2f, .LoopMode = TweenLoopMode_BounceOnce});
+	const auto Blink = [this](auto* Text, const FLinearColor& Usual)
+	{
+		const auto SetColor = TDelegate<void(FLinearColor)>::CreateWeakLambda(
+			Text, [Text](const FLinearColor& Color) { Text->SetTextColor(Color); });
+		Owner->TweenManager->RemoveTweens(Text, TEXT("GreyOut"));
+		Owner->TweenManager->AddTween(Text, TEXT("GreyOut"), SetColor, PaletteRed, Usual, {.Duration = 0.4f});
+	};
+	Blink(ExperienceCounter, PaletteGold);
+	Blink(ExperienceCaption, PaletteGrey70);
 }
 
 // --- The lesson
