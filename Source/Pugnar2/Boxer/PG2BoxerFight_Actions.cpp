@@ -10,6 +10,7 @@
 #include "Game/PG2ControllerSound.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/CapsuleComponent.h"
+#include "World/Engine.h"
 #include "World/ParticleSystemComponent.h"
 
 namespace
@@ -301,7 +302,11 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 	AttackPlayRate = 1.0f;
 
 	if (HaymakerCharging)
+	{
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 2.0f, FColor::Red,
+			TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:") + HaymakerCharging->GetName());
 		HaymakerCharging->Deactivate();
+	}
 	HaymakerCharging = SpawnGloveEffect(HaymakerChargingTemplate, Punch);
 	bHaymakerChargingActive = HaymakerCharging != nullptr;
 	Timers.SetTimer(
