@@ -187,6 +187,7 @@ void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 		.bLeft = View.bLeft,
 		.bHold = View.bHold,
 		.bPair = View.bBothHands,
+		.TextKey = View.HandTextKey,
 		.bInwards = View.bInwards});
 	AnimatedHandSecond->Hide();
 	if (View.bBothHands)

@@ -46,6 +46,8 @@ struct FTutorialView
 	/** In the player's language. */
 	FString Text;
 	ETutorialGesture Gesture = ETutorialGesture::None;
+	/** Of the text beside the hand; null for the one that every lesson has there. */
+	const TCHAR* HandTextKey = nullptr;
 	/** With the left hand; otherwise with the right. */
 	bool bLeft = false;
 	bool bBothHands = false;

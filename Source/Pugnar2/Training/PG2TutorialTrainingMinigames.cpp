@@ -128,12 +128,16 @@ const TArray<APG2TutorialTrainingMinigames::FStep>& APG2TutorialHeavyBag::GetSte
 		{TEXT("TUTORIAL_GYM_14")},
 		{TEXT("TUTORIAL_GYM_4"), EGesture::Jab, true, false, Number(EMHA_JabLeftHead)},
 		{TEXT("TUTORIAL_GYM_6"), EGesture::Hook, true, false, Number(EMHA_HookLeftHead)},
-		{TEXT("TUTORIAL_GYM_8"), EGesture::Uppercut, true, false, Number(EMHA_UppercutLeftHead)},
-		{TEXT("TUTORIAL_GYM_11"), EGesture::BodyHit, true, false, Number(EMHA_JabLeftBody)},
+		{TEXT("TUTORIAL_GYM_8"), EGesture::Uppercut, true, false, Number(EMHA_UppercutLeftHead),
+			TEXT("TUTORIAL_GYM_8_INWARDS")},
+		{TEXT("TUTORIAL_GYM_11"), EGesture::BodyHit, true, false, Number(EMHA_JabLeftBody),
+			TEXT("TUTORIAL_GYM_11_INWARDS")},
 		{TEXT("TUTORIAL_GYM_5"), EGesture::Jab, false, false, Number(EMHA_JabRightHead)},
 		{TEXT("TUTORIAL_GYM_7"), EGesture::Hook, false, false, Number(EMHA_HookRightHead)},
-		{TEXT("TUTORIAL_GYM_9"), EGesture::Uppercut, false, false, Number(EMHA_UppercutRightHead)},
-		{TEXT("TUTORIAL_GYM_12"), EGesture::BodyHit, false, false, Number(EMHA_JabRightBody)},
+		{TEXT("TUTORIAL_GYM_9"), EGesture::Uppercut, false, false, Number(EMHA_UppercutRightHead),
+			TEXT("TUTORIAL_GYM_9_INWARDS")},
+		{TEXT("TUTORIAL_GYM_12"), EGesture::BodyHit, false, false, Number(EMHA_JabRightBody),
+			TEXT("TUTORIAL_GYM_12_INWARDS")},
 		{TEXT("TUTORIAL_CM_OUTRO_2")},
 	};
 	return Steps;
@@ -142,10 +146,11 @@ const TArray<APG2TutorialTrainingMinigames::FStep>& APG2TutorialHeavyBag::GetSte
 FTutorialView APG2TutorialHeavyBag::GetView() const
 {
 	FTutorialView View = Super::GetView();
-	View.bInwards = MinigameHeavyBag && MinigameHeavyBag->HasOneArea()
-		&& (View.Gesture == EGesture::Uppercut || View.Gesture == EGesture::BodyHit);
-	if (View.bInwards)
-		View.Text = GetLessonText(*(FString(GetStep().TextKey) + TEXT("_INWARDS")));
+	if (View.Gesture == EGesture::None)
+		return View;
+	View.Text = GetLessonText(TEXT("TUTORIAL_GYM_14"));
+	View.bInwards = GetStep().InwardsKey && MinigameHeavyBag && MinigameHeavyBag->HasOneArea();
+	View.HandTextKey = View.bInwards ? GetStep().InwardsKey : GetStep().TextKey;
 	return View;
 }
 

@@ -36,6 +36,8 @@ protected:
 		bool bBothHands = false;
 		/** The minigame's own word for it. */
 		uint8 Asked = 0;
+		/** In place of the other text where the finger has to move inwards as well. */
+		const TCHAR* InwardsKey = nullptr;
 	};
 
 	virtual const TArray<FStep>& GetSteps() const = 0;
