@@ -44,7 +44,11 @@ void APG2BoxerFight::OnRep_Haymaker()
 void APG2BoxerFight::UpdateHaymakerEffects()
 {
 	if (Haymaker.State == EHaymaker::HS_None)
+	{
+		// Where the rules run, the next punch brings its own.
+		bHaymakerChargingActive &= HasAuthority();
 		return;
+	}
 	if (Haymaker.State == EHaymaker::HS_Charged)
 	{
 		bHaymakerChargingActive = false;
@@ -98,8 +102,8 @@ void APG2BoxerFight::DeactivateGloveEffect(EParticleEffect Effect)
 		break;
 	case EParticleEffect::PE_HaymakerCharging:
 		if (HaymakerCharging)
-			GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 2.0f, FColor::Red,
-				TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:"));
+			GEngine->AddOnScreenDebugMessage(
+				static_cast<uint64>(-1), 2.0f, FColor::Red, TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:"));
 		bHaymakerChargingActive = false;
 		Remove(HaymakerCharging);
 		break;
