@@ -23,6 +23,10 @@ TEST(ConfigRecords, TakeWhatTheRowHolds)
 	EXPECT_EQ(Friends.DelayToNextRewardPack, -5);
 	EXPECT_EQ(Friends.DelayUnlockReward, 0);
 	EXPECT_TEXT(Friends.IDRewardPants, TEXT("premium_set_pants_9"));
+	const FFriendsControllerData Generous(
+		MakeRow(TEXT("{\"DelayToNextRewardPack\":\"4294967297\",\"NumberOfRewardsToGive\":\"300\"}")));
+	EXPECT_EQ(Generous.DelayToNextRewardPack, 1);
+	EXPECT_EQ(Generous.NumberOfRewardsToGive, 44);
 
 	const FFighterCreatorConfig Creator(MakeRow(TEXT("{\"IsFBLoginEnabled\":\"TRUE\",\"NamePopupAtStart\":\"1\"}")));
 	EXPECT_TRUE(Creator.IsFBLoginEnabled);

@@ -60,7 +60,7 @@ struct FTuningRow
 		if (Kind == EKind::Float)
 			Set(FCString::Atof(*Text));
 		else if (Kind == EKind::Int)
-			Set(FCString::Atoi(*Text));
+			Set(static_cast<int32>(FCString::Atoi64(*Text)));
 		else if (Kind == EKind::Truncated)
 			Set(FMath::TruncToInt(FCString::Atof(*Text)));
 		else if (Kind == EKind::Bool)

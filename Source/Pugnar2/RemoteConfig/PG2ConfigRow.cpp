@@ -16,7 +16,7 @@ void SetFromText(const FProperty& Property, void* Value, const FString& Text)
 	if (!Number)
 		Property.ImportText(Text, Value);
 	else if (Number->IsInteger())
-		Number->SetIntPropertyValue(Value, FCString::Atoi(*Text));
+		Number->SetIntPropertyValue(Value, static_cast<int32>(FCString::Atoi64(*Text)));
 	else
 		Number->SetFloatingPointPropertyValue(Value, FCString::Atod(*Text));
 }

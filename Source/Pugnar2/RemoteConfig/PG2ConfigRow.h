@@ -27,7 +27,8 @@ public:
 
 	/**
 	 * Sets the properties of a USTRUCT that are named like a key; the others stay as they are. Booleans are true for
-	 * "true" in any letter case and false for anything else; what isn't a number counts as 0.
+	 * "true" in any letter case and false for anything else; what isn't a number counts as 0, and one beyond 32 bits
+	 * keeps its lower ones.
 	 */
 	template <typename RecordType>
 	void ReadRecord(RecordType& OutRecord) const
