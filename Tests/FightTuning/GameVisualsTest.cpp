@@ -34,5 +34,7 @@ TEST(GameVisuals, FollowTheConfiguration)
 	EXPECT_FALSE(Changed->TurnOffDefaultHaymakerSlowmo);
 	EXPECT_FLOAT_EQ(Changed->GetComboCameraShakeScale(8), 3.0f);
 	Changed->SetCameraShakeMultiplierOverride(2.0f);
+	Changed->ReadConfig(*Game->GetControllerOnlineSettings());
+	EXPECT_EQ(Changed->GetCameraShakeMultiplier(), 2.0f);
 	EXPECT_FLOAT_EQ(Changed->GetComboCameraShakeScale(0), 1.0f);
 }

@@ -1,10 +1,13 @@
 #include "FightTuning/PG2ControllerGameVisuals.h"
 
 #include "Core/OnScreenMessages.h"
+#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
 {
+constexpr const TCHAR* Section = TEXT("GameVisualsConfig");
+
 /** "0.0, 0.8, 1.3": the place and the value of a key; more numbers may follow.
  */
 bool ReadKey(const FString& Text, FVector2D& OutKey)
@@ -21,9 +24,22 @@ bool ReadKey(const FString& Text, FVector2D& OutKey)
 }
 } // namespace
 
+void UPG2ControllerGameVisuals::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	if (const UPG2ControllerOnlineSettings* Settings =
+			InGameInstance ? InGameInstance->GetControllerOnlineSettings() : nullptr)
+		ReadStrengths(*Settings);
+}
+
 void UPG2ControllerGameVisuals::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	const FString Section = TEXT("GameVisualsConfig");
+	ReadCameraShakeCurve(
+		Settings.GetString(TEXT("CameraShakeCurve"), Section, TEXT("0.0, 0.8, 1.3, 1.5; 4.0, 7.71, 1.3, 1.5")));
+}
+
+void UPG2ControllerGameVisuals::ReadStrengths(const UPG2ControllerOnlineSettings& Settings)
+{
 	for (const FProperty* Property : GetClass()->GetProperties())
 	{
 		FString Text;
@@ -34,8 +50,6 @@ void UPG2ControllerGameVisuals::ReadConfig(const UPG2ControllerOnlineSettings& S
 		HaymakerSlowmoTimeDilitation = 0.1f;
 	if (HaymakerSlowmoEnabled)
 		TurnOffDefaultHaymakerSlowmo = true; // There is one slow motion, not two.
-	ReadCameraShakeCurve(
-		Settings.GetString(TEXT("CameraShakeCurve"), Section, TEXT("0.0, 0.8, 1.3, 1.5; 4.0, 7.71, 1.3, 1.5")));
 }
 
 void UPG2ControllerGameVisuals::ReadCameraShakeCurve(const FString& Text)

@@ -4,14 +4,18 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerGameVisuals.generated.h"
 
-/** How strong the effects of the fight are. The members are named as in the
- * configuration, which is read once. */
+/**
+ * How strong the effects of the fight are. The members are named as in the configuration, and are read when the game
+ * starts: later changes count from the next start.
+ */
 UCLASS()
 class UPG2ControllerGameVisuals : public UObject, public IPG2Controller
 {
 	GENERATED_BODY()
 
 public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	/** Only the curve of the shakes follows the configuration. */
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	// clang-format off
@@ -80,5 +84,6 @@ private:
 	FFloatCurve CameraShakeCurve;
 	bool bShakesFromFirstPunch = false;
 
+	void ReadStrengths(const UPG2ControllerOnlineSettings& Settings);
 	void ReadCameraShakeCurve(const FString& Text);
 };
