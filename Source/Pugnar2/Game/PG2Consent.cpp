@@ -126,16 +126,17 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 	}
 	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
 	Game.SaveConsentState();
-	Game.ApplyAdConsent(bAccepted);
+	if (bAccepted && Analytics)
+	{
+		Analytics->SetAnalyticsCollectionEnabled(true);
+		Analytics->FlushPendingCalls();
+		LogAcceptance(Game);
+	}
 	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
 		Attribution->ApplyTrackingConsent(bAccepted);
-	if (Analytics)
-	{
-		Analytics->SetAnalyticsCollectionEnabled(bAccepted);
-		Analytics->FlushPendingCalls();
-	}
-	if (bAccepted)
-		LogAcceptance(Game);
+	if (!bAccepted && Analytics)
+		Analytics->SetAnalyticsCollectionEnabled(false);
+	Game.ApplyAdConsent(bAccepted);
 	// What he does decides over his settings only with his leave.
 	if (UPG2ControllerSegmentation* Segmentation = Game.GetControllerSegmentation();
 		Segmentation && Segmentation->IsInitialized())
