@@ -236,7 +236,7 @@ void APG2Postfight::SetPlayerSequence(EPostfightAnimSet AnimSet)
 	PlayerSequence = {Set.Wait.Pick(), Set.Reaction.Pick(), Set.Loop.Pick()};
 	OpponentSequence = {LastWait - PlayerSequence.Wait, FirstAndLastReaction - PlayerSequence.Reaction,
 		FirstAndLastLoop - PlayerSequence.Loop};
-	bCameraSocketFlag = Set.bOtherSocket;
+	bCameraSocketFlag |= Set.bOtherSocket;
 }
 
 int32 APG2Postfight::FSequence::Get(EPostfightState State) const
