@@ -279,6 +279,8 @@ bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency
 	if (!ItemTrade::BuyFor(
 			{Price, Money}, *GameInstance->GetPlayerProfileManager(), {Item}, {.Name = Name, .bWear = true}))
 	{
+		if (!Name.IsEmpty())
+			PG_LOG(LogLinkedPurchases, Log, TEXT("--BUY PACK FOR BUNDLE "));
 		if (!bDiamonds || !BuyMissingDiamonds(Price - GameInstance->GetPlayerProfile()->GetGems()))
 			GameInstance->GetMenuHUD()->ShowPopupNotEnough(
 				bDiamonds ? ENotEnoughPopups::PopType_Diamonds : ENotEnoughPopups::PopType_Coins);
