@@ -5,6 +5,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PlayMontage.h"
@@ -112,6 +113,9 @@ bool APG2EntranceManager::WillOfferBoosts() const
 
 void APG2EntranceManager::PlayCurrentEntrance()
 {
+	if (FightState->EntrancePhase != EEntrancePhase::EP_ArenaShowing && !FightState->GetIsInStage0())
+		FOnScreenMessages::Get().Add(
+			static_cast<uint64>(-1), 5.0f, FColor::Cyan, TEXT("APG2EntranceManager::ChooseAndPlayEntranceForBoxer()"));
 	switch (FightState->EntrancePhase)
 	{
 	case EEntrancePhase::EP_ArenaShowing:
