@@ -47,10 +47,21 @@ FString MakeRandomUuid()
 bool IsGlobalIPv6(const ifaddrs& Interface)
 {
 	constexpr uint32 Active = IFF_UP | IFF_RUNNING;
-	if ((Interface.ifa_flags & Active) != Active || !Interface.ifa_addr || Interface.ifa_addr->sa_family != AF_INET6)
+	const int32 Family = Interface.ifa_addr ? Interface.ifa_addr->sa_family : AF_UNSPEC;
+	if ((Interface.ifa_flags & (Active | IFF_LOOPBACK)) != Active || (Family != AF_INET && Family != AF_INET6))
 		return false;
-	const in6_addr& Address = reinterpret_cast<const sockaddr_in6*>(Interface.ifa_addr)->sin6_addr;
-	return std::strcmp(Interface.ifa_name, WirelessInterface) == 0 && !IN6_IS_ADDR_LINKLOCAL(&Address);
+	PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 %s"), *FString(Interface.ifa_name));
+	if (Family != AF_INET6 || std::strcmp(Interface.ifa_name, WirelessInterface) != 0)
+		return false;
+	PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 Family IP6"));
+	if (IN6_IS_ADDR_LINKLOCAL(&reinterpret_cast<const sockaddr_in6*>(Interface.ifa_addr)->sin6_addr))
+	{
+		PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 Link local address "));
+		return false;
+	}
+	PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 Global address "));
+	PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 Set isConnectedIPv6 = true"));
+	return true;
 }
 }
 
@@ -104,6 +115,7 @@ int32 FTWIOSPlatformMisc::GetCarrierNetworkCode()
 
 bool FTWIOSPlatformMisc::IsConnectedWithIPv6()
 {
+	PG_LOG(LogPlatformMisc, Log, TEXT("IsConnectedWithIPv6 Start"));
 	ifaddrs* First = nullptr;
 	if (getifaddrs(&First) != 0)
 		return false;
