@@ -77,8 +77,7 @@ void APG2PrefightAnimationsManager::UpdateCameraPosition()
 	const APG2Boxer* Shown = bLookAtPlayer ? Boxer1 : Boxer2;
 	if (!CameraHandler || !Camera || !Shown)
 		return;
-	// The handler's movements are made for the player's boxer; the other one stands across.
-	CameraHandler->SetActorRotation(FRotator(0.0f, bLookAtPlayer ? 0.0f : 180.0f, 0.0f));
+	CameraHandler->SetActorRotation(FRotator(0.0f, bLookAtPlayer ? 0.0f : 90.0f, 0.0f));
 	const FVector Eye = CameraHandler->GetSkeletalMeshComponent()->GetSocketLocation(TEXT("Camera1"));
 	const FVector Target = Shown->Mesh->GetBoneLocation(TEXT("b_Cam"));
 	FRotator Rotation = (Target - Eye).Rotation();
