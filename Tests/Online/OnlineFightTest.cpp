@@ -4,6 +4,7 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Events/EventFights.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -354,6 +355,10 @@ TEST(OnlineFightMenu, KeepsNobodyInARingThatStandsStill)
 	Line.Broadcast(true, false);
 	Game.GameInstance->Reactivate();
 	EXPECT_FALSE(Boxer.IsPaused());
+	// A new round doesn't wait until he has seen enough of the menu.
+	EXPECT_NE(Game.GetHUD()->GetNavigation()->GetCurrentPanel(), nullptr);
+	GetGameStateFight(&Boxer)->ChangeFightState(EFightState::FS_Greeting);
+	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel(), nullptr);
 }
 
 TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)

@@ -21,9 +21,11 @@
 #include "FightTuning/PG2ControllerGameplayConfig.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerANZU.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Net/NetDriver.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/OthersProfile.h"
@@ -350,8 +352,19 @@ void APG2GameStateFight::OnRep_FightConfig()
 	Fight->SetConfig(FightConfig);
 }
 
+void APG2GameStateFight::CloseMenu() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
+	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	// Whoever sees the loading screen is on his way out.
+	if (Navigation && Navigation->GetCurrentMenuName() != TEXT("loading"))
+		Navigation->CloseCurrentPanel();
+}
+
 void APG2GameStateFight::EnterGreeting()
 {
+	CloseMenu();
 	FadeStillAndIn(0.2f, 0.1f);
 	SetLastFightResult(EFightResult::EFR_None);
 	ClearBlood();

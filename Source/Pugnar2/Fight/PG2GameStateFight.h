@@ -319,6 +319,8 @@ private:
 	void OpenFight() const;
 	void LeaveLoading();
 	void EnterEntrance();
+	/** In a fight that can't wait for him, the player may look at one while something new begins. */
+	void CloseMenu() const;
 	void EnterGreeting();
 	void EnterFight();
 	void EnterBreak();

@@ -63,6 +63,7 @@ void APG2GameStateFight::OpenFight() const
 
 void APG2GameStateFight::EnterBreak()
 {
+	CloseMenu();
 	ClearBlood();
 	ProcessRoundEnd();
 	++RoundIndex;
