@@ -41,9 +41,7 @@ void UPG2KnockdownMinigameBar::Build()
 	MakeDots();
 
 	CountText = UPG2ControlShadowText::Create(
-		this, TEXT("area_text_time_counter"), FString(), GetAssets()->FontHandle200, TBA_Centered);
-	TapText = UPG2ControlShadowText::Create(this, TEXT("knockdown_tapnow_textbox"),
-		NSLOCTEXT("INGAME", "TAP NOW", "TAP NOW!").ToString(), GetAssets()->FontHandle72, TBA_Centered);
+		this, TEXT("knockdown_tapnow_textbox"), FString(), GetAssets()->FontHandle200, TBA_Centered);
 	StandUpButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_stnd_diamonts"),
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString(), FString(), {1},
 		{ECurrencyType::ECT_StandUpTicket});
@@ -90,7 +88,7 @@ void UPG2KnockdownMinigameBar::Start()
 	const APG2GameStateFight* Fight = GetFight();
 	const bool bPlayer = Fight && Fight->Knockdown->GetKnockedDownBoxer() == GetBoxer();
 	for (UTWHUDObject* Object : Children)
-		Object->SetActive(bPlayer || Object == CountText);
+		Object->SetActive(bPlayer);
 	if (bPlayer)
 	{
 		++Knockdowns;
@@ -223,13 +221,13 @@ void UPG2KnockdownMinigameBar::Tick(float DeltaSeconds)
 
 void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float DeltaSeconds)
 {
-	// The referee counts up.
-	const int32 Count = FMath::Clamp(FMath::CeilToInt(Game.GetCountTime() - Game.GetTimeLeft()), 1, 10);
-	CountText->SetText(Game.IsCountStopped() ? FString() : FString::FromInt(Count));
+	constexpr int32 MostSeconds = 10;
 	if (Game.GetKnockedDownBoxer() != GetBoxer())
 		return;
+	// In the last second there is still one left.
+	CountText->SetText(FString::FromInt(FMath::Min(FMath::TruncToInt(Game.GetTimeLeft()) + 1, MostSeconds)));
 	// Thumbs that still box, or tap to get up, don't pay for it before anybody has read the price.
-	bInputEnabled = Game.IsCountStopped() || Count > 1;
+	bInputEnabled = Game.IsCountStopped() || Game.GetCountTime() - Game.GetTimeLeft() > 1.0f;
 	const bool bCanGetUp = Game.CanGetUp();
 	// The last time only paying helps, however fast somebody taps.
 	if (!bInputEnabled && bCanGetUp)
@@ -239,10 +237,8 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 	GetUpArea->SetSize({Game.GetAreaWidth() * BarSize.X, BarSize.Y});
 	GetUpArea->AlignTo(Bar, {0.5f, 0.5f}, {0.5f, 0.5f});
 	Indicator->AlignToX(Bar, Game.GetIndicatorPosition(), 0.5f);
-	const bool bNow = FMath::Abs(Game.GetIndicatorPosition() - 0.5f) < Game.GetAreaWidth() * 0.5f;
-	TapText->Alpha = bNow ? 1.0f : 0.3f;
-	for (UTWHUDObject* Object : {static_cast<UTWHUDObject*>(Bar), static_cast<UTWHUDObject*>(GetUpArea),
-			 static_cast<UTWHUDObject*>(Indicator), static_cast<UTWHUDObject*>(TapText)})
+	for (UTWHUDObject* Object :
+		{static_cast<UTWHUDObject*>(Bar), static_cast<UTWHUDObject*>(GetUpArea), static_cast<UTWHUDObject*>(Indicator)})
 		Object->bVisible = bCanGetUp;
 	ShowDots(Game);
 	FadeOut(Game, DeltaSeconds);
@@ -252,7 +248,7 @@ void UPG2KnockdownMinigameBar::FadeOut(const APG2FightKDMinigame& Game, float De
 {
 	if (Game.GetCurrentStep() >= Game.GetCurrentDifficultyLevel())
 		Fade = FMath::Max(Fade - DeltaSeconds, 0.0f);
-	TapText->Alpha *= Fade;
+	CountText->Alpha = Fade;
 	for (UTWHUDImage* Dot : Dots)
 		Dot->Alpha = Fade;
 	for (UTWHUDImage* Line : Lines)

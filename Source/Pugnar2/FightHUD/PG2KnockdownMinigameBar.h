@@ -14,8 +14,8 @@ class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
 
 /**
- * The count over a boxer who is down. The player taps while the indicator is in the bright part of the bar, or pays to
- * stand up at once.
+ * How long the player's boxer may still lie there. The player taps while the indicator is in the bright part of the
+ * bar, or pays to stand up at once.
  */
 UCLASS()
 class UPG2KnockdownMinigameBar : public UPG2FightDisplay
@@ -46,8 +46,6 @@ private:
 	UPG2ControlPurse* Purse;
 	UPROPERTY()
 	UTWHUDTextBox* CountText;
-	UPROPERTY()
-	UTWHUDTextBox* TapText;
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* StandUpButton;
 	UPROPERTY()

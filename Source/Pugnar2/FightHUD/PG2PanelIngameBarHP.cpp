@@ -45,7 +45,8 @@ void UPG2PanelIngameBarHP::Build()
 	OpponentPanel = UPG2IngameBoxerPanel::Create(this, true);
 	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
 	OpponentPanel->SetPlayer(GetGameInstance()->GetOpponentProfile());
-	ClockPlate = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.45f));
+	UPG2ControlRectangle* ClockPlate =
+		UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.45f));
 	TimeText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_time"), FString(), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	RoundText = UTWHUDTextBox::Create(this, TEXT("area_text_round"), FString(),
@@ -219,15 +220,13 @@ FString UPG2PanelIngameBarHP::FormatTime(int32 Seconds)
 
 void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 {
-	// The referee's count takes the place of the clock.
-	ClockPlate->bVisible = !Fight.IsKnockdownActive();
 	// A lesson lasts until it is learnt.
 	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
-	TimeText->bVisible = ClockPlate->bVisible && !bEndless;
+	TimeText->bVisible = !bEndless;
 	// Of the lessons, only the second fight has several rounds.
 	const int32 Number = Fight.GetFightConfig().TutorialNumber;
 	RoundText->bVisible = TimeText->bVisible && (Number == 0 || Number == APG2TutorialManager::SecondFightType);
-	EndlessIcon->bVisible = ClockPlate->bVisible && bEndless;
+	EndlessIcon->bVisible = bEndless;
 	const int32 Seconds = Fight.GetRemainingRoundTime();
 	if (Seconds != ShownSeconds)
 		TimeText->SetText(FormatTime(Seconds));

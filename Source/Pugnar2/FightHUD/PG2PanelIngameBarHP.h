@@ -37,9 +37,6 @@ private:
 	UPG2IngameBoxerPanel* PlayerPanel;
 	UPROPERTY()
 	UPG2IngameBoxerPanel* OpponentPanel;
-	/** The ring behind the clock is as light as its digits. */
-	UPROPERTY()
-	UPG2ControlRectangle* ClockPlate;
 	UPROPERTY()
 	UTWHUDTextBox* TimeText;
 	UPROPERTY()
