@@ -222,7 +222,7 @@ TEST(OfferPrices, ADiscountIsNewWhenAnyOfItIsGreater)
 		const TCHAR* Seen;
 		bool bNewer;
 	} Cases[] = {{TEXT("1,5"), TEXT("2,3"), true}, {TEXT("3"), TEXT("3"), false}, {TEXT("4"), TEXT(""), false},
-		{TEXT(" 4 "), TEXT("3"), true}, {TEXT("word,4"), TEXT("1,5"), false}};
+		{TEXT(" 4 "), TEXT("3"), true}, {TEXT("word,4"), TEXT("1,5"), false}, {TEXT("1, ,3"), TEXT("1,2,3"), false}};
 	for (const auto& Case : Cases)
 		EXPECT_EQ(UPG2PopupStoreDiscount::IsDiscountNewer(Case.Current, Case.Seen), Case.bNewer);
 }

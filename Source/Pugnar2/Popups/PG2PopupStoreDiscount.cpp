@@ -21,12 +21,13 @@ UPG2PopupStoreDiscount* UPG2PopupStoreDiscount::Create(UTWHUDObject* Parent)
 
 bool UPG2PopupStoreDiscount::IsDiscountNewer(const FString& Current, const FString& Seen)
 {
-	const TArray<FString> New = PG2Utils::SplitString(Current, TEXT(","), true, true);
-	const TArray<FString> Old = PG2Utils::SplitString(Seen, TEXT(","), true, true);
+	// A blank piece keeps its place.
+	const TArray<FString> New = PG2Utils::SplitString(Current, TEXT(","), true, false);
+	const TArray<FString> Old = PG2Utils::SplitString(Seen, TEXT(","), true, false);
 	for (int32 Index = 0; Index < FMath::Min(New.Num(), Old.Num()); ++Index)
 	{
-		if (New[Index].IsNumeric() && Old[Index].IsNumeric()
-			&& FCString::Atoi(*New[Index]) > FCString::Atoi(*Old[Index]))
+		const FString Now = New[Index].TrimStartAndEnd(), Before = Old[Index].TrimStartAndEnd();
+		if (Now.IsNumeric() && Before.IsNumeric() && FCString::Atoi(*Now) > FCString::Atoi(*Before))
 			return true;
 	}
 	return false;
