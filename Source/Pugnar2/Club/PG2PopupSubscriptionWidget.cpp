@@ -138,12 +138,14 @@ int32 UPG2PopupSubscriptionWidget::FindPeriod(const FString& Letter)
 void UPG2PopupSubscriptionWidget::ReadPeriodOrder()
 {
 	ElementPeriods.Empty();
-	for (const FString& Letter : GetPG2GameInstance()->GetControllerOnlineSettings()->GetStringArray(
-			 TEXT("Order"), PG2StoreSubscriptions::GetConfigSection(GroupType), TEXT("Y,W,M")))
+	TArray<FString> Order = GetPG2GameInstance()->GetControllerOnlineSettings()->GetStringArray(
+		TEXT("Order"), PG2StoreSubscriptions::GetConfigSection(GroupType), TEXT("Y,W,M"));
+	// An unknown letter takes up its place, too.
+	Order.SetNum(FMath::Min(Order.Num(), SubscriptionElements.Num()));
+	for (const FString& Letter : Order)
 	{
-		const int32 Period = FindPeriod(Letter);
-		if (Period != INDEX_NONE && ElementPeriods.Num() < SubscriptionElements.Num())
-			ElementPeriods.Add(Period);
+		if (FindPeriod(Letter) != INDEX_NONE)
+			ElementPeriods.Add(FindPeriod(Letter));
 	}
 }
 

@@ -52,12 +52,11 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 	using EKind = ESubscriptionWidgetDailyParamLineRewardType;
 	const FStoreSubscriptionConfig& Config = GetConfig();
 	const FString Percent = FString::FromInt(Config.RewardXPandCoinsPercentageBonus);
-	const TCHAR* const Cards = Config.RewardCardsCount == 1 ? TEXT("GOLD_CARD") : TEXT("GOLD_CARDS");
 	TArray<std::pair<EKind, FString>> Lines = {
 		{EKind::ESWDPLRT_GEMS,
 			FString::Printf(TEXT("+%d %s"), Config.RewardDiamondsCount, *SubscriptionTexts::Get(TEXT("DIAMONDS")))},
 		{EKind::ESWDPLRT_CARDS,
-			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(Cards))}};
+			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(TEXT("GOLD_CARDS")))}};
 	if (GivesPointsEveryDay())
 		Lines.Emplace(EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
