@@ -220,8 +220,8 @@ bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
 {
 	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	UPG2FriendsManager* Manager = Server ? Server->GetFriendsManager() : nullptr;
-	if ((bCheckEarlyPlayer && IsEarlyPlayer()) || GetHUD()->CheckPopupVisible() || !Manager
-		|| Manager->GetFightInvitations().IsEmpty())
+	const bool bOthersFirst = GetHUD()->CheckPopupVisible() || GetHUD()->GetPopupController()->IsAnyPopupWaiting();
+	if ((bCheckEarlyPlayer && IsEarlyPlayer()) || bOthersFirst || !Manager || Manager->GetFightInvitations().IsEmpty())
 		return false;
 	const int32 Count = Manager->GetFightInvitations().Num();
 	const FFightInvitation First = Manager->GetFightInvitations()[0];
