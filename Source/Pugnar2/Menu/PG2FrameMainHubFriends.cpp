@@ -234,10 +234,12 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 FString UPG2FrameMainHubFriends::GetLoginText() const
 {
 	const UPG2ControllerFriends* Friends = GetGameInstance().GetFriendsController();
-	const FString Rewards = Friends ? FriendsUI::DescribeRewards(Friends->GetLoginRewards()) : FString();
+	const TArray<FString> Rewards = Friends ? Friends->GetLoginRewards() : TArray<FString>();
 	if (Rewards.IsEmpty())
 		return GetText(TEXT("FRIENDS"), TEXT("FRCONN"));
-	return GetText(TEXT("CAREER"), TEXT("LOG_IN_FB_NEW_REWARD_1")).Replace(TEXT("<x COINS>"), *Rewards);
+	// The tile has room for one of them.
+	return GetText(TEXT("CAREER"), TEXT("LOG_IN_FB_NEW_REWARD_1"))
+		.Replace(TEXT("<x COINS>"), *FriendsUI::DescribeRewards({Rewards.Last()}));
 }
 
 bool UPG2FrameMainHubFriends::OnFriendsPressed()
