@@ -67,7 +67,12 @@ void UPG2PopupMicroSubscription::MakeButtons()
 		[this] { GetStore().BuySubscriptionByType(StoreSubscription_Micro); });
 	MakeButton(this, TEXT("area_btn_Terms_of_services"), GetText(Table, TEXT("ToS_PP")), PaletteSlate,
 		[this] { SubscriptionTexts::OpenTerms(GetGame()); });
-	MakeCross(this, TEXT("icon_x_tap_area"), TEXT("icon_x"), [this] { OnCloseRequested(); });
+	MakeCross(this, TEXT("icon_x_tap_area"), TEXT("icon_x"),
+		[this]
+		{
+			PopupReport::SendUnlimitedDecision(GetGame(), false, From);
+			OnCloseRequested();
+		});
 }
 
 void UPG2PopupMicroSubscription::ShowPrice()
@@ -80,7 +85,6 @@ void UPG2PopupMicroSubscription::ShowPrice()
 
 void UPG2PopupMicroSubscription::OnCloseRequested()
 {
-	PopupReport::SendUnlimitedDecision(GetGame(), false, From);
 	Dismiss();
 }
 
