@@ -247,7 +247,9 @@ void UPG2PopupDoubleOffer::RefreshReroll()
 {
 	FString Caption = TEXT("<icon_retry>") + GetText(TEXT("INGAME"), TEXT("REROLL")) + TEXT(" ");
 	const FString Price = GetSetting(TEXT("RerollCost"), TEXT("14"));
-	RerollCost = FCString::Atoi(*Price);
+	TArray<FString> Words;
+	Price.ParseIntoArrayWS(Words);
+	RerollCost = !Words.IsEmpty() && Words[0].IsNumeric() ? FCString::Atoi(*Words[0]) : 0;
 	RerollCurrency = FCurrencyLook::FindInPrice(Price, ECurrencyType::ECT_Gems);
 	UPG2ControllerAds* Ads = GetGame().GetControllerAds();
 	if (GetGame().GetControllerOnlineSettings()->GetBool(TEXT("RerollForRV"), Section) && Ads
