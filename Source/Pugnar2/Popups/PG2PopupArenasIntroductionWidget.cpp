@@ -48,8 +48,9 @@ void UPG2PopupArenasIntroductionWidget::SendDecision(const FString& Decision) co
 void UPG2PopupArenasIntroductionWidget::ButtonReleased()
 {
 	UPG2ControllerArenasIntroduction& Arenas = *GetPG2GameInstance()->GetControllerArenasIntroduction();
-	const FString Link = PayerState == EArenasIntroduction::OnRequest ? Arenas.GetLink() : FString();
-	SendDecision(Link.IsEmpty() ? TEXT("OK") : Link);
+	const bool bLeadsOn = PayerState == EArenasIntroduction::OnRequest;
+	const FString Link = bLeadsOn ? Arenas.GetLink() : FString();
+	SendDecision(bLeadsOn ? Link : TEXT("OK"));
 	UPG2ControllerDeeplinks& Links = *GetPG2GameInstance()->GetControllerDeeplinks();
 	Dismiss();
 	if (Link.Contains(TEXT("goto-")))
