@@ -14,12 +14,18 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture2D.h"
+#include "World/Engine.h"
 
 namespace
 {
 constexpr float LargestPicture = 4096.0f;
 /** A picture may be drawn that much larger than it is. */
 constexpr float MostEnlargement = 1.3f;
+
+void Say(const FColor& Color, const FString& Text)
+{
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, Color, Text);
+}
 
 /** Another one when the files of an item have changed, so that old pictures aren't used any more. */
 int64 GetFilesStamp(const UPG2ContentLoaderPackage& Package)
@@ -223,6 +229,7 @@ void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 	Container->SetSourceStamp(Stamp, false);
 	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Blue, TEXT("Creating new cache: ") + Key);
 	CreateIcon(Package);
+	Say(FColor::Blue, TEXT("Creating new cache: ") + MakeCacheKey());
 }
 
 APG2RenderIconManager* UPG2ControlImage3d::GetIconManager() const
@@ -235,7 +242,10 @@ void UPG2ControlImage3d::CreateIcon(UPG2ContentLoaderPackage* Package)
 {
 	APG2RenderIconManager* Manager = GetIconManager();
 	if (!Manager)
+	{
+		Say(FColor::Red, TEXT("UPG2ControlImage3d::CreateIcon MissedRequestDraw"));
 		return RenderTargetCancelled();
+	}
 	// One that moves isn't worth keeping.
 	const bool bLive = ExtraKey.Contains(TEXT("StarChampionshipBoxer"));
 	Manager->RequestIcon(GetPictureSize(), Package,
@@ -270,6 +280,7 @@ void UPG2ControlImage3d::OnCacheReady(UTexture2D* Texture)
 
 void UPG2ControlImage3d::RenderTargetCancelled()
 {
+	Say(FColor::Red, TEXT("UPG2ControlImage3d::RenderTargetCancelled"));
 	bCancelled = true;
 	ShowLoading(false);
 }

@@ -14,6 +14,7 @@
 #include "Menu/PG2LoadingScreenHintString.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -22,6 +23,11 @@ constexpr int32 LoadingTextCount = 4;
 constexpr float ZoomSeconds = 30.0f;
 /** The rest of the texture is empty. */
 constexpr float PictureFraction = 0.75f;
+
+void Say(const TCHAR* Text)
+{
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 25.0f, FColor::Green, Text);
+}
 }
 
 void UPG2PanelLoadingScreen::Build()
@@ -101,11 +107,17 @@ void UPG2PanelLoadingScreen::SetProgress(float Progress)
 void UPG2PanelLoadingScreen::OnShow()
 {
 	constexpr int32 LastBeginnerChapter = 4;
+	Say(TEXT("UPG2PanelLoadingScreen::OnShow"));
 	const UPG2ControllerCareer* Career = GetGameInstance() ? GetGameInstance()->GetControllerCareer() : nullptr;
 	SetProgress(0.0f);
 	HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
 	ShowLiveOpsInfo();
 	ApplyZoom();
+}
+
+void UPG2PanelLoadingScreen::OnHide()
+{
+	Say(TEXT("UPG2PanelLoadingScreen::OnHide"));
 }
 
 void UPG2PanelLoadingScreen::ShowLiveOpsInfo()

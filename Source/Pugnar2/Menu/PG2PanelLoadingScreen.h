@@ -24,6 +24,7 @@ public:
 
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnHide() override;
 	virtual void Tick(float DeltaSeconds) override;
 
 private:

@@ -17,6 +17,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -36,8 +37,10 @@ void UPG2PopupRateUs::RequestRateUs(UPG2PlayerProfile& Profile)
 void UPG2PopupRateUs::RequestAfterPurchase(UPG2PlayerProfile& Profile, int32 LevelBefore)
 {
 	constexpr int32 VeteranLevel = 77;
-	if (LevelBefore < VeteranLevel && Profile.GetCurrentFighter()->GetLevel() >= VeteranLevel)
-		RequestRateUs(Profile);
+	if (LevelBefore >= VeteranLevel || Profile.GetCurrentFighter()->GetLevel() < VeteranLevel)
+		return;
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 60.0f, FColor::Green, TEXT("RateUs Trigger Level77"));
+	RequestRateUs(Profile);
 }
 
 void UPG2PopupRateUs::RequestAfterFight(UPG2PlayerProfile& Profile)
