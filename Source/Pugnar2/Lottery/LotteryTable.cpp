@@ -29,5 +29,5 @@ void LotteryTable::Make(UTWHUDObject* Panel)
 FString LotteryTable::GetPriceText(int32 Amount, const FString& Currency)
 {
 	const FCurrencyLook& Look = FCurrencyLook::Find(FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems));
-	return FString::FormatAsNumber(Amount) + TEXT(" ") + Look.SmallTag;
+	return FString::FromInt(Amount) + TEXT(" ") + Look.SmallTag;
 }

@@ -13,7 +13,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryLesson.h"
-#include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -106,7 +105,8 @@ void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewR
 	RepickCurrency = FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems);
 	RewardControl->SetReward_NEW(Reward.Get());
 	ShowPack(dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()));
-	RepickText->SetText(LotteryTable::GetPriceText(RepickPrice, Currency) + TEXT(" ") + GetLotteryText(TEXT("REPICK")));
+	const TCHAR* Tag = RepickCurrency == ECurrencyType::ECT_Coins ? TEXT("<coins>") : TEXT("<diamond_store>");
+	RepickText->SetText(FString::FromInt(RepickPrice) + TEXT(" ") + Tag + TEXT(" ") + GetLotteryText(TEXT("REPICK")));
 }
 
 void UPG2PopupLotteryCard::ShowPack(const FDailyLotteryRewardPack* Pack)
