@@ -137,3 +137,13 @@ void UPG2FrameLotteryBuyDeck::ShowBestReward(float Delay)
 {
 	CardFrame->ShowBestReward(BestRewardSeconds, Delay);
 }
+
+void UPG2FrameLotteryBuyDeck::HideBestReward()
+{
+	CardFrame->HideBestReward();
+}
+
+bool UPG2FrameLotteryBuyDeck::IsShowingBestReward() const
+{
+	return CardFrame->IsShowingBestReward();
+}

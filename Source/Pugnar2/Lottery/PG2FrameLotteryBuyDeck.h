@@ -43,6 +43,8 @@ public:
 	void UpdatePriceButtons();
 
 	void ShowBestReward(float Delay);
+	void HideBestReward();
+	bool IsShowingBestReward() const;
 
 private:
 	struct FBuyButton

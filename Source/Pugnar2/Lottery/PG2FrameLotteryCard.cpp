@@ -95,12 +95,25 @@ void UPG2FrameLotteryCard::SetCard(const FString& CardName)
 	PlaceLogo();
 }
 
+bool UPG2FrameLotteryCard::IsShowingBestReward() const
+{
+	return Owner->TweenManager->FindTween(this, BestRewardTween);
+}
+
+void UPG2FrameLotteryCard::HideBestReward()
+{
+	Owner->TweenManager->RemoveTweens(this, BestRewardTween);
+	if (BestRewardGroup)
+		BestRewardGroup->SetActive(false);
+	CardImage->Alpha = LogoImage->Alpha = 1.0f;
+}
+
 void UPG2FrameLotteryCard::ShowBestReward(float HoldTime, float Delay)
 {
 	UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
 	UTWHUDTweenManager* Tweens = Owner->TweenManager;
 	FDailyLotteryCard* Card = Lottery ? Lottery->GetCurrentCardOptions(DeckName) : nullptr;
-	if (!BestRewardGroup || !Card || Tweens->FindTween(this, BestRewardTween))
+	if (!BestRewardGroup || !Card || IsShowingBestReward())
 		return;
 	const FDailyLotterySingleCard* Prize = Lottery->PickCardOption(
 		*Card, EDailyLotteryDraw::Advertise, Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());

@@ -26,6 +26,9 @@ public:
 	const FString& GetDeck() const { return DeckName; }
 	/** Both in seconds. Does nothing while it is still shown. */
 	void ShowBestReward(float HoldTime, float Delay);
+	/** At once. */
+	void HideBestReward();
+	bool IsShowingBestReward() const;
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 

@@ -94,17 +94,35 @@ void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
 	constexpr float Pause = 10.0f;
 	BestRewardTimer += DeltaSeconds;
 	if (BestRewardTimer >= Pause)
-		ShowBestRewards(0.0f);
+	{
+		BestRewardTimer = 0.0f;
+		if (!GetTilesInView().ContainsByPredicate(
+				[](const UPG2FrameLotteryBuyDeck* Tile) { return Tile->IsShowingBestReward(); }))
+			ShowBestRewards(0.0f);
+	}
 	if (DeckFrames.ContainsByPredicate([](const UPG2FrameLotteryBuyDeck* Tile) { return Tile->HasNewPrice(); }))
 		UpdateButtons();
+}
+
+TArray<UPG2FrameLotteryBuyDeck*> UPG2PanelLotteryBuy::GetTilesInView() const
+{
+	constexpr int32 MostTiles = 4;
+	TArray<UPG2FrameLotteryBuyDeck*> Tiles;
+	for (int32 Index = DeckScrollbox->GetPageIndex(); Index < DeckFrames.Num() && Tiles.Num() < MostTiles; ++Index)
+		Tiles.Add(DeckFrames[Index]);
+	return Tiles;
 }
 
 void UPG2PanelLotteryBuy::ShowBestRewards(float FirstDelay)
 {
 	constexpr float DelayStep = 0.33f;
-	BestRewardTimer = 0.0f;
-	for (int32 Index = 0; Index < DeckFrames.Num(); ++Index)
-		DeckFrames[Index]->ShowBestReward(FirstDelay + DelayStep * static_cast<float>(Index));
+	float Delay = FirstDelay;
+	for (UPG2FrameLotteryBuyDeck* Tile : GetTilesInView())
+	{
+		Tile->HideBestReward();
+		Tile->ShowBestReward(Delay);
+		Delay += DelayStep;
+	}
 }
 
 void UPG2PanelLotteryBuy::ScrollToDeck(const FString& DeckName)

@@ -34,7 +34,7 @@ private:
 	UPG2ControlStandardScrollbox* DeckScrollbox;
 	UPROPERTY()
 	TArray<UPG2FrameLotteryBuyDeck*> DeckFrames;
-	/** Seconds since the tiles showed what can be won. */
+	/** Seconds since the tiles were last asked to show what can be won. */
 	float BestRewardTimer = 0.0f;
 	bool bVideoRuns = false;
 
@@ -43,6 +43,8 @@ private:
 	void MakeDecks();
 	UPG2FrameLotteryBuyDeck* FindTile(const FString& DeckName) const;
 	void UpdateButtons();
+	/** From the first one that is seen. */
+	TArray<UPG2FrameLotteryBuyDeck*> GetTilesInView() const;
 	void ShowBestRewards(float FirstDelay);
 	void OnVideoWatched(UPG2FrameLotteryBuyDeck* Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle);
 	void GiveCards(UPG2FrameLotteryBuyDeck& Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle);
