@@ -201,11 +201,14 @@ void UPG2PopupLotteryCard::Claim()
 void UPG2PopupLotteryCard::Repick()
 {
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
-	if (!bOpen
-		|| !HUD->GetPlayerProfileManager()->SpendCurrencyWithEvent(RepickPrice, RepickCurrency, TEXT("LOTTERY REPICK")))
+	if (!bOpen)
+		return;
+	const bool bPaid =
+		HUD->GetPlayerProfileManager()->SpendCurrencyWithEvent(RepickPrice, RepickCurrency, TEXT("LOTTERY REPICK"));
+	ReportDecision(TEXT("Repick"));
+	if (!bPaid)
 		return;
 	Close();
-	ReportDecision(TEXT("Repick"));
 	OnRepicked.ExecuteIfBound();
 }
 
