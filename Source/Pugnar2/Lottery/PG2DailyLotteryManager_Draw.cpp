@@ -121,6 +121,10 @@ bool UPG2DailyLotteryManager::RestoreSavedState(UPG2PlayerProfileManager& Purse)
 	if (!Profile)
 		return false;
 	FLotteryDrawState State = Profile->GetLotteryDrawState();
+	constexpr float MessageSeconds = 15.0f;
+	GameInstance->PrintMessage(FString::Printf(TEXT("LotteryRestore Deck: %s Reward: %s Picking count left %d"),
+								   *State.DeckName, *State.PendingReward, State.PicksLeft),
+		MessageSeconds, FLinearColor::Green);
 	const TSharedPtr<FDailyLotteryReward> Reward = FindReward(State.PendingReward);
 	// The prize may have been taken out of the lottery: then the player picks another one.
 	if (!State.PendingReward.IsEmpty() && !Reward)
