@@ -1,5 +1,6 @@
 #include "Lottery/PG2PanelLotteryBuy.h"
 
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -12,10 +13,16 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
-/** "GOLD" is "Gold" where rewards are named. */
-static FString GetRewardWord(const FString& Deck)
+/** Rewards have names for the cards of the first decks only. */
+static const TCHAR* FindTicketWord(const FString& Deck)
 {
-	return Deck.Left(1).ToUpper() + Deck.RightChop(1).ToLower();
+	for (const auto& [Name, Word] : {std::pair(TEXT("GOLD"), TEXT("GoldTicket")),
+			 std::pair(TEXT("SILVER"), TEXT("SilverTicket")), std::pair(TEXT("BRONZE"), TEXT("BronzeTicket"))})
+	{
+		if (Deck.Equals(Name, ESearchCase::IgnoreCase))
+			return Word;
+	}
+	return nullptr;
 }
 
 void UPG2PanelLotteryBuy::Init(UTWHUDObject* NewParent)
@@ -183,9 +190,9 @@ void UPG2PanelLotteryBuy::GiveCards(
 	{
 		Lottery.GiveCardsForVideos(Tile.GetDeck(), Tile.GetCardCount(bSingle));
 		// After a whole series it is worth saying what it was for.
-		if (Price.Amount > 1)
-			UPG2PopupRvWidget::Open(*GetHUD(),
-				{FString::Printf(TEXT("%sTicket %d"), *GetRewardWord(Tile.GetDeck()), Tile.GetCardCount(bSingle))});
+		const TCHAR* Word = FindTicketWord(Tile.GetDeck());
+		if (Price.Amount > 1 && Word && GetGameInstance()->GetControllerWidgets()->IsRVPopupEnabled())
+			UPG2PopupRvWidget::Open(*GetHUD(), {FString::Printf(TEXT("%s %d"), Word, Tile.GetCardCount(bSingle))});
 	}
 	else
 		Lottery.GiveReward(Tile.GetDeck(), Tile.GetCardCount(bSingle), TEXT("LotteryPurchase"));
