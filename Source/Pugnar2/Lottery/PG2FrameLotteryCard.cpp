@@ -74,7 +74,7 @@ void UPG2FrameLotteryCard::PlaceLogo()
 	const FDailyLotteryDeckConfig* Deck = Lottery ? Lottery->FindDeck(DeckName) : nullptr;
 	if (!Deck)
 		return;
-	constexpr FVector2D LogoPart(0.56f, 0.14f);
+	constexpr FVector2D LogoPart(0.7203f, 0.1847f);
 	LogoImage->SetSize(Size * LogoPart * Deck->LogoScale);
 	LogoImage->SetPosition(Size * Deck->LogoAlign - LogoImage->GetSize() * 0.5f);
 }
