@@ -329,10 +329,9 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 		ShowLesson();
 	}
 	else if (CurrentCard.IsEmpty())
-	{
 		GetMore();
+	if (GetLessonStep() >= LotteryLesson::Finished)
 		OfferCards();
-	}
 }
 
 void UPG2PanelLotteryOpenDeck::TakeNextCard()
@@ -346,6 +345,12 @@ void UPG2PanelLotteryOpenDeck::TakeNextCard()
 
 void UPG2PanelLotteryOpenDeck::OfferCards()
 {
+	const UPG2DailyLotteryManager& Lottery = *GetHUD()->GetDailyLotteryManager();
+	for (const TCHAR* Deck : {TEXT("GOLD"), TEXT("SILVER"), TEXT("BRONZE")})
+	{
+		if (Lottery.GetCardCount(Deck) > 0)
+			return;
+	}
 	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("LotteryNoCardsOffer"));
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !Offer.IsEmpty())

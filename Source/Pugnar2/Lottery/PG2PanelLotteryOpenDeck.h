@@ -94,7 +94,7 @@ private:
 	void UpdateTexts();
 	int32 GetPickCount() const;
 	void GetMore();
-	/** The last one is gone. */
+	/** When he has none of those that are sold. */
 	void OfferCards();
 
 	/** The best deck that has cards for a video. Empty when there is none, or no video. */
