@@ -20,6 +20,8 @@ void UPG2PanelLottery::OnShow()
 {
 	// Its prices stand where the hub has its tiles.
 	FPayingTap::Note();
+	if (const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
+		Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
 	GetHUD()->ChangeTopBarState(true);
 	BuyPanel->OnShow();
 }

@@ -74,6 +74,7 @@ void UPG2PanelPacksLottery::After(float Seconds, void (UPG2PanelPacksLottery::*S
 void UPG2PanelPacksLottery::StartPick()
 {
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
 	const FString CardName = Lottery->GetCurrentCardName(TEXT("RANDOMPACK"));
 	bPicking = false;
 	PickedCards.Empty();
