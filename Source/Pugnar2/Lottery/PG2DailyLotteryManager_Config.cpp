@@ -66,14 +66,19 @@ private:
 		}
 	}
 
-	void NoteItems(const FDailyLotteryReward& Reward) const
+	void NoteItem(const FDailyLotteryReward& Reward) const
 	{
 		if (const auto* Item = dynamic_cast<const FDailyLotteryRewardItem*>(&Reward))
 			OfferedItems.AddUnique(Item->ItemUID);
+	}
+
+	void NoteItems(const FDailyLotteryReward& Reward) const
+	{
+		NoteItem(Reward);
 		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(&Reward))
 		{
 			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
-				NoteItems(*Member.Reward);
+				NoteItem(*Member.Reward);
 		}
 	}
 
@@ -157,9 +162,8 @@ private:
 		Pack->Weight = FMath::Clamp(FCString::Atof(*Parts[0]), 0.0f, MostWeight);
 		for (int32 Index = 1; Index < Parts.Num(); ++Index)
 		{
-			const TSharedPtr<FDailyLotteryReward> Member = Manager.FindReward(Parts[Index]);
-			// A pack in a pack could hold itself.
-			if (Member && Member->Kind != EDailyLotteryRewardKind::Pack)
+			// Only what was read before is found, so that no pack can hold itself.
+			if (const TSharedPtr<FDailyLotteryReward> Member = Manager.FindReward(Parts[Index]))
 				Pack->Members.Add({true, Member});
 		}
 		Pack->Setup(&Game);

@@ -165,6 +165,16 @@ TArray<TSharedPtr<FDailyLotteryReward>> UPG2PanelPacksLottery::GetPrizes() const
 	return Prizes;
 }
 
+/** Those of a pack one by one. */
+static void AddRewardTexts(const FDailyLotteryReward& Reward, TArray<FString>& Texts)
+{
+	const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(&Reward);
+	if (!Pack)
+		return static_cast<void>(Texts.Add(Reward.GetRewardText()));
+	for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
+		AddRewardTexts(*Member.Reward, Texts);
+}
+
 void UPG2PanelPacksLottery::RecordPrizes() const
 {
 	TArray<UPG2ControlCard*> Prizes = PickedCards;
@@ -177,13 +187,8 @@ void UPG2PanelPacksLottery::RecordPrizes() const
 	TArray<FString> Texts;
 	for (const UPG2ControlCard* Card : Prizes)
 	{
-		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(Card->GetReward().Get()))
-		{
-			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
-				Texts.Add(Member.Reward->GetRewardText());
-		}
-		else if (Card->GetReward())
-			Texts.Add(Card->GetReward()->GetRewardText());
+		if (Card->GetReward())
+			AddRewardTexts(*Card->GetReward(), Texts);
 	}
 	DueGifts::Set(*GetPlayerProfile(), DueName, Texts);
 }
