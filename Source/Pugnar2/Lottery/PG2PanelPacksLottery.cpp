@@ -26,6 +26,9 @@ static const TCHAR* const DueName = TEXT("StorePack");
 
 static const TCHAR* const ShuffleSound = TEXT("CUE_LOTTERY_CardShuffle_LOOP");
 
+/** Until all cards are on the table. */
+static constexpr float DealSeconds = 1.2f;
+
 void UPG2PanelPacksLottery::Build()
 {
 	GetAssets()->AppendLayoutPanelPacksLottery(LayoutsArray);
@@ -80,7 +83,7 @@ void UPG2PanelPacksLottery::StartPick()
 	PickedCards.Empty();
 	// Things aren't there twice.
 	TArray<TSharedPtr<FDailyLotteryReward>> Things;
-	constexpr float DealStep = 0.08f, FirstLook = 1.2f;
+	constexpr float DealStep = 0.08f;
 	for (int32 Index = 0; Index < Cards.Num(); ++Index)
 	{
 		Cards[Index]->ResetCard(CardName, DealStep * static_cast<float>(Index));
@@ -91,15 +94,15 @@ void UPG2PanelPacksLottery::StartPick()
 	}
 	RecordPrizes();
 	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
-	After(FirstLook, &UPG2PanelPacksLottery::TurnAll);
+	After(DealSeconds, &UPG2PanelPacksLottery::TurnAll);
 }
 
 void UPG2PanelPacksLottery::TurnAll()
 {
-	constexpr float LookSeconds = 3.0f;
+	constexpr float LookSeconds = 5.0f;
 	for (UPG2ControlCard* Card : Cards)
 		Card->Flip();
-	After(LookSeconds, &UPG2PanelPacksLottery::Gather);
+	After(LookSeconds - DealSeconds, &UPG2PanelPacksLottery::Gather);
 }
 
 void UPG2PanelPacksLottery::Gather()
@@ -112,7 +115,7 @@ void UPG2PanelPacksLottery::Gather()
 	}
 	InterfaceSound::Play(TEXT("CUE_LOTTERY_CardSlideInFor8"));
 	Owner->PlayUISound(InterfaceSound::Find(ShuffleSound));
-	After(GatherSeconds + 0.3f, &UPG2PanelPacksLottery::Spread);
+	After(GatherSeconds, &UPG2PanelPacksLottery::Spread);
 }
 
 void UPG2PanelPacksLottery::Spread()
