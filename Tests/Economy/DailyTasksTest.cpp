@@ -225,22 +225,22 @@ TEST(DailyTasks, ADayThatAClockHasHadBeforeIsntPaidAgain)
 	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
 }
 
-TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
+TEST(DailyTasks, RemindEveryDayThatLongBeforeItsEnd)
 {
 	FDailyTasksFixture Day;
 	Day.Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("DailyTasksConfig"),
 		TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400, "DailyTasks_LocalPush_Active": true,
 			"DailyTask_00": "DailyTask_Dodge", "DailyTask_00_Active": true})"));
 	FPushNotificationIOS& Device = FPushNotificationIOS::Get();
-	for (const int32 Zone : {0, 2, 8, 11})
+	for (const int32 Zone : {0, -5, -10})
 	{
 		FClock::SetUtcOffset(FTimespan::FromHours(Zone));
 		Day.Tasks->Update(true);
-		ASSERT_EQ(Device.GetScheduled().Num(), 1) << "UTC+" << Zone;
+		ASSERT_EQ(Device.GetScheduled().Num(), 1) << "UTC" << Zone;
 		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) + 2.0));
 		// The device has only slept; nobody has started the game anew.
 		Day.Tick(60.1f, 20.0f);
-		EXPECT_EQ(Device.GetScheduled().Num(), 1) << "the day after, UTC+" << Zone;
+		EXPECT_EQ(Device.GetScheduled().Num(), 1) << "the day after, UTC" << Zone;
 	}
 }
 

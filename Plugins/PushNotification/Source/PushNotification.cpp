@@ -64,17 +64,6 @@ void FPushNotificationIOS::ShowDue()
 	Scheduled.RemoveAll(IsDue);
 }
 
-int32 FPushNotificationIOS::FindWakingHourBefore(int32 DelaySeconds)
-{
-	constexpr int32 SecondsPerHour = 3600;
-	for (int32 Delay = DelaySeconds; Delay > 0; Delay -= SecondsPerHour)
-	{
-		if (IsWakingHour(FDateTime::Now() + FTimespan::FromSeconds(Delay)))
-			return Delay;
-	}
-	return DelaySeconds;
-}
-
 void FPushNotificationIOS::FollowNotification()
 {
 	bOpenedFromNotification = true;

@@ -38,8 +38,6 @@ public:
 
 	/** Dropped when it would come at once, or at night. */
 	void ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds);
-	/** The last moment up to that delay at which nobody is asleep; the delay itself when there is none left. */
-	static int32 FindWakingHourBefore(int32 DelaySeconds);
 	void CancelAllLocalNotifications() { Scheduled.Empty(); }
 	/** What the player has seen and not followed yet; the last one comes last. */
 	const TArray<FScheduled>& GetShown() const { return Shown; }

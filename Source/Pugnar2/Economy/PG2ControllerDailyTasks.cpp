@@ -328,7 +328,7 @@ void UPG2ControllerDailyTasks::ScheduleReminder()
 	Reminders->Cancel(ReminderId);
 	const FString Text = GetText(TEXT("PUSHDAILYTASKS"), TEXT("PUSH_DTCHL"));
 	const int64 Delay = ExpirationTimestamp - GetNow() - LocalPushTimeBeforeEnd;
-	Reminders->ScheduleWithPayload(ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}},
-		UPG2ControllerPushNotifications::FindWakingHourBefore(static_cast<int32>(Delay)));
+	Reminders->ScheduleWithPayload(
+		ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}}, static_cast<int32>(Delay));
 	bUserNotified = true;
 }

@@ -46,11 +46,6 @@ void UPG2ControllerPushNotifications::ScheduleWithPayload(
 	FPushNotificationIOS::Get().ScheduleLocalNotification(Data, DelaySeconds);
 }
 
-int32 UPG2ControllerPushNotifications::FindWakingHourBefore(int32 DelaySeconds)
-{
-	return FPushNotificationIOS::FindWakingHourBefore(DelaySeconds);
-}
-
 void UPG2ControllerPushNotifications::Cancel(const FString& Type)
 {
 	FPushNotificationIOS::Get().CancelLocalNotification(TypeKey, Type);

@@ -19,8 +19,6 @@ public:
 	/** The game gets the values back when the player follows the reminder. */
 	virtual void ScheduleWithPayload(
 		const FString& Type, const FString& Text, const TMap<FString, FString>& Values, int32 DelaySeconds);
-	/** The last moment up to that delay at which nobody is asleep; the delay itself when there is none left. */
-	static int32 FindWakingHourBefore(int32 DelaySeconds);
 	virtual void Cancel(const FString& Type);
 	virtual void CancelAll();
 
