@@ -123,13 +123,15 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 		return;
 	ReadDay(GetNow());
 	const int64 TodaysEnd = ExpirationTimestamp;
-	if (!bSkipRestart && LoadState() && AreTodaysTasks(TodaysEnd))
+	if (!bSkipRestart && LoadState())
 	{
-		RefreshClaimableCount();
-		return ScheduleReminder();
-	}
-	if (!Tasks.IsEmpty())
+		if (AreTodaysTasks(TodaysEnd))
+		{
+			RefreshClaimableCount();
+			return ScheduleReminder();
+		}
 		ReportLastDay();
+	}
 	RestartTasks();
 	ScheduleReminder();
 }
