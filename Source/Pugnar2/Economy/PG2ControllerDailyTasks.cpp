@@ -174,7 +174,7 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 	bLocalPushActive = Settings.GetBool(TEXT("DailyTasks_LocalPush_Active"));
 	LocalPushTimeBeforeEnd = Settings.GetInt(TEXT("DailyTasks_LocalPush_Time_BeforeEnd"), 10800);
 	constexpr int32 ShortestDay = 60;
-	bTasksEnabled = Settings.GetCount(TEXT("DailyTasks_Count")) > 0 && Length >= ShortestDay;
+	bTasksEnabled = bTasksEnabled && Settings.GetCount(TEXT("DailyTasks_Count")) > 0 && Length >= ShortestDay;
 	UpdateState();
 }
 

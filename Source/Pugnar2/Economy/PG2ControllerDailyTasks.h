@@ -95,6 +95,7 @@ private:
 	int64 LastCompletion = 0;
 	EDailyTaskDay State = EDailyTaskDay::NotStarted;
 	bool bUserNotified = false;
+	/** Once switched off, they stay so until the next start. */
 	bool bTasksEnabled = true;
 	bool bPanelStatus = false;
 	bool bPanelOpen = false;
