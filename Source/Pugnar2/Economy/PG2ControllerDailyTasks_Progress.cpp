@@ -245,20 +245,23 @@ void UPG2ControllerDailyTasks::AddProgress(EDailyTaskType Type)
 
 void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 {
-	FDailyTaskRewardItem* Task =
-		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
-	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->IsComplete())
-		return;
-	++Task->Progress;
-	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
-	if (Task->IsComplete())
+	// Whoever hears of it may begin another day.
+	for (int32 Index = 0; Index < Tasks.Num(); ++Index)
 	{
-		LastCompletion = ServerTime::GetLocalNow();
-		ReportCompletion(Type);
-		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
+		FDailyTaskRewardItem& Task = Tasks[Index];
+		if (Task.Type != Type || !Task.bUnlocked || Task.bClaimed || Task.IsComplete())
+			continue;
+		const int32 Progress = ++Task.Progress, Required = Task.StepsRequired;
+		if (Progress >= Required)
+		{
+			LastCompletion = ServerTime::GetLocalNow();
+			ReportCompletion(Type);
+			Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
+		}
+		OnTaskProgress.Broadcast(Type, Progress, Required);
+		CheckAllTasks();
+		SaveState();
 	}
-	CheckAllTasks();
-	SaveState();
 }
 
 void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type) const
@@ -289,15 +292,19 @@ void UPG2ControllerDailyTasks::AddProgressAmount(EDailyTaskType Type, int32 Amou
 	if (Amount <= 0 || !CountsNow())
 		return;
 	UpdateUnlocks(false);
-	FDailyTaskRewardItem* Task =
-		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
-	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->TriggerValue <= 0)
-		return;
-	Task->TriggerProgress = static_cast<int32>(FMath::Min<int64>(int64(Task->TriggerProgress) + Amount, MAX_int32));
-	if (Task->TriggerProgress < Task->TriggerValue || Task->IsComplete())
-		return SaveState();
-	Task->TriggerProgress -= Task->TriggerValue;
-	CountStep(Type);
+	for (int32 Index = 0; Index < Tasks.Num(); ++Index)
+	{
+		FDailyTaskRewardItem& Task = Tasks[Index];
+		if (Task.Type != Type || !Task.bUnlocked || Task.bClaimed || Task.TriggerValue <= 0)
+			continue;
+		Task.TriggerProgress = static_cast<int32>(FMath::Min<int64>(int64(Task.TriggerProgress) + Amount, MAX_int32));
+		if (Task.TriggerProgress >= Task.TriggerValue && !Task.IsComplete())
+		{
+			Task.TriggerProgress -= Task.TriggerValue;
+			CountStep(Type);
+		}
+		SaveState();
+	}
 	RefreshClaimableCount();
 }
 
@@ -329,9 +336,9 @@ void UPG2ControllerDailyTasks::RefreshClaimableCount()
 
 bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse)
 {
-	FDailyTaskRewardItem* Task =
-		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
-	if (!Task || !Task->IsClaimable() || Task->bRewardsGranted)
+	FDailyTaskRewardItem* Task = Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other)
+		{ return Other.Type == Type && Other.IsClaimable() && !Other.bRewardsGranted; });
+	if (!Task)
 		return false;
 	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
