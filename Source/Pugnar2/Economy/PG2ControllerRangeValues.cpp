@@ -23,7 +23,7 @@ int32 UPG2ControllerRangeValues::GetStatUpgradeSkipPrice(int32 TotalSeconds, int
 	if (bXPConfigEnabled)
 	{
 		const int32 SecondsPerGem = FMath::Max(XPSettings.CooldownSecondsPerHC, 1);
-		return FMath::Max(FMath::DivideAndRoundUp(SecondsLeft, SecondsPerGem), LowestPrice);
+		return FMath::DivideAndRoundUp(FMath::Max(SecondsLeft, 0), SecondsPerGem);
 	}
 	if (Scalars.StatUpgradeTimeCostParam2 <= 0.0f)
 		return LowestPrice;
