@@ -72,9 +72,9 @@ int32 UPG2ControllerRangeValues::GetFullRefillPrice(int32 From, int32 To) const
 int32 UPG2ControllerRangeValues::ReadPrice(const FString& Text, int32 Default)
 {
 	const FPriceText Price(Text);
-	if (Price.Amount >= 1 && Price.GetCurrency() == ECurrencyType::ECT_Gems)
+	if (Price.Amount >= 1 && Price.Word.Equals(TEXT("HC"), ESearchCase::IgnoreCase))
 		return Price.Amount;
-	return Price.Amount >= 1 && Price.GetCurrency() == ECurrencyType::ECT_Coins
+	return Price.Amount >= 1 && Price.Word.Equals(TEXT("SC"), ESearchCase::IgnoreCase)
 		? FMath::CeilToInt(static_cast<float>(Price.Amount) / CoinsPerGem)
 		: Default;
 }
