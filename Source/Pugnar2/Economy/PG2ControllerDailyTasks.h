@@ -73,8 +73,6 @@ public:
 	TOptional<FDailyTaskStage> FindStageOf(EDailyTaskType Type) const;
 	/** Once for each task. False when there is nothing to claim. */
 	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
-	/** With what the player's perk adds. */
-	int32 GetRewardAmount(const FDailyTaskRewardSlot& Slot) const;
 	/** The player has seen that everything is done. */
 	void SetPanelStatus(bool bDone);
 	bool GetPanelStatus() const { return bPanelStatus; }
@@ -137,6 +135,8 @@ private:
 	/** How far the player got. */
 	void ReportLastDay() const;
 	void RefreshClaimableCount();
+	/** With what the player's perk adds. */
+	int32 GetRewardAmount(const FDailyTaskRewardSlot& Slot) const;
 	void GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const;
 	/** The player sees them in the next menu. */
 	void GiveUnclaimedRewards() const;

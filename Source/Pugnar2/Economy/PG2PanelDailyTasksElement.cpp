@@ -4,8 +4,6 @@
 #include "Controls/PG2Border.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/RewardLook.h"
-#include "Economy/PG2ControllerDailyTasks.h"
-#include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -58,10 +56,8 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 		const UTWHUDImage* Icon = UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
 			ControlAssets::FindImage(
 				*FRewardLook::Find(DailyTaskLook::GetRewardText(Slot.Type, Slot.Count), nullptr).TaskIcon));
-		const int32 Amount =
-			Owner->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks()->GetRewardAmount(Slot);
 		UTWHUDTextBox* Count = UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number),
-			FString::FromInt(Amount), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Right | TBA_Middle});
+			FString::FromInt(Slot.Count), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Right | TBA_Middle});
 		Count->SetPositionX(Icon->GetPosition().X - Count->GetSize().X - 6.0f * Owner->UIScale);
 	}
 }
