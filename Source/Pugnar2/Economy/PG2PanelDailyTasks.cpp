@@ -86,7 +86,7 @@ void UPG2PanelDailyTasks::Destroy()
 void UPG2PanelDailyTasks::MakeFrame()
 {
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	UPG2ControlRectangle* Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.85f));
+	UPG2ControlRectangle* Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.9f));
 	Dim->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dim->bTouchable = true;
@@ -126,9 +126,12 @@ void UPG2PanelDailyTasks::MakeEndView()
 		Image->bUseRenderTransform = true;
 		Owner->TweenManager->AddTween(Image, TEXT("RotatedThingAnimation"), &Image->Angle, 0.0f, 360.0f,
 			{.Duration = Seconds, .LoopMode = TweenLoopMode_Repeat});
+		return Image;
 	};
 	MakeTurning(TEXT("area_end_tasks_glow"), TEXT("IT_background_splendor"), 0.2f, 20.0f);
-	MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f);
+	RewardGlow = MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f);
+	UTWHUDTextBox::Create(EndView, TEXT("area_text_end_tasks_des1"), GetTaskText(TEXT("DT_PANEL_DT")),
+		{.Font = Assets->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGold});
 	EndIcon = UTWHUDImage::Create(EndView, TEXT("area_reward_end_tasks_icon_1"));
 	const int32 Leaf = Assets->GetImageId(TEXT("IT_icon_prize_leaves_gold"));
 	for (const TCHAR* Area : {TEXT("area_laur_end_tasks_icon1_l"), TEXT("area_laur_end_tasks_icon1_r")})
@@ -352,6 +355,7 @@ void UPG2PanelDailyTasks::UpdateEndView()
 			EndView, TEXT("FadeIn"), &EndView->Alpha, 0.0f, 1.0f, {.Duration = 1.0f, .Delay = 0.5f});
 	EndIcon->SetImageIndex(
 		UPG2HUDAssets::Get()->GetImageId(bActive ? TEXT("IT_complete_task") : TEXT("IT_icon_clock")), false, true);
+	RewardGlow->SetActive(bActive);
 	for (UTWHUDImage* Laurel : Laurels)
 		Laurel->SetActive(bActive && EndView->bVisible);
 	EndText->SetText(bActive ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")) : GetTimerText());

@@ -47,6 +47,8 @@ private:
 	UPROPERTY()
 	UTWHUDObject* EndView;
 	UPROPERTY()
+	UTWHUDImage* RewardGlow;
+	UPROPERTY()
 	UTWHUDImage* EndIcon;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Laurels;
