@@ -107,6 +107,8 @@ void UPG2ControllerSegmentation::OnProfileReplaced()
 	if (!bInitialized)
 		return;
 	ReadPlayer();
+	if (!bEnabled)
+		return;
 	SendUserProperties();
 	OnGroupChanged.Broadcast();
 }
@@ -165,6 +167,8 @@ void UPG2ControllerSegmentation::StoreGroup()
 
 void UPG2ControllerSegmentation::WriteBack()
 {
+	if (!IsRunning())
+		return;
 	StoreGroup();
 	GetProfile().GetSegmentation().SessionNumber = SessionNumber;
 	if (GetProfile().GetSegmentation().EvaluationTime + GetEvaluationInterval() <= GetSegmentationClock())
@@ -193,7 +197,7 @@ void UPG2ControllerSegmentation::ApplyPassivity()
 
 void UPG2ControllerSegmentation::RegisterPurchase(float Amount)
 {
-	if (!bInitialized)
+	if (!IsRunning())
 		return;
 	FSegmentationState& Saved = GetProfile().GetSegmentation();
 	int32 Count = Saved.IAPCount;
@@ -208,7 +212,7 @@ void UPG2ControllerSegmentation::RegisterPurchase(float Amount)
 
 void UPG2ControllerSegmentation::RegisterRewardedVideo()
 {
-	if (!bInitialized)
+	if (!IsRunning())
 		return;
 	ChangeRVScore(TEXT("RV"), 1.0f);
 	FSegmentationState& Saved = GetProfile().GetSegmentation();
@@ -218,7 +222,7 @@ void UPG2ControllerSegmentation::RegisterRewardedVideo()
 
 void UPG2ControllerSegmentation::ChangeIAPScore(const FString& Source, float Delta)
 {
-	if (!bInitialized)
+	if (!IsRunning())
 		return;
 	const float OldScore = IAPScore;
 	IAPScore = FMath::Max(0.0f, OldScore + Delta);
@@ -241,7 +245,7 @@ void UPG2ControllerSegmentation::ChangeIAPScore(const FString& Source, float Del
 
 void UPG2ControllerSegmentation::ChangeRVScore(const FString& Source, float Delta)
 {
-	if (!bInitialized)
+	if (!IsRunning())
 		return;
 	const float OldScore = RVScore;
 	RVScore = FMath::Max(0.0f, OldScore + Delta);

@@ -119,6 +119,8 @@ private:
 	float RVScore = 0.0f;
 	float PassivityTimer = 0.0f;
 
+	/** The settings may switch it off at any time. */
+	bool IsRunning() const { return bInitialized && bEnabled; }
 	UPG2PlayerProfile& GetProfile() const;
 	void InitializePlayer();
 	/** True for one who wasn't looked at before. */

@@ -8,7 +8,7 @@
 FString FPG2PlayerParameters::GetText(const FString& Key, const FString& Default) const
 {
 	const UPG2ControllerSegmentation* Segmentation = Game.GetControllerSegmentation();
-	if (Segmentation && Segmentation->IsInitialized())
+	if (Segmentation && (Segmentation->IsInitialized() || !Segmentation->IsEnabled()))
 		return Segmentation->GetParamString(Key, Default, Section);
 	// Until the player's group is known, what holds for everybody.
 	const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
