@@ -166,7 +166,7 @@ void UPG2ControllerRemoteMLChurn::TryShowInGameAction()
 	UPG2PlayerProfile& Profile = GetProfile();
 	const FString Action = Profile.GetChurnAction();
 	const int32 Cooldown = bFirstAction ? 0 : NextPopupCooldown;
-	if (Action.IsEmpty() || GetSecondsSince(LastActionTime) < Cooldown || !CanShowInGameAction())
+	if (Action.IsEmpty() || GetSecondsSince(LastActionTime) <= Cooldown || !CanShowInGameAction())
 		return;
 	const TArray<FString> Fields = GetFields(GetInGameActionKey());
 	const bool bPopup = Fields.IsEmpty() || Fields[0] != TEXT("false");
