@@ -21,6 +21,15 @@ FString GetFirstWord(const FString& Text)
 }
 }
 
+void UPG2ControllerRemoteMLOffers::ReportPercent(const TCHAR* Source) const
+{
+	constexpr float MessageSeconds = 10.0f;
+	GameInstance->PrintMessage(
+		FString::Printf(TEXT("[UPG2ControllerRemoteMLOffers] IAP Probability Percent set to %i %% by %s"),
+			IAPProbabilityPercent, Source),
+		MessageSeconds, FLinearColor::Green);
+}
+
 UPG2PlayerProfile& UPG2ControllerRemoteMLOffers::GetProfile() const
 {
 	return *GameInstance->GetPlayerProfile();
@@ -43,6 +52,7 @@ int32 UPG2ControllerRemoteMLOffers::GetIAPProbabilityPercent()
 		IAPProbabilityPercent = static_cast<int32>(Probability * 100.0f);
 		GameInstance->GetControllerAnalytics()->SetUserProperty(
 			TEXT("predicted_prob_iap"), FString::FromInt(IAPProbabilityPercent));
+		ReportPercent(TEXT("Firestore"));
 	}
 	return IAPProbabilityPercent;
 }
@@ -51,10 +61,7 @@ void UPG2ControllerRemoteMLOffers::SetIAPProbabilityPercent(int32 Percent)
 {
 	bIAPProbabilityKnown = true;
 	IAPProbabilityPercent = Percent;
-	GameInstance->PrintMessage(
-		FString::Printf(
-			TEXT("[UPG2ControllerRemoteMLOffers] IAP Probability Percent set to %i %% by QA Engineer"), Percent),
-		10.0f, FLinearColor::Green);
+	ReportPercent(TEXT("QA Engineer"));
 }
 
 bool UPG2ControllerRemoteMLOffers::ReadTimeline(const FString& Line, FTimelineEntry& OutEntry)

@@ -50,6 +50,7 @@ private:
 	TMap<EOfferTrigger, TArray<FTimelineEntry>> Timelines;
 
 	UPG2PlayerProfile& GetProfile() const;
+	void ReportPercent(const TCHAR* Source) const;
 	void LoadTimelines();
 	static bool ReadTimeline(const FString& Line, FTimelineEntry& OutEntry);
 	FTimelineEntry* FindEntry(EOfferTrigger Trigger, double Minutes, double NextShowMinutes);
