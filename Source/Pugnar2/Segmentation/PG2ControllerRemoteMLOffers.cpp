@@ -110,18 +110,18 @@ UPG2ControllerRemoteMLOffers::FTimelineEntry* UPG2ControllerRemoteMLOffers::Find
 	EOfferTrigger Trigger, double Minutes, double NextShowMinutes)
 {
 	TArray<FTimelineEntry>* Entries = Timelines.Find(Trigger);
-	if (!Entries || NextShowMinutes > Minutes)
+	if (!Entries)
 		return nullptr;
 	const UPG2ControllerOffers& Offers = *GameInstance->GetControllerOffers();
 	for (FTimelineEntry& Entry : *Entries)
 	{
 		const bool bEnded = Entry.EndMinute > 0.0f && Minutes >= Entry.EndMinute;
-		if (!Entry.IsFor(GetIAPProbabilityPercent()) || bEnded || Minutes < Entry.StartMinute)
+		if (!Entry.IsFor(GetIAPProbabilityPercent()) || bEnded)
 			continue;
 		// What can't be had now is out of the running until the game starts anew.
 		Entry.Offers.RemoveAll(
 			[&Offers](const FString& Offer) { return !Offers.IsOfferAvailable(GetFirstWord(Offer)); });
-		if (!Entry.Offers.IsEmpty())
+		if (!Entry.Offers.IsEmpty() && Minutes >= Entry.StartMinute && Minutes >= NextShowMinutes)
 			return &Entry;
 	}
 	return nullptr;
