@@ -285,11 +285,11 @@ void UPG2ControllerAds::GrantPostFightReward()
 	{
 		if (!Number.RemoveFromEnd(Ending))
 			continue;
-		int64 Amount = Number.IsNumeric() ? FCString::Atoi(*Number) : 0;
+		double Amount = Number.IsNumeric() ? FCString::Atod(*Number) : 0.0;
 		if (*Ending == '%')
-			Amount = Amount * GetProfile().GetCoins() / 100;
+			Amount = Amount * GetProfile().GetCoins() / 100.0;
 		PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance),
-			FString::Printf(TEXT("%s %d"), Reward, static_cast<int32>(FMath::Clamp<int64>(Amount, 0, MAX_int32))),
+			FString::Printf(TEXT("%s %d"), Reward, static_cast<int32>(FMath::Clamp(Amount, 0.0, double(MAX_int32)))),
 			TEXT("RewardedVideoAfterFight"));
 		return;
 	}
