@@ -72,7 +72,6 @@ void ReadRow(const FPG2ConfigRow& Row, FAdsConfigPostFight& Config)
 void UPG2ControllerAds::ReadAdsConfig()
 {
 	InterstitialsConfig = {};
-	VideoConfig = {};
 	PostFightConfig = {};
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const auto ReadList = [&Settings](const TCHAR* List, auto& Config)
@@ -86,7 +85,10 @@ void UPG2ControllerAds::ReadAdsConfig()
 	static const TCHAR* const VideoLists[] = {TEXT("AdsConfigVideos.nonpaying"), TEXT("AdsConfigVideos.minnows"),
 		TEXT("AdsConfigVideos.dolphins"), TEXT("AdsConfigVideos.whales")};
 	if (PayerTier >= 0 && PayerTier < GetArrayCount(VideoLists))
+	{
+		VideoConfig = {};
 		ReadList(VideoLists[PayerTier], VideoConfig);
+	}
 	ReadList(TEXT("AdsConfigPostFight"), PostFightConfig);
 
 	if (const UPG2ControllerStore* Store = GameInstance->GetControllerStore())
