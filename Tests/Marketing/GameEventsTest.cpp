@@ -21,6 +21,7 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	int32 Heard = 0;
 	GetEvents().OnGameEventRegistered.AddLambda([&Heard](EGameEvent, const TArray<FGameEventParam>&) { ++Heard; });
 	GetEvents().SendEvent(EGameEvent::None);
+	GetEvents().SendEvent(EGameEvent::DiscountTokensAdded);
 	EXPECT_EQ(Heard, 0);
 	Game.Tick(1.1f);
 

@@ -139,8 +139,7 @@ TEST_F(ShippedOffers, StandBesidePacksThatGiveWhatTheyShow)
 		}
 	}
 	const UPG2ControllerGameEvents& Events = *Game.GameInstance->GetControllerGameEvents();
-	for (const EGameEvent Bought : {EGameEvent::DiamondPackBought, EGameEvent::TokenPackBought})
-		EXPECT_GT(Events.SumCountsOfType(Bought), 0);
+	EXPECT_GT(Events.SumCountsOfType(EGameEvent::DiamondPackBought), 0);
 }
 
 TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)

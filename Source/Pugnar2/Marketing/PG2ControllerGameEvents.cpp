@@ -1,8 +1,11 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2GameEventsList.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogGameEvents, Log, All);
 
 namespace
 {
@@ -11,6 +14,15 @@ constexpr uint8 SaveVersion = 2;
 /** These begin at 0 whenever the game starts. */
 constexpr EGameEvent CountersOfOneRun[] = {
 	EGameEvent::WinsInRow, EGameEvent::LossesInRow, EGameEvent::FightOfThisRun, EGameEvent::FirstMenu};
+
+/** The numbers are those that reports know. The game sends others, too, which nobody counts. */
+bool IsCounted(EGameEvent Event)
+{
+	constexpr uint8 Last = 200;
+	constexpr uint8 Unknown[] = {3, 13, 14, 15, 75, 88, 94, 95, 116, 117, 118, 119, 120, 121, 124, 174, 197};
+	const uint8 Number = static_cast<uint8>(Event);
+	return Number <= Last && std::ranges::find(Unknown, Number) == std::end(Unknown);
+}
 }
 
 void UPG2ControllerGameEvents::Init(UPG2GameInstance* InGameInstance)
@@ -72,6 +84,11 @@ void UPG2ControllerGameEvents::RegisterEventOccurrence(EGameEvent Event, const T
 {
 	if (Event == EGameEvent::None)
 		return;
+	if (!IsCounted(Event))
+	{
+		PG_LOG(LogGameEvents, Warning, TEXT("Cannot register event occurrence: definition not found"));
+		return;
+	}
 	const FGameEventOccurrence New{.EventId = Event, .Count = 1, .Params = Params};
 	FGameEventOccurrence* Same =
 		Saved.Occurrences.FindByPredicate([&New](const FGameEventOccurrence& Each) { return Each.IsSameAs(New); });
