@@ -32,12 +32,9 @@ constexpr FScreenEvent ScreenEvents[] = {
 	{EGameEvent::OffersEntered, TEXT("menu.enterOffersAggregator")},
 };
 
-/** "Chapter 2 Stage 3", or "Chapter 2 Side Event 1". Empty for a stage that only leads elsewhere. */
-FString DescribeStage(const UPG2ControllerCareer& Career, const FString& Chapter, const FString& Stage)
+/** "Chapter 2 Stage 3", or "Chapter 2 Side Event 1". */
+FString DescribeStage(const FCareerStageSettings& Info, const FString& Chapter, const FString& Stage)
 {
-	const FCareerStageSettings& Info = Career.GetStageInfo(FCString::Atoi(*Chapter) - 1, FCString::Atoi(*Stage) - 1);
-	if (FFightMode::Of(Info.EventType).bPlayedElsewhere)
-		return {};
 	return Info.IsSideEvent() ? FString::Printf(TEXT("Chapter %s Side Event %d"), *Chapter, Info.ProgressNumber)
 							  : FString::Printf(TEXT("Chapter %s Stage %s"), *Chapter, *Stage);
 }
@@ -45,6 +42,8 @@ FString DescribeStage(const UPG2ControllerCareer& Career, const FString& Chapter
 /** "coins_3" is the third of them. Packs that have names of their own are in no order. */
 FString GetPackNumber(const FGameEventParams& Params)
 {
+	if (Params.GetText(TEXT("PackId")).IsEmpty())
+		return Params.GetNumber(TEXT("PackId"));
 	FString Number;
 	Params.GetText(TEXT("PackId")).Split(TEXT("_"), nullptr, &Number, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
 	return FString::FromInt(FCString::Atoi(*Number));
@@ -88,7 +87,10 @@ FString GetLeagueEvent(const UPG2GameInstance& Game)
 	if (!Server)
 		return {};
 	const UPG2LeaderboardPVP& Board = *Server->GetLeaderboardsManager()->GetPVPLeaderboard();
-	return Leagues[Board.GetElo() < 1 ? 0 : FMath::Min<int32>(Board.GetCurrentLeague().Tier, 4)];
+	const int32 Tier = Board.GetCurrentLeague().Tier;
+	if (Board.GetElo() < 1)
+		return Leagues[0];
+	return Tier >= 1 && Tier < GetArrayCount(Leagues) ? Leagues[Tier] : TEXT("");
 }
 }
 
@@ -142,7 +144,9 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(EGameEvent EventId, const TArr
 		return LogAll(DescribeFightEnd(Given));
 	case EGameEvent::OnlineFightStarted:
 		LogDesignEvent(TEXT("[Ingame] Player Start PvP Fight"), Given.GetCommonValues());
-		return LogDesignEvent(GetLeagueEvent(*GameInstance), Given.GetCommonValues());
+		if (const FString League = GetLeagueEvent(*GameInstance); !League.IsEmpty())
+			LogDesignEvent(League, Given.GetCommonValues());
+		return;
 	case EGameEvent::CustomizationEntered:
 		return LogCustomizationEntered();
 	case EGameEvent::HubEntered:
@@ -169,13 +173,18 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(EGameEvent EventId, const TArr
 
 void UPG2ControllerAnalytics::LogStageEvent(bool bEnd, const FGameEventParams& Params)
 {
-	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
 	const FString Chapter = Params.GetText(TEXT("Chapter"));
-	const FString Stage = DescribeStage(Career, Chapter, Params.GetText(TEXT("Stage")));
-	if (Stage.IsEmpty())
-		return;
+	const FString Number = Params.GetText(TEXT("Stage"));
+	const FCareerStageSettings& Info =
+		GameInstance->GetControllerCareer()->GetStageInfo(FCString::Atoi(*Chapter) - 1, FCString::Atoi(*Number) - 1);
+	const FString Stage = DescribeStage(Info, Chapter, Number);
 	if (!bEnd)
-		return LogDesignEvent(TEXT("[Career] Start ") + Stage, Params.GetCommonValues());
+	{
+		// Some stages only lead elsewhere.
+		if (!FFightMode::Of(Info.EventType).bPlayedElsewhere)
+			LogDesignEvent(TEXT("[Career] Start ") + Stage, Params.GetCommonValues());
+		return;
+	}
 
 	TMap<FString, FString> Values = Params.GetCommonValues();
 	const FString Opponents = Params.GetText(TEXT("Number of opponents"));
@@ -184,12 +193,13 @@ void UPG2ControllerAnalytics::LogStageEvent(bool bEnd, const FGameEventParams& P
 	else
 	{
 		Values.Add(TEXT("Number of opponents"), Opponents);
-		LogDesignEvent(TEXT("[Career] End ") + Stage + TEXT(" Opponent ") + Opponents);
+		LogDesignEvent(
+			FString::Printf(TEXT("[Career] End Chapter %s Stage %s Opponent %s"), *Chapter, *Number, *Opponents));
 	}
 	for (const TCHAR* Name : {TEXT("Item reward"), TEXT("Result of  fight"), TEXT("Matchmaking")})
 		Values.Add(Name, Params.GetText(Name));
 	Values.Add(TEXT("Number of created player"), Params.GetNumber(TEXT("Number of created player")));
-	if (Stage.Contains(TEXT("Side Event")) && Params.GetText(TEXT("Result of  fight")).Equals(TEXT("Won")))
+	if (Info.IsSideEvent() && Params.GetText(TEXT("Result of  fight")).Equals(TEXT("Won")))
 		LogDesignEvent(TEXT("[Career] Won ") + Stage);
 	LogDesignEvent(TEXT("[Career] End ") + Stage, Values);
 }

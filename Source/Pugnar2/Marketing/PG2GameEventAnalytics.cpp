@@ -34,6 +34,7 @@ struct FEventRow
 
 // clang-format off
 const FEventRow EventRows[] = {
+	{EGameEvent::Purchase, TEXT("[Store] IAP Microtransactions")},
 	{EGameEvent::OfferTried, TEXT("[Store] IAP Special Offer"), nullptr, false, {{TEXT("Type Of Trial"), TEXT("TrialType"), EValue::Given}}},
 	{EGameEvent::TrialStarted, TEXT("[Store] IAP Special Offer"), nullptr, false, {{TEXT("Type Of Trial"), TEXT("TrialType"), EValue::Given}}},
 	{EGameEvent::CardPackOpened, TEXT("[Cards] Cards Drawing"), nullptr, false, {{TEXT("Reward"), TEXT("Reward"), EValue::Text}}},
