@@ -35,6 +35,7 @@ constexpr FCurrencyName CurrencyNames[] = {
 	{15, TEXT("currency_boost_bonus")},
 };
 
+/** Empty for a kind that has none; its amount is told all the same. */
 FString GetCurrencyParameter(int32 Type)
 {
 	const FCurrencyName* Name = FindRow(CurrencyNames, &FCurrencyName::Type, Type);
@@ -116,9 +117,8 @@ void UPG2ControllerAnalytics::LogCurrencySpent(
 void UPG2ControllerAnalytics::LogCurrencyGiven(
 	int32 CurrencyType, int32 Amount, const FString& Source, const FString& SubSource)
 {
-	FPG2EventParameters Parameters{.Texts = {{TEXT("source"), Source}, {TEXT("sub_source"), SubSource}}};
-	if (const FString Currency = GetCurrencyParameter(CurrencyType); !Currency.IsEmpty())
-		Parameters.Integers.Add(Currency, Amount);
+	FPG2EventParameters Parameters{.Texts = {{TEXT("source"), Source}, {TEXT("sub_source"), SubSource}},
+		.Integers = {{GetCurrencyParameter(CurrencyType), Amount}}};
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	if (Items && Fighter)
@@ -168,10 +168,12 @@ void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2
 	if (!Card.IsEmpty())
 		SetUserProperty(Card, FString::FromInt(Event.Balance));
 	else
+	{
 		Parameters.Texts.Add(TEXT("currency"), Currency ? Currency->Name : TEXT("EnergyPoint"));
+		Parameters.Integers.Add(TEXT("currentBalance"), Event.Balance);
+	}
 	Parameters.Texts.Add(TEXT("source"), Event.Source);
 	Parameters.Integers.Add(TEXT("amount"), Event.Amount);
-	Parameters.Integers.Add(TEXT("currentBalance"), Event.Balance);
 	LogEvent(TEXT("economy.currencyGiven"), Parameters);
 	LogCurrencyGiven(Currency ? Currency->EarnKind
 			: Card.IsEmpty()  ? EnergyKind
