@@ -15,6 +15,7 @@ namespace
 {
 const TCHAR* const SaveFile = TEXT("Saved/AnalyticsHelper.sav");
 constexpr int32 RememberedPayments = 5;
+constexpr float MessageSeconds = 10.0f, LongMessageSeconds = 30.0f;
 }
 
 void FPG2AnalyticsHelperData::SerializeRecord(FArchive& Archive)
@@ -117,10 +118,15 @@ void UPG2ControllerAnalyticsHelper::UpdateHubAnalytics(int32 CurrentSC, int32 Cu
 void UPG2ControllerAnalyticsHelper::ReportPurchaseRhythm()
 {
 	int64 Now = 0;
-	if (GetGameTime(Now))
+	if (!GetGameTime(Now))
+		GameInstance->PrintMessage(
+			TEXT("FAILED TO GET SERVER TIME FOR ANALYTICS!"), LongMessageSeconds, FLinearColor::Red);
+	else
 	{
 		const double Hours = (FDateTime::FromUnixTimestamp(Now) - Data.ProfileCreationDate).GetTotalHours();
 		const double Frequency = Hours / Data.TotalIaps;
+		GameInstance->PrintMessage(
+			FString::Printf(TEXT("TimeInGame: %.2f H"), Frequency), LongMessageSeconds, FLinearColor(0.0f, 1.0f, 1.0f));
 		if (std::exchange(Data.Frequency, Frequency) != Frequency)
 			Report(TEXT("Frequency"), FString::SanitizeFloat(Frequency));
 	}
@@ -225,12 +231,21 @@ void UPG2ControllerAnalyticsHelper::OnIapPurchased(const FString& ProductId, dou
 
 void UPG2ControllerAnalyticsHelper::AddPaymentToAverage(double AmountUSD)
 {
+	const auto Tell = [this](const FString& Text, const FLinearColor& Color)
+	{ GameInstance->PrintMessage(Text, MessageSeconds, Color); };
 	if (LastPayments.Num() >= RememberedPayments)
+	{
+		Tell(FString::Printf(TEXT("Removing oldest IAP... %.2f"), LastPayments[0]), FLinearColor::Yellow);
 		LastPayments.RemoveAt(0);
+	}
 	LastPayments.Add(AmountUSD);
 	double Sum = 0.0;
 	for (const double Payment : LastPayments)
+	{
+		Tell(FString::Printf(TEXT("Partial IAP sum += %.2f"), Payment), FLinearColor::White);
 		Sum += Payment;
+	}
+	Tell(FString::Printf(TEXT("Final operation: %.2f / %d"), Sum, LastPayments.Num()), FLinearColor::Yellow);
 	Data.AvgLastPayments = Sum / LastPayments.Num();
 	Report(TEXT("AvgLastPayments"), FString::SanitizeFloat(Data.AvgLastPayments));
 }
