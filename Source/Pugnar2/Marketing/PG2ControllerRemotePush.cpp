@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerRemotePush.h"
 
+#include "Core/Async.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -17,6 +18,13 @@ const FString PayingTopic = TEXT("PG2PayingUsers");
 const FString NonPayingTopic = TEXT("PG2NonPayingUsers");
 /** Frames between two looks at what has come. */
 constexpr int32 ProcessInterval = 100;
+
+void ShowMessage(UPG2GameInstance& Game, const TCHAR* Event)
+{
+	constexpr float Seconds = 20.0f;
+	Game.PrintMessage(
+		FString(TEXT("[UPG2ControllerRemotePush] Firebase Message ")) + Event, Seconds, FLinearColor::Yellow);
+}
 }
 
 void UPG2ControllerRemotePush::Init(UPG2GameInstance* InGameInstance)
@@ -50,6 +58,12 @@ void UPG2ControllerRemotePush::OnMessagingInitialized(bool bSuccess)
 
 void UPG2ControllerRemotePush::OnMessageReceived(const FRemoteMessage& Message)
 {
+	AsyncTask(ENamedThreads::GameThread,
+		[Game = GameInstance]
+		{
+			if (Game.IsValid())
+				ShowMessage(*Game, TEXT("Received"));
+		});
 	const std::lock_guard Guard(QueueLock);
 	MessageQueue.Add(Message);
 }
@@ -124,6 +138,7 @@ void UPG2ControllerRemotePush::ProcessMessages()
 	}
 	for (const FRemoteMessage& Message : Messages)
 	{
+		ShowMessage(*GameInstance, TEXT("will be processed now"));
 		const FString Link = Message.Data.FindRef(TEXT("deeplink"));
 		EnqueueDeepLink(Link);
 		GameInstance->GetControllerAnalytics()->LogEvent(TEXT("push.opened"),
