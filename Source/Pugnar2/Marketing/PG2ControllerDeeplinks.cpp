@@ -20,8 +20,21 @@ namespace
 /** A text with this piece runs as a whole or not at all. */
 const TCHAR* const AllOrNothingMarker = TEXT("all");
 const TCHAR* const CommandSource = TEXT("Deeplink");
+/** Reports tell tickets, contracts and energy apart from the rest by it. */
+const TCHAR* const TicketSource = TEXT("DeepLink");
 /** Of what was shown and not taken yet. */
 const TCHAR* const DueName = TEXT("Links");
+const TCHAR* const DueTicketsName = TEXT("LinkTickets");
+
+bool IsTicket(const FString& Reward)
+{
+	for (const TCHAR* Kind : {TEXT("StandupTicket "), TEXT("BoxerContract "), TEXT("UnlimitedEnergy ")})
+	{
+		if (Reward.StartsWith(Kind))
+			return true;
+	}
+	return false;
+}
 /** The bytes of the hash that a signature shows. */
 constexpr int32 TagStart = 4;
 constexpr int32 TagSize = 4;
@@ -212,7 +225,7 @@ bool UPG2ControllerDeeplinks::GiveReward(const FString& Reward, bool bDryRun)
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	if (!Purse || bDryRun)
 		return Purse != nullptr;
-	return PG2StoreUtils::GrantReward(*Purse, Reward, CommandSource);
+	return PG2StoreUtils::GrantReward(*Purse, Reward, IsTicket(Reward) ? TicketSource : CommandSource);
 }
 
 bool UPG2ControllerDeeplinks::SetInterstitials(const FString& Text, bool bDryRun)
@@ -235,10 +248,11 @@ bool UPG2ControllerDeeplinks::IsItemOwned(const FString& ItemUID) const
 void UPG2ControllerDeeplinks::ShowRewardPopup(
 	const TArray<FString>& Rewards, const FString& Command, const TArray<FString>& PopupTexts)
 {
-	TArray<FString> Texts;
+	TArray<FString> Texts, Tickets;
 	for (const FString& Reward : Rewards)
-		Texts.Add(GetRewardText(Reward));
+		(IsTicket(GetRewardText(Reward)) ? Tickets : Texts).Add(GetRewardText(Reward));
 	DueGifts::Add(GetProfile(), DueName, Texts);
+	DueGifts::Add(GetProfile(), DueTicketsName, Tickets);
 	auto* Popup = UPG2PopupWidget::Make<UPG2PopupDeeplinkRewardWidget>(
 		GameInstance->GetMenuHUD(), GameInstance->GetControllerWidgets()->PopupDeeplinkRewardWidgetClass);
 	if (!Popup)
@@ -249,6 +263,9 @@ void UPG2ControllerDeeplinks::ShowRewardPopup(
 
 void UPG2ControllerDeeplinks::TakeRewards()
 {
-	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
-		DueGifts::Give(*Purse, DueName, CommandSource);
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse)
+		return;
+	DueGifts::Give(*Purse, DueName, CommandSource);
+	DueGifts::Give(*Purse, DueTicketsName, TicketSource);
 }
