@@ -30,7 +30,7 @@ TEST(OnlineSettings, ReadsEveryKindOfValue)
 		{TEXT("Text"), TEXT("12.5"), 12.5f, 12, true},
 		{TEXT("On"), TEXT("true"), 0.0f, 0, true},
 		{TEXT("List"), TEXT(""), 0.0f, 0, false},
-		{TEXT("Empty"), TEXT(""), 0.0f, 0, false},
+		{TEXT("Empty"), TEXT("default"), 7.5f, 7, true},
 		{TEXT("Nothing"), TEXT("default"), 7.5f, 7, true},
 		{TEXT("Missing"), TEXT("default"), 7.5f, 7, true},
 	};

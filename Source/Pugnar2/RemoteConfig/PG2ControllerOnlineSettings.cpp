@@ -38,7 +38,10 @@ TSharedPtr<FJsonValue> UPG2ControllerOnlineSettings::FindValue(const FString& Ke
 {
 	const TSharedPtr<FJsonObject> Object = Store.GetSection(FPG2OnlineSettingsStore::ToStoredName(Section));
 	const TSharedPtr<FJsonValue> Value = Object ? Object->TryGetField(Key) : nullptr;
-	return Value && !Value->IsNull() ? Value : nullptr;
+	if (!Value || Value->IsNull())
+		return nullptr;
+	// An empty text stands for the usual value.
+	return Value->GetType() == EJson::String && Value->AsString().IsEmpty() ? nullptr : Value;
 }
 
 FString UPG2ControllerOnlineSettings::GetString(
