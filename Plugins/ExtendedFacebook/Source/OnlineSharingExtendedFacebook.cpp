@@ -114,10 +114,10 @@ void FOnlineSharingExtendedFacebook::ShareLinkContent(const FString& Address, co
 			[OnDone](const FSocialAnswer& Answer)
 			{
 				if (!Answer.Error.IsEmpty())
-					PG_LOG(LogSharing, Log, TEXT("share link error = %s"), *Answer.Error);
+					PG_LOG(LogSharing, Log, TEXT("UPG2FriendsInviteWidget: share link error = %s"), *Answer.Error);
 				else
-					PG_LOG(
-						LogSharing, Log, TEXT("share link %s"), Answer.bCancelled ? TEXT("cancel") : TEXT("completed"));
+					PG_LOG(LogSharing, Log, TEXT("UPG2FriendsInviteWidget: share link %s"),
+						Answer.bCancelled ? TEXT("cancel") : TEXT("completed"));
 				OnDone(Answer.IsSuccess());
 			}));
 }
