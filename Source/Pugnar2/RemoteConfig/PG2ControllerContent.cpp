@@ -2,6 +2,7 @@
 
 #include "ControllerContentModule.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/OnScreenMessages.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ContentLoader.h"
@@ -11,7 +12,7 @@
 namespace
 {
 constexpr int32 NecessaryPriority = 3;
-constexpr float CleaningMessageSeconds = 20.0f;
+constexpr float MessageSeconds = 5.0f, CleaningMessageSeconds = 20.0f;
 
 FString ReadSetting(const TCHAR* Section, const TCHAR* Key)
 {
@@ -54,6 +55,8 @@ void UPG2ControllerContent::StartService()
 void UPG2ControllerContent::OnServiceReady(bool bReady)
 {
 	UPG2GameInstance& Game = *GetGameInstance();
+	Game.PrintMessage(FString::Printf(TEXT("UPG2ControllerContent::OnIsInitializedDelegate(%s)"), *LexToString(bReady)),
+		MessageSeconds, FLinearColor::Green);
 	const UPG2ControllerServer* Server = Game.GetControllerServer();
 	// Content of an older version may not fit this one.
 	if (!bReady || !Server || !Server->GetConnection() || !Server->GetConnection()->TakeContentOutdated())
@@ -79,6 +82,9 @@ void UPG2ControllerContent::FetchFile(
 
 void UPG2ControllerContent::OnFileProgress(const FString& FileName, float Progress)
 {
+	// Each file keeps its line.
+	FOnScreenMessages::Get().Add(GetTypeHash(FileName), MessageSeconds, FColor::Green,
+		TEXT("Progress: ") + FString::SanitizeFloat(Progress) + TEXT(" | ") + FileName);
 	for (const FContentFile& File : TArray<FContentFile>(Files))
 	{
 		if (File.FileName == FileName)
