@@ -136,7 +136,7 @@ void FDailyLotteryRewardItem::Setup(const UPG2GameInstance* GameInstance)
 		return;
 	Name = Items->GetItemDisplayName(*Item);
 	// Most names say it already.
-	if (const FString Word = GetCategoryWord(Item->Category); !Name.EndsWith(Word))
+	if (const FString Word = GetCategoryWord(Item->Category); Word.IsEmpty() || !Name.EndsWith(Word))
 		Name += TEXT(" ") + Word;
 	Description = Name;
 }
