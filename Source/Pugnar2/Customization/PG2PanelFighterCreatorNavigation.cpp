@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFrameHeader.h"
 #include "HUD/PG2HUDAssets.h"
-#include "MenuHUD/PG2HUD.h"
 
 namespace
 {
@@ -17,12 +16,12 @@ void UPG2PanelFighterCreatorNavigation::Build()
 {
 	GetAssets()->FillLayoutPanelFighterCreatorNavigation(LayoutsArray);
 	GetAssets()->FillLayoutPanelFighterCreatorBody(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	UPG2ControlFrameHeader::Create(this, TEXT("area_text_choose"), 2, GetCreatorText(TEXT("CREATE YOUR FIGHTER")));
 	NextButton = MakeButton(TEXT("area_btn_accept"), TEXT("NEXT"), &UPG2PanelFighterCreatorNavigation::OnNextPressed);
 	FinishButton =
 		MakeButton(TEXT("area_btn_accept"), TEXT("FINISH"), &UPG2PanelFighterCreatorNavigation::OnFinishPressed);
-	BackButton = MakeButton(TEXT("area_btn_reset"), TEXT("BACK"), &UPG2PanelFighterCreatorNavigation::OnBackPressed);
-	BackButton->SetColor(PaletteRed);
+	MakeBackButton(TEXT("area_btn_back"));
 	RandomButton = MakeButton(
 		TEXT("area_btn_random_customization"), TEXT("RANDOM"), &UPG2PanelFighterCreatorNavigation::OnRandomPressed);
 	RandomButton->SetColor(PaletteSlate);
@@ -31,9 +30,12 @@ void UPG2PanelFighterCreatorNavigation::Build()
 	ChangeColourButton->SetCaption(TEXT("<icon_color> ") + GetCreatorText(TEXT("COLOR")));
 	AcceptButton =
 		MakeButton(TEXT("area_btn_accept"), TEXT("FCACCEPT"), &UPG2PanelFighterCreatorNavigation::OnAcceptPressed);
-	if (GetHUD())
-		GetHUD()->AddBackButtonWidget(BackButton);
 	ShowFinish(false);
+}
+
+void UPG2PanelFighterCreatorNavigation::HandleBack()
+{
+	OnBackPressed.ExecuteIfBound();
 }
 
 UPG2ControlButtonRhomboid* UPG2PanelFighterCreatorNavigation::MakeButton(

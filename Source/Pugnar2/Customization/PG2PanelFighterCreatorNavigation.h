@@ -29,8 +29,6 @@ public:
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* FinishButton;
 	UPROPERTY()
-	UPG2ControlButtonRhomboid* BackButton;
-	UPROPERTY()
 	UPG2ControlButtonRhomboid* RandomButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* ChangeColourButton;
@@ -38,6 +36,7 @@ public:
 	UPG2ControlButtonRhomboid* AcceptButton;
 
 	virtual void Build() override;
+	virtual void HandleBack() override;
 
 	/** One for each name; with fewer than three there is no row of tabs. */
 	void SetSectionTabs(const TArray<FString>& Names);

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
@@ -36,8 +37,8 @@ void UPG2PopupBoxingNight::Init(UTWHUDObject* NewParent)
 		TEXT("area_text_retry_last_fight"), GetText(TEXT("POP RETRY LAST FIGHT")), Assets.FontHandle72, PaletteWhite);
 	MakeText(TEXT("area_text_under_graphic"), GetText(TEXT("POP OR START")), Assets.FontHandle52, PaletteWhite);
 	CounterText = MakeText(TEXT("area_text_counter"), FString(), Assets.FontHandle100, PaletteGold);
-	MakeButton(
-		TEXT("area_btn_back"), TEXT("BtnGiveUpNight"), GetText(TEXT("POP_GIVE_UP")), PaletteGrey24, [this] { Exit(); });
+	UPG2MenuPanel::MarkAsWayBack(
+		MakeButton(TEXT("area_btn_back"), TEXT("BtnGiveUpNight"), FString(), PaletteGrey24, [this] { Exit(); }));
 	UPG2ControlButtonRhomboidCashWithSkewLeft* Retry = UPG2ControlButtonRhomboidCashWithSkewLeft::Create(
 		this, TEXT("area_btn_prize"), GetText(TEXT("POP RETRY FIGHT")), FString(), Price, PriceCurrency);
 	Retry->Name = TEXT("BtnRetryFight");

@@ -79,14 +79,19 @@ void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuNa
 	Padlock->AlignToParent(Anchor, Anchor);
 }
 
-UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
+void UPG2MenuPanel::MarkAsWayBack(UPG2ControlButtonRhomboid* Button)
 {
 	constexpr FVector2D ArrowSize(225.0f, 53.0f);
-	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, FString());
-	Back->SetColor(PaletteDarkGrey);
-	UTWHUDImage* Arrow = UTWHUDImage::Create(Back, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_back")));
-	Arrow->SetSize(ArrowSize * Owner->UIScale);
+	Button->SetColor(PaletteDarkGrey);
+	UTWHUDImage* Arrow = UTWHUDImage::Create(Button, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_back")));
+	Arrow->SetSize(ArrowSize * Button->Owner->UIScale);
 	Arrow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+}
+
+UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
+{
+	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, FString());
+	MarkAsWayBack(Back);
 	Back->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_Back"));
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
 	if (GetHUD())

@@ -4,6 +4,7 @@
 #include "PG2MenuPanel.generated.h"
 
 class APG2HUD;
+class UPG2ControlButtonRhomboid;
 class UPG2GameInstance;
 class UPG2HUDAssets;
 class UPG2HUDNavigation;
@@ -31,6 +32,8 @@ public:
 	static void MakeTileFace(UTWHUDObject* Tile);
 	/** The same on an area, as wide as the screen lets it be. */
 	static UTWHUDObject* MakeWideFace(UTWHUDObject* Parent, const FName& Area);
+	/** Makes a button without a caption look like the way back. */
+	static void MarkAsWayBack(UPG2ControlButtonRhomboid* Button);
 
 protected:
 	APG2HUD* GetHUD() const;

@@ -110,9 +110,8 @@ void UPG2PopupConditionRefill::Build()
 void UPG2PopupConditionRefill::BuildButtons()
 {
 	using ThisClass = UPG2PopupConditionRefill;
-	UPG2ControlButtonRhomboid* Back =
-		MakeButton(TEXT("area_btn_back"), GetText(TEXT("OPTIONS"), TEXT("BACK")), &ThisClass::Close);
-	Back->SetColor(PaletteRed);
+	UPG2ControlButtonRhomboid* Back = MakeButton(TEXT("area_btn_back"), FString(), &ThisClass::Close);
+	UPG2MenuPanel::MarkAsWayBack(Back);
 	BackButton = Back;
 	FreeRefillButton = MakeButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::RefillOne);
 	FreeFullRefillButton =
