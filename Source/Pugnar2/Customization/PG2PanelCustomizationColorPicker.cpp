@@ -32,8 +32,11 @@ void UPG2PanelCustomizationColorPicker::Build()
 	Frame->ScaleWidthByHUDFactor();
 	Frame->bTouchable = true;
 	MakeTileFace(Frame);
-	MakeGroup(TEXT("area_colour_change_main"), TEXT("MAIN COLOR"));
-	MakeGroup(TEXT("area_colour_change_details"), TEXT("DETAIL COLOR"));
+	MakeGroup(TEXT("area_colour_change_main"), 2, TEXT("MAIN COLOR"));
+	MakeGroup(TEXT("area_colour_change_main"), 2, TEXT("DETAIL COLOR"));
+	Groups[1].Frame->ApplyLayoutPositionByName(LayoutsArray, TEXT("area_colour_change_details"));
+	MakeGroup(TEXT("group_colour_change_hair"), 1, TEXT("COLOR"));
+	MakeSeparator();
 
 	ConfirmButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("CHANGE")));
 	ConfirmButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Confirm(); });
@@ -44,22 +47,28 @@ void UPG2PanelCustomizationColorPicker::Build()
 	ResetButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Reset(); });
 }
 
-void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR* CaptionKey)
+void UPG2PanelCustomizationColorPicker::MakeSeparator()
 {
-	// Both have the parts of the first one.
+	Separator = UTWHUDImage::Create(this, TEXT("line_adjustable"));
+	Separator->bUseRenderTransform = true;
+	Separator->Angle = 90.0f;
+}
+
+void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, int32 Parts, const TCHAR* CaptionKey)
+{
+	const auto GetPart = [Parts](const TCHAR* Name) { return FName(FString::Printf(TEXT("%s_%d"), Name, Parts)); };
 	FColorGroup Group;
-	Group.Frame = UTWHUDObject::Create(this, TEXT("area_colour_change_main"));
-	const UTWHUDImage* Wheel = UTWHUDImage::Create(Group.Frame, TEXT("icon_color_2"));
+	Group.Frame = UTWHUDObject::Create(this, Area);
+	const UTWHUDImage* Wheel = UTWHUDImage::Create(Group.Frame, GetPart(TEXT("icon_color")));
 	UTWHUDTextBox::Create(Group.Frame, TEXT("area_text_maincolour"), GetText(CaptionKey),
 		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle})
 		->AlignToX(Wheel, 1.3f, 0.0f);
-	Group.Picker = UPG2ControlColorPicker::Create(Group.Frame, TEXT("color_palette_2"),
+	Group.Picker = UPG2ControlColorPicker::Create(Group.Frame, GetPart(TEXT("color_palette")),
 		GetAssets()->GetImageId(TEXT("IT_color_palette")), GetAssets()->GetImageId(TEXT("IT_colour_picker")));
-	Group.Brightness = UPG2ControlSlider::Create(Group.Frame, TEXT("brightness_bar_2"),
+	Group.Brightness = UPG2ControlSlider::Create(Group.Frame, GetPart(TEXT("brightness_bar")),
 		{.BackgroundImageIndex = GetAssets()->GetImageId(TEXT("IT_brightness_bar")),
 			.ThumbImageIndex = GetAssets()->GetImageId(TEXT("IT_volume_slider_big")),
 			.InitialValue = {1.0f, 0.0f}});
-	Group.Frame->ApplyLayoutPositionByName(LayoutsArray, Area);
 
 	const int32 Index = Groups.Num();
 	Group.Picker->OnColorChanged.BindWeakLambda(this, [this](const FLinearColor&) { ShowColors(); });
@@ -95,10 +104,12 @@ void UPG2PanelCustomizationColorPicker::Open(ECustomizableAppearanceType NewCate
 	Category = NewCategory;
 	const UPG2FighterProfile::FItemColors Colors =
 		GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category));
-	Groups[0].Before = Colors.Primary.ReinterpretAsLinear();
+	GetMainGroup().Before = Colors.Primary.ReinterpretAsLinear();
 	Groups[1].Before = Colors.Secondary.ReinterpretAsLinear();
 	SetActive(true);
-	Groups[1].Frame->SetActive(HasDetails());
+	for (int32 Index = 0; Index < Groups.Num(); ++Index)
+		Groups[Index].Frame->SetActive((Index < 2) == HasDetails());
+	Separator->SetActive(HasDetails());
 	const int32 Price = GetPrice();
 	const FString PriceText = FString::FormatAsNumber(Price) + FCurrencyLook::Find(ECurrencyType::ECT_Coins).SmallTag;
 	ConfirmButton->SetCaption(Price > 0 ? GetText(TEXT("CHANGE")) + TEXT(" ") + PriceText : GetText(TEXT("CHANGE")));
@@ -117,11 +128,11 @@ void UPG2PanelCustomizationColorPicker::Reset()
 
 void UPG2PanelCustomizationColorPicker::ShowColors()
 {
-	// Not while the second one is still being set up.
-	const APG2BoxerMenu* Boxer = bVisible && Groups.Num() == 2 ? APG2BoxerMenu::GetInstance() : nullptr;
+	// Not while they are still being set up.
+	const APG2BoxerMenu* Boxer = bVisible && Groups.Num() == 3 ? APG2BoxerMenu::GetInstance() : nullptr;
 	if (!Boxer)
 		return;
-	Boxer->CustomizationComponent->SetPartMaterialParameter(Category, Groups[0].Picker->GetColor());
+	Boxer->CustomizationComponent->SetPartMaterialParameter(Category, GetMainGroup().Picker->GetColor());
 	if (HasDetails())
 		Boxer->CustomizationComponent->SetPartSecondaryColor(Category, Groups[1].Picker->GetColor());
 	UpdateConfirmButton();
@@ -131,7 +142,7 @@ void UPG2PanelCustomizationColorPicker::UpdateConfirmButton()
 {
 	const auto IsSame = [](const FColorGroup& Group)
 	{ return Group.Picker->GetColor().Quantize() == Group.Before.Quantize(); };
-	ConfirmButton->SetActive(!IsSame(Groups[0]) || (HasDetails() && !IsSame(Groups[1])));
+	ConfirmButton->SetActive(!IsSame(GetMainGroup()) || (HasDetails() && !IsSame(Groups[1])));
 }
 
 void UPG2PanelCustomizationColorPicker::Confirm()
@@ -143,7 +154,7 @@ void UPG2PanelCustomizationColorPicker::Confirm()
 		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, ECurrencyType::ECT_Coins, TEXT("COLOR CHANGE")))
 		return;
-	Fighter->SetItemPrimaryColor(Category, ItemUID, Groups[0].Picker->GetColor().Quantize());
+	Fighter->SetItemPrimaryColor(Category, ItemUID, GetMainGroup().Picker->GetColor().Quantize());
 	if (HasDetails())
 		Fighter->SetItemSecondaryColor(Category, ItemUID, Groups[1].Picker->GetColor().Quantize());
 	SetActive(false);

@@ -44,16 +44,21 @@ public:
 	void UpdateConfirmButton();
 
 private:
-	/** The main colour, then that of the details. */
+	/** The main colour, that of the details, and that of hair. */
 	UPROPERTY()
 	TArray<FColorGroup> Groups;
+	UPROPERTY()
+	UTWHUDImage* Separator;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* ConfirmButton;
 	ECustomizableAppearanceType Category;
 
-	void MakeGroup(const TCHAR* Area, const TCHAR* CaptionKey);
+	/** Its parts are those with the number at the end. */
+	void MakeGroup(const TCHAR* Area, int32 Parts, const TCHAR* CaptionKey);
+	void MakeSeparator();
 	void ShowColors();
 	bool HasDetails() const;
+	FColorGroup& GetMainGroup() { return Groups[HasDetails() ? 0 : 2]; }
 	/** Coins. */
 	int32 GetPrice() const;
 };
