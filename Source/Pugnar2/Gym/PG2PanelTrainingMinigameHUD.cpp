@@ -100,8 +100,8 @@ void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 	MakeTile(TEXT("score_frame_tile_statistics"));
 	StatisticBar = UPG2ControlFillBar::Create(this, TEXT("area_statistic_bar"));
 	StatisticBar->ScaleWidthByHUDFactor();
-	StatisticText = UTWHUDTextBox::Create(
-		this, TEXT("area_statistic_bar"), FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	StatisticText =
+		UPG2ControlShadowText::Create(this, TEXT("area_text_statistic_name"), FString(), GetAssets()->FontHandle52);
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeButtons()
