@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFrameHeader.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -9,66 +10,65 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
-#include "MenuHUD/PG2MenuPanel.h"
-#include "Shared/GameText.h"
 
-static FString GetText(const TCHAR* Key)
-{
-	return GetText(TEXT("POPUPS"), Key);
-}
+static const TCHAR* const Table = TEXT("POPUPS");
 
 void UPG2PopupFighterCreatorReward::Init(UTWHUDObject* NewParent)
 {
+	constexpr int32 HeaderType = 2;
 	Super::Init(NewParent);
-	SetSize(Owner->GetScreenSize());
-	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
-	KeepTogether();
-	UTWHUDObject* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
-	UPG2MenuPanel::MakeTileFace(Frame);
-	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POP REWARD")),
-		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("YOUR FIGHTER IS READY")),
-		{.Font = Assets.FontHandle72, .Alignment = TBA_Centered});
-	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("CLAIM YOUR REWARD")),
-		{.Font = Assets.FontHandle52, .Alignment = TBA_Centered, .Color = PalettePaleGold});
-
-	const UPG2FighterCreatorStatsManager* Creator =
-		Owner->GetGameInstance<UPG2GameInstance>()->GetFighterCreatorStatsManager();
+	const UPG2FighterCreatorStatsManager* Creator = GetGame().GetFighterCreatorStatsManager();
 	const int32 Coins = Creator ? Creator->GetSettings().InitialCoins : 0;
 	const int32 Gems = Creator ? Creator->GetSettings().InitialGems : 0;
 	const bool bBoth = Coins > 0 && Gems > 0;
-	if (Coins > 0)
-		MakeReward(Frame, bBoth ? 0.3f : 0.5f, Coins, TEXT("IT_soft_currency"));
-	if (Gems > 0)
-		MakeReward(Frame, bBoth ? 0.7f : 0.5f, Gems, TEXT("IT_hard_currency"));
+	if (bBoth)
+		GetAssets().AppendLayoutPopupUpdateRewardBoxingNight(LayoutsArray);
+	else
+		GetAssets().AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
 
-	UPG2ControlButtonRhomboid* Thanks =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks"), GetText(TEXT("POP THANKS")));
-	Thanks->AlignToX(this, 0.5f, 0.5f);
-	Thanks->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+	UPG2ControlRectangle* Frame = MakeFrame(TEXT("area_popup_bg"));
+	UPG2ControlFrameHeader::Create(
+		Frame, TEXT("area_header"), HeaderType, GetText(Table, TEXT("POP REWARD")), TEXT("area_text_header"));
+	const FString CoinsText = FString::Printf(TEXT("%d <coins_store_large>"), Coins);
+	const FString GemsText = FString::Printf(TEXT("%d <diamond_store_large>"), Gems);
+	if (bBoth)
+		ShowRewards(Frame, GemsText, CoinsText);
+	else
+		ShowReward(Frame, Coins > 0 ? CoinsText : GemsText);
+	MakeText(Frame, bBoth ? TEXT("area_text_description_top") : TEXT("area_text_desc2"),
+		GetText(Table, TEXT("YOUR FIGHTER IS READY")), GetAssets().FontHandle72);
+	MakeText(Frame, bBoth ? TEXT("area_text_description_bottom") : TEXT("area_text_desc3"),
+		GetText(Table, TEXT("CLAIM YOUR REWARD")), GetAssets().FontHandle52, PalettePaleGold);
+	MakeButton(Frame, bBoth ? TEXT("area_btn_claim") : TEXT("area_btn_tutorial"), GetText(Table, TEXT("POP THANKS")),
+		PaletteGreen, [this] { Close(); })
+		->AlignToX(Frame, 0.5f, 0.5f);
 }
 
-void UPG2PopupFighterCreatorReward::MakeReward(UTWHUDObject* Frame, float CenterX, int32 Amount, const TCHAR* Icon)
+void UPG2PopupFighterCreatorReward::ShowRewards(UTWHUDObject* Frame, const FString& Diamonds, const FString& Coins)
 {
-	constexpr float TurnSeconds = 16.0f;
-	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	UTWHUDImage* Glow =
-		UTWHUDImage::Create(Frame, TEXT("area_gold_glow"), Assets.GetImageId(TEXT("IT_background_splendor_small")));
-	Glow->SetColor(PaletteGold);
-	Glow->bUseRenderTransform = true;
-	Glow->AlignToParent({CenterX, 0.46f}, {0.5f, 0.5f});
-	Owner->TweenManager->AddTween(Glow, TEXT("LightsRotation"), &Glow->Angle, 0.0f, 360.0f,
-		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
-	UTWHUDImage* Picture = UTWHUDImage::Create(Frame, TEXT("area_reward_icon"), Assets.GetImageId(Icon));
-	Picture->AlignToParent({CenterX, 0.43f}, {0.5f, 0.5f});
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Frame, NAME_None, FormatThousands(Amount), {.Font = Assets.FontHandle100, .Alignment = TBA_Centered});
-	Text->SetSize(Frame->GetSize() * FVector2D(0.4f, 0.12f));
-	Text->AlignToParent({CenterX, 0.57f}, {0.5f, 0.5f});
+	for (const TCHAR* Glow : {TEXT("area_tournaments_gold_glow_1"), TEXT("area_tournaments_gold_glow_2")})
+		TurnForever(*MakeImage(Frame, Glow, TEXT("IT_Tournaments_gold_glow")));
+	for (int32 Leaves = 1; Leaves <= 4; ++Leaves)
+		MakeImage(Frame, *FString::Printf(TEXT("icon_prize_leaves_gold_%d"), Leaves));
+	MakeText(Frame, TEXT("area_reward_hc"), Diamonds, GetAssets().FontHandle72);
+	MakeText(Frame, TEXT("area_reward_sc"), Coins, GetAssets().FontHandle72);
+}
+
+void UPG2PopupFighterCreatorReward::ShowReward(UTWHUDObject* Frame, const FString& Reward)
+{
+	TurnForever(*MakeImage(Frame, TEXT("area_gold_glow"), TEXT("IT_Tournaments_gold_glow")));
+	for (const bool bRight : {false, true})
+	{
+		UTWHUDImage* Laurel = MakeImage(
+			Frame, bRight ? TEXT("area_laur_icon1_r") : TEXT("area_laur_icon1_l"), TEXT("IT_icon_prize_leaves_gold"));
+		Laurel->bFlipX = !bRight;
+		Laurel->AlignToX(Frame, bRight ? 0.65f : 0.35f, 0.5f);
+	}
+	UTWHUDTextBox* Text = MakeText(Frame, TEXT("area_text_value_of_points"), Reward, GetAssets().FontHandle100);
+	Text->SetSize(Text->GetSize() * FVector2D(1.5f, 1.0f));
+	Text->AlignToX(Frame, 0.5f, 0.5f);
 }
 
 void UPG2PopupFighterCreatorReward::OnShow()

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Popups/PG2Popup.h"
+#include "Popups/PG2ComposedPopup.h"
 #include "PG2PopupFighterCreatorReward.generated.h"
 
 /** The new fighter is ready, and this is what he begins with. */
 UCLASS()
-class UPG2PopupFighterCreatorReward : public UPG2Popup
+class UPG2PopupFighterCreatorReward : public UPG2ComposedPopup
 {
 	GENERATED_BODY()
 
@@ -23,5 +23,6 @@ public:
 	void Close();
 
 private:
-	void MakeReward(UTWHUDObject* Frame, float CenterX, int32 Amount, const TCHAR* Icon);
+	void ShowRewards(UTWHUDObject* Frame, const FString& Diamonds, const FString& Coins);
+	void ShowReward(UTWHUDObject* Frame, const FString& Reward);
 };
