@@ -1,28 +1,29 @@
 #include "Customization/PG2PopupFighterCreatorNameProblem.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "Shared/GameText.h"
 
 void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 {
+	const TCHAR* const Table = TEXT("POPUPS");
 	Super::Init(NewParent);
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	SetHeaderText(GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
-	TextBoxMessage = UTWHUDTextBox::Create(Content, NAME_None, GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")),
-		{.Font = Assets.FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
-	TextBoxMessage->SetSize(Content->GetSize() * FVector2D(0.8f, 0.3f));
-	TextBoxMessage->AlignToParent({0.5f, 0.34f}, {0.5f, 0.5f});
-	UTWHUDImage* Keyboard = UTWHUDImage::Create(Content, NAME_None, Assets.GetImageId(TEXT("IT_icon_keyboard_big")));
-	// Between the text and the button
-	Keyboard->SetSize(Keyboard->GetSize() * 0.6f);
-	Keyboard->AlignToParent({0.5f, 0.58f}, {0.5f, 0.5f});
-	UPG2ControlButtonRhomboid* Thanks =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_accept"), GetText(TEXT("POPUPS"), TEXT("POP THANKS")));
-	Thanks->AlignToX(this, 0.5f, 0.5f);
-	Thanks->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+	GetAssets().AppendLayoutPanelMinigamesResults(LayoutsArray);
+	UPG2ControlRectangle* Frame = MakeFrame(TEXT("area_popup_bg"));
+	UTWHUDImage* Light = MakeImage(Frame, TEXT("area_popup_bg"));
+	Light->SetImageIndex(GetAssets().GetImageId(TEXT("IT_background_splendor_small")), false, true);
+	Light->SetColor(PaletteGold);
+	Light->Alpha = 0.3f;
+	TurnForever(*Light);
+	MakeText(Frame, TEXT("area_text_HEADER_reward"), GetText(Table, TEXT("POP IMPORTANT")), GetAssets().FontHandle72,
+		PaletteGold);
+	TextBoxMessage = MakeText(
+		Frame, TEXT("area_text_name_too_short"), GetText(Table, TEXT("YOURNAMESHOULD")), GetAssets().FontHandle52);
+	MakeImage(Frame, TEXT("icon_keyboard_big"));
+	MakeButton(Frame, TEXT("area_btn_thanks_1"), GetText(Table, TEXT("POP THANKS")), PaletteGreen, [this] { Close(); })
+		->AlignToX(Frame, 0.5f, 0.5f);
 }
 
 void UPG2PopupFighterCreatorNameProblem::Close()

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "Popups/PG2PopupUpgraded.h"
+#include "Popups/PG2ComposedPopup.h"
 #include "PG2PopupFighterCreatorNameProblem.generated.h"
-
-class UTWHUDTextBox;
 
 /** Says what is wrong with a name. */
 UCLASS()
-class UPG2PopupFighterCreatorNameProblem : public UPG2PopupUpgraded
+class UPG2PopupFighterCreatorNameProblem : public UPG2ComposedPopup
 {
 	GENERATED_BODY()
 
