@@ -400,12 +400,12 @@ void UPG2PostFightWidget::FollowUp()
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	bool bReminded = Shop && Summary && TeachToShop();
-	// Exercises don't count, and a lost streak is bad enough.
-	if (!bReminded && Shop && Summary && !Summary->bIsMinigame && !Summary->bStreakLost
-		&& !GetHUD()->CheckPopupVisible())
+	// Exercises don't count.
+	if (!bReminded && Shop && Summary && !Summary->bIsMinigame)
 	{
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
-		bReminded = Shop->ShowReminderIfDue(0) != nullptr;
+		// A lost streak is bad enough.
+		bReminded = !Summary->bStreakLost && !GetHUD()->CheckPopupVisible() && Shop->ShowReminderIfDue(0) != nullptr;
 	}
 	if (!bReminded)
 		GetPG2GameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
