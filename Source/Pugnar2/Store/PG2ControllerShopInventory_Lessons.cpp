@@ -67,9 +67,16 @@ void UPG2ControllerShopInventory::SkipLegendaryFightWait()
 
 void UPG2ControllerShopInventory::ApplyTutorialItems()
 {
-	if (Shelves.IsEmpty() || Config.TutorialItemsUIDs.IsEmpty() || Shelves[0].ItemUIDs == Config.TutorialItemsUIDs)
+	if (Shelves.IsEmpty())
 		return;
-	Shelves[0].ItemUIDs = Config.TutorialItemsUIDs;
+	const TArray<FString>& Items = Shelves[0].ItemUIDs;
+	const TArray<FString>& Taught = Config.TutorialItemsUIDs;
+	bool bApplied = !Items.IsEmpty();
+	for (int32 Index = 0; bApplied && Index < FMath::Min(Items.Num(), Taught.Num()); ++Index)
+		bApplied = Items[Index].Equals(Taught[Index]);
+	if (bApplied)
+		return;
+	Shelves[0].ItemUIDs = Taught;
 	Shelves[0].Promotions = Config.TutorialItemsPromotion;
 	SaveProfileState();
 }
