@@ -123,8 +123,10 @@ FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 		return FString();
 	const FString Text = Settings->GetGlossetText(TEXT("RARECLOTHES"), Item.Description);
 	const FBoost* Boost = FindBoostByUID(Item.BoostUID);
-	const bool bOfBoost = Boost && (Text == TEXT("NONE") || Text == TEXT("<NONE>"));
-	return bOfBoost ? DescribeBoost(*Boost, *Settings).Replace(TEXT("<T>"), TEXT("0")) : Text;
+	if (!Boost || (Text != TEXT("NONE") && Text != TEXT("<NONE>")))
+		return Text;
+	const FString Described = DescribeBoost(*Boost, *Settings);
+	return Boost->Effects.IsEmpty() ? Described : Described.Replace(TEXT("<T>"), TEXT("0"));
 }
 
 // --- What to show of a list
