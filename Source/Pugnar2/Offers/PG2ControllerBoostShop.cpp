@@ -13,6 +13,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include <cmath>
+
 namespace
 {
 TArray<FString> ReadPieces(const FPG2ConfigRow& Row, const FString& Key)
@@ -161,9 +163,11 @@ int32 UPG2ControllerBoostShop::GetBoostPrice(const FString& BoostUID, int32 Roun
 	const int32 Price = FCString::Atoi(*GetPriceText(BoostUID, Round, RerollIndex));
 	const FBoostShopPriceRound& Rules = PriceRounds[ClampRound(Round)];
 	const int32 Steps = GetPriceSteps(Rules);
-	return Steps < 1
-		? Price
-		: FMath::TruncToInt((static_cast<float>(Steps) * Rules.CostHigherValue + 1.0f) * static_cast<float>(Price));
+	if (Steps < 1)
+		return Price;
+	// Rounded only once: nine steps of 0.15 raise 100 to 235, not to 234.
+	const float Factor = std::fma(static_cast<float>(Steps), Rules.CostHigherValue, 1.0f);
+	return FMath::TruncToInt(Factor * static_cast<float>(Price));
 }
 
 ECurrencyType UPG2ControllerBoostShop::GetBoostPriceCurrency(
