@@ -242,8 +242,8 @@ void UPG2PopupSubscription::ShowInfo() const
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},
 			{SMK_MessageSize32,
 				First
-					+ SubscriptionTexts::GetLegalText(
-						SubscriptionTexts::Get(TEXT("BOXING_CLUB")), GetStore().GetSubscriptionPrice(Monthly))},
+					+ SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("BOXING_CLUB")),
+						GetStore().GetSubscriptionPrice(Monthly), TEXT("APPSTORE"))},
 			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }
 

@@ -55,8 +55,8 @@ void UPG2PopupUnlimitedEnergyWidget::ShowPrice()
 	WidgetHelpers::SetText(TopTextBlockRef,
 		Price.IsEmpty() ? GetStore().GetMissingPriceText()
 						: Price + TEXT(" / ") + SubscriptionTexts::Get(TEXT("PER_MONTH")));
-	WidgetHelpers::SetText(
-		TosFullText, SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")), Price));
+	WidgetHelpers::SetText(TosFullText,
+		SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")), Price, TEXT("APPSTORE")));
 }
 
 void UPG2PopupUnlimitedEnergyWidget::OnStartButtonReleased()

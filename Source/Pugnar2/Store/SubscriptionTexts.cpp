@@ -11,7 +11,7 @@ FString SubscriptionTexts::Get(const TCHAR* Key)
 	return GetText(TEXT("STORE"), Key);
 }
 
-FString SubscriptionTexts::GetLegalText(const FString& Name, const FString& Price)
+FString SubscriptionTexts::GetLegalText(const FString& Name, const FString& Price, const TCHAR* StoreName)
 {
 	// Nothing is agreed on before the price is known.
 	if (Price.IsEmpty())
@@ -21,7 +21,7 @@ FString SubscriptionTexts::GetLegalText(const FString& Name, const FString& Pric
 		.Replace(TEXT("*COL0*"), TEXT(""))
 		.Replace(TEXT("\n"), TEXT(" "))
 		.Replace(TEXT("_NAME_"), *Name)
-		.Replace(TEXT("_STORE_"), TEXT("APP STORE"))
+		.Replace(TEXT("_STORE_"), StoreName)
 		.Replace(TEXT("_PRICE_"), *Price);
 }
 

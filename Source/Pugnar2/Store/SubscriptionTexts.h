@@ -10,7 +10,7 @@ namespace SubscriptionTexts
 /** Of the table "STORE". */
 FString Get(const TCHAR* Key);
 /** What it costs, and how to end it; empty without a price. */
-FString GetLegalText(const FString& Name, const FString& Price);
+FString GetLegalText(const FString& Name, const FString& Price, const TCHAR* StoreName = TEXT("APP STORE"));
 /** "WEEKLY" */
 FString GetPeriodName(int32 Period);
 /** "9.99 $ / WEEK"; empty without a price. */
