@@ -149,7 +149,6 @@ void UPG2ControllerOfferWidgets::ShowAggregator()
 		return;
 	OfferAggregatorWidget->Present();
 	OfferAggregatorWidget->Open();
-	GameInstance->GetControllerGameEvents()->SendEvent(EGameEvent::OffersEntered);
 }
 
 void UPG2ControllerOfferWidgets::ApplyImageSpec(const FString& Spec, UPG2Image* Image)

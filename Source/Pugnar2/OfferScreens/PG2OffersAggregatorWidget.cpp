@@ -3,6 +3,7 @@
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
@@ -23,6 +24,7 @@ void UPG2OffersAggregatorWidget::Open()
 	OnClick(NextOfferButtonRef, &UPG2OffersAggregatorWidget::NextOfferButtonReleased);
 	OnClick(PreviousOfferButtonRef, &UPG2OffersAggregatorWidget::PreviousOfferButtonReleased);
 	ShowCurrentOffer();
+	GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::OffersEntered);
 }
 
 void UPG2OffersAggregatorWidget::ShowCurrentOffer()
