@@ -78,7 +78,7 @@ TEST_F(NothingLost, AnOfferIsDeliveredWithoutItsScreen)
 		int32 Coins;
 		const TCHAR* Item;
 	} Cases[] = {{TEXT("offer_starter"), 40, 3000, TEXT("")}, {TEXT("offer_lotterybig"), 50, 2500, TEXT("")},
-		{TEXT("offer_jaxstone"), 120, 10000, TEXT("body_29")}};
+		{TEXT("offer_jaxstone"), 120, 9999, TEXT("body_29")}};
 	UPG2ControllerStore& Store = *Menu.GameInstance->GetControllerStore();
 	for (const auto& Case : Cases)
 		FScriptedStore::Get().Products.Add(
