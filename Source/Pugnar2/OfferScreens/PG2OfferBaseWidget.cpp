@@ -38,9 +38,9 @@ namespace
 FString DescribeAmount(const FRewardLook& Look)
 {
 	constexpr int32 Day = 24;
-	const int32 Number = FCString::Atoi(*Look.Amount);
 	if (Look.Type != EPG2RewardType::UnlimitedEnergy)
-		return Look.Amount.IsNumeric() ? FString::FormatAsNumber(Number) : Look.Amount;
+		return Look.Amount;
+	const int32 Number = FCString::Atoi(*Look.Amount);
 	return Number > Day ? GetText(TEXT("STORE"), TEXT("X_DAYS")).Replace(TEXT("<X>"), *FString::FromInt(Number / Day))
 						: GetText(TEXT("STORE"), TEXT("X_HOURS")).Replace(TEXT("<X>"), *Look.Amount);
 }
