@@ -53,6 +53,17 @@ FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
 							 : FString::Printf(TEXT("+%d,%03d XP"), Amount / Thousand, Amount % Thousand);
 }
 
+FString UPG2OfferBaseWidget::GetLookText(const FString& Text, const UPG2OfferSale& Sale)
+{
+	FString Table, Key;
+	if (!Text.Split(TEXT("/"), &Table, &Key))
+		return FString();
+	if (!Key.EndsWith(TEXT(":")))
+		return GetText(Table, Key);
+	const FString Label = GetText(Table, Key.LeftChop(1)), Name = Sale.GetBoxerNames();
+	return Name.IsEmpty() ? Label : Label + TEXT(": ") + Name;
+}
+
 void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 {
 	OfferId = Request.Offer;
@@ -67,11 +78,7 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 
 	ShowBoxers();
 	for (const auto& [Block, Text] : Texts)
-	{
-		FString Table, Key;
-		if (Text.Split(TEXT("/"), &Table, &Key))
-			ShowText(Block, GetText(*Table, *Key));
-	}
+		ShowText(Block, GetLookText(Text, *Sale));
 	for (const auto& [Image, Picture] : Pictures)
 		ShowPicture(Image, Picture.Replace(TEXT("<deck>"), *GetBestDeck().ToLower()));
 	ShowClothes();
@@ -134,7 +141,7 @@ void UPG2OfferBaseWidget::ShowBoxers() const
 			CastChecked<UPG2OfferBoxerSingleWidget>(Places[Index])->SetBoxer(*Boxers[Index]);
 	}
 	if (Boxers.Num() == 1)
-		ShowText(TEXT("NameTextBlockRef"), GetPG2GameInstance()->GetControllerItems()->GetItemDisplayName(*Boxers[0]));
+		ShowText(TEXT("NameTextBlockRef"), Sale->GetBoxerNames());
 	if (const FBoost* Ability = Sale->GetAbility())
 		ShowAbility(*Ability);
 }

@@ -56,7 +56,10 @@ public:
 
 	/** Its name in the settings. */
 	UPROPERTY(EditDefaultsOnly) FString OfferId;
-	/** By the name of the text block: "POPUPS/FIGHT PACK". They go before what a boxer is called and can do. */
+	/**
+	 * By the name of the text block: "POPUPS/FIGHT PACK", or "STABLES/BOXER:" with the boxer's name behind it. They go
+	 * before what a boxer is called and can do. An area of the plain popup may have a text of its own.
+	 */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Texts;
 	/** By the name of the image: what it shows of the HUD's atlases. */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Pictures;
@@ -69,6 +72,8 @@ public:
 	/** "Exit", "Buy", "BuyForRV" or "Restore". */
 	void CloseOffer(const TCHAR* Decision);
 	const UPG2OfferSale* GetSale() const { return Sale; }
+	/** One of the texts of an offer's look. */
+	static FString GetLookText(const FString& Text, const UPG2OfferSale& Sale);
 	/** "+20,000 XP". Larger amounts have no second comma. */
 	static FString FormatXPText(int32 Amount);
 

@@ -80,6 +80,14 @@ void UPG2OfferSale::ReadContents()
 	}
 }
 
+FString UPG2OfferSale::GetBoxerNames() const
+{
+	TArray<FString> Names;
+	for (const FCustomizable* Boxer : Boxers)
+		Names.Add(GameInstance->GetControllerItems()->GetItemDisplayName(*Boxer));
+	return FString::Join(Names, TEXT(", "));
+}
+
 const FBoost* UPG2OfferSale::GetAbility() const
 {
 	if (!Boxers.IsEmpty())

@@ -50,6 +50,8 @@ public:
 	const TArray<FString>& GetRewards() const { return Rewards; }
 	/** Bodies. Their clothes come with them. */
 	const TArray<const FCustomizable*>& GetBoxers() const { return Boxers; }
+	/** "Kostrov, El Loco" */
+	FString GetBoxerNames() const;
 	/** Things that belong to none of the boxers. */
 	const TArray<const FCustomizable*>& GetClothes() const { return Clothes; }
 	/** Of the boxer, if he is the only one, or of what is sold without one. May be null. */

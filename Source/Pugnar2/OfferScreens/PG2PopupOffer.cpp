@@ -71,8 +71,8 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("set_bonus"), TEXT("POPUPS/SET_BONUS")},
 	{TEXT("new_ability"), TEXT("DescriptionLine1TextBlockRef")},
 	{TEXT("text_smashing|faster_health"), TEXT("DescriptionLine2TextBlockRef")},
-	{TEXT("opponents_faces|regeneration_speed"), TEXT("DescriptionLine3TextBlockRef")},
-	{TEXT("like_never_before"), TEXT("DescriptionLine4TextBlockRef")},
+	{TEXT("opponents_faces"), TEXT("DescriptionLine3TextBlockRef")},
+	{TEXT("like_never_before|regeneration_speed"), TEXT("DescriptionLine4TextBlockRef")},
 	{TEXT("set_of_clothes"), TEXT("DiscriptionFrameTextBlockRef")},
 	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
@@ -258,16 +258,10 @@ FString UPG2PopupOffer::GetRewardText(const TCHAR* Kinds) const
 	return FString::Join(Texts, TEXT(" "));
 }
 
-FString UPG2PopupOffer::NameBoxers() const
-{
-	TArray<FString> Names;
-	for (const FCustomizable* Boxer : Sale->GetBoxers())
-		Names.Add(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(*Boxer));
-	return FString::Join(Names, TEXT(", "));
-}
-
 FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 {
+	if (const FString* Own = Look->Texts.Find(Area))
+		return UPG2OfferBaseWidget::GetLookText(*Own, *Sale);
 	constexpr TPair<const TCHAR*, int32> Garments[] = {{TEXT("_xia"), 0}, {TEXT("_zhianshi"), 1}, {TEXT("_zhou"), 2}};
 	for (const auto& [Ending, Index] : Garments)
 	{
@@ -290,10 +284,9 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 		if (Row.Reward)
 			return GetRewardText(Row.Reward);
 		if (Row.Text == BoxerNames)
-			return NameBoxers();
-		FString Table, Key;
+			return Sale->GetBoxerNames();
 		const FString* Text = Look->Texts.Find(Row.Text);
-		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key) ? GetText(*Table, *Key) : FString();
+		return UPG2OfferBaseWidget::GetLookText(Text ? *Text : FString(Row.Text), *Sale);
 	}
 	return FString();
 }

@@ -62,7 +62,6 @@ private:
 	void MakeBoxers(const FName& Area);
 	/** Its last digit says which of the boosts. */
 	void MakeBoostArea(const FName& Area);
-	FString NameBoxers() const;
 	FString GetAreaText(const FString& Area) const;
 	/** "95 <diamond_store>", for one or several kinds such as "GoldTicket|Coins"; empty when there is none. */
 	FString GetRewardText(const TCHAR* Kinds) const;
