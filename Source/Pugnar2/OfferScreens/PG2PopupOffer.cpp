@@ -193,8 +193,10 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 		return;
 	}
 	const FString Text = GetAreaText(Name);
+	const bool bGold = Name == TEXT("area_text_bottom") || Name == TEXT("area_text_get_lottery_cards");
 	if (!Text.IsEmpty())
-		UPG2ControlShadowText::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, TBA_Centered)
+		UPG2ControlShadowText::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, TBA_Centered,
+			bGold ? PaletteOchre : PaletteWhite)
 			->SetWordWrap(true);
 }
 
@@ -236,7 +238,7 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 		UTWHUDImage::Create(this, Area, UPG2PanelBoosts::GetBoostIconAsset(Boost->IconID));
 	else if (Name.StartsWith(TEXT("area_reward_boost")))
 		UTWHUDTextBox::Create(
-			this, Area, TEXT("x") + Amount, {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
+			this, Area, Amount, {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	else if (Name.StartsWith(TEXT("area_text_boost")))
 		UTWHUDTextBox::Create(this, Area, Game->GetControllerItems()->GetBoostDisplayName(*Boost),
 			{.Font = UPG2HUDAssets::Get()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
@@ -262,19 +264,17 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 {
 	if (const FString* Own = Look->Texts.Find(Area))
 		return UPG2OfferBaseWidget::GetLookText(*Own, *Sale);
-	constexpr TPair<const TCHAR*, int32> Garments[] = {{TEXT("_xia"), 0}, {TEXT("_zhianshi"), 1}, {TEXT("_zhou"), 2}};
-	for (const auto& [Ending, Index] : Garments)
+	for (const TCHAR* Name : {TEXT("XIA"), TEXT("ZHIANSHI"), TEXT("ZHOU")})
 	{
-		if (Area.EndsWith(Ending) && Sale->GetClothes().IsValidIndex(Index))
-			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
-				*Sale->GetClothes()[Index]);
+		if (Area.EndsWith(FString(TEXT("_")) + Name))
+			return Name;
 	}
 	const FBoost* Ability = Sale->GetAbility();
 	if (Ability && Area.EndsWith(TEXT("reward_description")))
 		return DescribeBoost(*Ability, *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings());
 	if (Area.EndsWith(TEXT("all_stats")))
 		return FString::Printf(
-			TEXT("+%d %s"), GetBonusOnAll(Sale->GetBoxers()), *GetText(TEXT("CAREER"), TEXT("ALL_STATS")));
+			TEXT("%s +%d"), *GetText(TEXT("CAREER"), TEXT("ALL_STATS")), GetBonusOnAll(Sale->GetBoxers()));
 	if (Area.Contains(TEXT("xp_point")))
 		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
