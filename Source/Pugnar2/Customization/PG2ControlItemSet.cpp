@@ -85,6 +85,7 @@ void UPG2ControlItemSet::Refresh(const UPG2FighterProfile& Fighter)
 	}
 	if (!BonusText)
 		return;
-	BonusText->SetText(FString::Printf(TEXT("+%d"), UPG2ControllerItems::GetTotalBonus(Set->BonusType, Items)));
+	BonusText->SetText(
+		FString::Printf(TEXT("+%d%s"), UPG2ControllerItems::GetTotalBonus(Set->BonusType, Items), BonusMark));
 	BonusText->SetTextColor(IsWorn(*Set, Fighter) ? PaletteLime : PaletteWhite);
 }

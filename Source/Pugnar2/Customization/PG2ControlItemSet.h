@@ -22,6 +22,8 @@ public:
 	}
 	void Init(UTWHUDObject* NewParent, const FCustomizableSet& NewSet, float Height);
 
+	/** Behind what they bring. */
+	const TCHAR* BonusMark = TEXT("");
 	void Refresh(const UPG2FighterProfile& Fighter);
 	static bool IsWorn(const FCustomizableSet& Set, const UPG2FighterProfile& Fighter);
 

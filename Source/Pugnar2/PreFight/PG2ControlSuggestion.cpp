@@ -50,10 +50,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	PictureGround->AnchorLeftToParentLayout();
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
-		{.Font = Assets.FontHandle52,
-			.Alignment = TBA_Left | TBA_Middle,
-			.Color = PalettePaleGold,
-			.AdjustPosition = EHOAP_LEFT});
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	DescriptionText = UTWHUDTextBox::Create(this, TEXT("area_text_rare_items_des"), FString(),
 		{.Font = Assets.FontHandle52, .bWraps = true, .Alignment = TBA_Left | TBA_Top});
 	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
@@ -111,18 +108,16 @@ void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats_1"));
 	const FVector2D IconSize = Icon->GetSize();
 	// There may be four of them beside the button.
-	const float Step = FMath::Min(2.6f * IconSize.X, GetRoomFrom(DescriptionText->GetPosition().X) / 4.0f);
+	const float Step = FMath::Min(2.9f * IconSize.X, GetRoomFrom(DescriptionText->GetPosition().X) / 4.0f);
 	// The name stays on its own line, however long it is.
 	DescriptionText->SetWordWrap(false);
 	DescriptionText->SetSize({DescriptionText->GetSize().X, Icon->GetPosition().Y - DescriptionText->GetPosition().Y});
 	Icon->SetPositionX(DescriptionText->GetPosition().X + NextChange);
 	NextChange += Step;
 	Icon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"), FString::Printf(TEXT("%+d"), Change),
-			{.Font = Assets.FontHandle52,
-				.Alignment = TBA_Left | TBA_Middle,
-				.Color = Change > 0 ? PaletteLime : PaletteRed});
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"),
+		FString::Printf(TEXT("%+d %s"), Change, Change > 0 ? TEXT("<arrow_green_up>") : TEXT("<arrow_red_down>")),
+		{.Font = Assets.FontHandle40, .Alignment = TBA_Left | TBA_Middle});
 	Text->SetSize({Step - 1.15f * IconSize.X, IconSize.Y});
 	Text->AlignTo(Icon, {1.15f, 0.5f}, {0.0f, 0.5f});
 }

@@ -81,7 +81,7 @@ void UPG2ControlSuggestionCustomizable::Fill()
 	else if (Item.ResolvedBoost)
 		AddNote(UPG2ControllerItems::Get()->GetItemDescription(Item));
 	if (IsOwned() && !IsEquipped())
-		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteRed);
+		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteMidGrey);
 	ShowPrice();
 }
 
@@ -125,6 +125,7 @@ void UPG2ControlSuggestionCustomizable::ShowSet()
 	SetRow = UPG2ControlItemSet::Create(this, *Proposal.Item->OwningSet, 60.0f * Owner->UIScale);
 	const UTWHUDObject* Place = UTWHUDObject::Create(this, TEXT("area_set_item_icon_1"));
 	SetRow->SetPosition(Place->GetPosition());
+	SetRow->BonusMark = TEXT(" <arrow_green_up>");
 	SetRow->Refresh(*GetFighter());
 }
 

@@ -44,15 +44,15 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	if (!bUpgrade)
 	{
 		SetDescription(Name + TEXT("\n") + UPG2ControlSpecialMoveItem::Describe(*GetGameInstance(), Move, GetLevel()));
-		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
+		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteMidGrey);
 	}
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
 	// Only the last level has so many.
 	constexpr int32 BeforeLast = 2;
 	const FString Knockdown =
 		GetLevel() == BeforeLast ? TEXT(", ") + GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_INSTANTKD")) : FString();
-	SetDescription(FString::Printf(
-		TEXT("%s\n%s +%d%%%s"), *Name, *GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain, *Knockdown));
+	SetDescription(FString::Printf(TEXT("%s\n%s +%d%% <arrow_green_up>%s"), *Name,
+		*GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain, *Knockdown));
 	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(*GetFighter(), Move);
 	SetPriceButton(Price.Amount, Price.Currency);
 }
