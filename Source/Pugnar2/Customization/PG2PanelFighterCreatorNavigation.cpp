@@ -24,6 +24,7 @@ void UPG2PanelFighterCreatorNavigation::Build()
 	MakeBackButton(TEXT("area_btn_back"));
 	RandomButton = MakeButton(
 		TEXT("area_btn_random_customization"), TEXT("RANDOM"), &UPG2PanelFighterCreatorNavigation::OnRandomPressed);
+	RandomButton->SetCaption(TEXT("<random> ") + GetCreatorText(TEXT("RANDOM")));
 	RandomButton->SetColor(PaletteSlate);
 	ChangeColourButton = MakeButton(
 		TEXT("area_btn_change_colour"), TEXT("COLOR"), &UPG2PanelFighterCreatorNavigation::OnChangeColourPressed);
