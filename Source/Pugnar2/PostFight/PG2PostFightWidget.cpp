@@ -423,18 +423,23 @@ bool UPG2PostFightWidget::TeachToShop()
 	const bool bWaits = Shop.IsStoreTutorialActive() && Shop.GetStoreTutorialStep() == ESITS_00_WaitForLegendaryFight
 		&& Shop.GetConfig().TutorialStepLegendaryFightLostEnabled;
 	if (!bWaits || Summary->Tier != MainTier || GetOutcome(Summary->FightResult) != EOutcome::Defeat
-		|| !TutorialLayerRef)
+		|| !TutorialLayerRef || !TutorialStepButtonRef)
 		return false;
-	TutorialLayerRef->ShowOverScreen(
-		*this, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_00_WaitForLegendaryFightLost")));
-	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
-	OnClick(TutorialLayerRef->ButtonAllRef, &UPG2PostFightWidget::ShopLessonTapped);
+	Show(TutorialStepCanvasPanelRef, true);
+	TutorialStepButtonRef->SetButtonText(GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("GO_TO_SHOP")));
+	OnClick(TutorialStepButtonRef, &UPG2PostFightWidget::ShopLessonTapped);
+	TutorialLayerRef->ShowOverScreen(*this,
+		GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_00_WaitForLegendaryFightLost")), {TutorialStepButtonRef});
+	constexpr float UntilLaidOut = 0.1f;
+	TutorialLayerRef->SetFingerToButton(
+		TutorialStepButtonRef->ButtonRef, ETutorialFingerDirection::UpLeft, UntilLaidOut);
 	return true;
 }
 
 void UPG2PostFightWidget::ShopLessonTapped()
 {
 	TutorialLayerRef->HideTutorialHighlights();
+	Show(TutorialStepCanvasPanelRef, false);
 	GetPG2GameInstance()->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_02_Gift);
 	OpenShop(ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
 }

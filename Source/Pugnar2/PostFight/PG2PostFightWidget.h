@@ -79,6 +79,9 @@ public:
 	UPROPERTY() UProgressBar* LevelBarRef;
 	UPROPERTY() UPG2UMGSpecialFXWidget* SpecialFXRef;
 	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
+	/** The way to the shop. Nothing else can be touched meanwhile. */
+	UPROPERTY() UWidget* TutorialStepCanvasPanelRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* TutorialStepButtonRef;
 	UPROPERTY() UWidgetAnimation* ShowAnimationRef;
 	UPROPERTY() UWidgetAnimation* RewardsAnimationRef;
 	UPROPERTY() UWidgetAnimation* StarAnimationRef;
