@@ -214,7 +214,7 @@ void ShowBoost(FRewardLook& Look, const FString& UID)
 	const FBoost* Boost = Items ? Items->FindBoostByUID(UID) : nullptr;
 	if (!Boost)
 		return;
-	Look.Icon = Look.SmallIcon = Boost->IconID;
+	Look.Icon = Look.SmallIcon = FBoost::FindPicture(Boost->IconID);
 	Look.Title = Items->GetBoostDisplayName(*Boost);
 }
 }

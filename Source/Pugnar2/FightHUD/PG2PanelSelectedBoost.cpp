@@ -58,7 +58,7 @@ bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
 	if (!Shown)
 		return false;
 	Texts[Side]->SetText(Catalogue->GetBoostDisplayName(*Shown));
-	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(Shown->IconID));
+	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(FBoost::FindPicture(Shown->IconID)));
 	// Strongest at the edge that it comes from.
 	const FLinearColor Tint = FLinearColor(Shown->HudGlowColour).CopyWithNewOpacity(0.75f);
 	Side == 0 ? Strips[Side]->SetHorizontalGradient(Tint, PaletteTranslucentSlate)

@@ -3,6 +3,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Object/TypeRegistry.h"
+#include "Shared/FindRow.h"
 #include "World/World.h"
 
 FBoostBase FBoostBase::CopyFor(UPG2FighterProfile* Owner) const
@@ -132,4 +133,26 @@ FBoost::FBoost(const FPG2ConfigRow& Row)
 		for (int32 Reroll = 0; Reroll < RerollCount; ++Reroll)
 			Read.Rerolls[Reroll] = SplitNumbers(Row.Get(*FString::Printf(TEXT("%s_ADD_REROLL%d"), *Key, Reroll)));
 	}
+}
+
+FString FBoost::FindPicture(const FString& IconName)
+{
+	struct FIconRow
+	{
+		const TCHAR* Name;
+		/** If it isn't called like the icon. */
+		const TCHAR* Picture = nullptr;
+	};
+	static constexpr FIconRow Icons[] = {{TEXT("IT_boost_energy_drink_icon")}, {TEXT("IT_boost_health_icon")},
+		{TEXT("IT_boost_special_up_icon")}, {TEXT("IT_boost_focus_refill_icon")}, {TEXT("IT_boost_opponent_stun_icon")},
+		{TEXT("IT_boost_no_need_to_run"), TEXT("IT_boost__no_need_to_run")}, {TEXT("IT_boost_wallbreaker_icon")},
+		{TEXT("IT_boost_adrenaline_icon")}, {TEXT("IT_boost_vampirism_icon")}, {TEXT("IT_boost_body_dodge_icon")},
+		{TEXT("IT_boost_clinch_hit_icon")}, {TEXT("IT_boost_firestarter_icon")}, {TEXT("IT_boost_b_up_icon")},
+		{TEXT("IT_boost_j_up_icon")}, {TEXT("IT_boost_h_up_icon")}, {TEXT("IT_boost_u_up_icon")},
+		{TEXT("IT_boost_righty_icon")}, {TEXT("IT_boost_lefty_icon")},
+		{TEXT("IT_new_boost_icon_1"), TEXT("IT_new_boost_1")}, {TEXT("IT_boost_focus_time_multi")},
+		{TEXT("IT_boost_consciousses_value")}, {TEXT("IT_boost_special_dmg_bonus")},
+		{TEXT("IT_boost_hammerhands_icon")}};
+	const FIconRow* Icon = FindRow(Icons, &FIconRow::Name, IconName);
+	return Icon ? FString(Icon->Picture ? Icon->Picture : Icon->Name) : FString();
 }

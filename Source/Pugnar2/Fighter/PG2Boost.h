@@ -69,4 +69,6 @@ struct FBoost : public FBoostBase
 	FBoost(const FBoostBase& Base) : FBoostBase(Base) {}
 	/** From one row of the configuration. */
 	explicit FBoost(const FPG2ConfigRow& Row);
+	/** The atlas item for what the settings call an icon; empty for one that no boost has. */
+	static FString FindPicture(const FString& IconName);
 };

@@ -53,8 +53,8 @@ FString GetText(const TCHAR* Key)
 int32 UPG2PanelBoosts::GetBoostIconAsset(const FString& IconName)
 {
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	const bool bBoost = IconName.StartsWith(TEXT("IT_boost_")) || IconName.StartsWith(TEXT("IT_new_boost_"));
-	return Assets && bBoost ? Assets->GetImageId(IconName) : INDEX_NONE;
+	const FString Picture = FBoost::FindPicture(IconName);
+	return Assets && !Picture.IsEmpty() ? Assets->GetImageId(Picture) : INDEX_NONE;
 }
 
 bool UPG2PanelBoosts::IsOpen(const AActor& InFight)
