@@ -326,7 +326,7 @@ void UPG2CareerMenuStageWidget::ButtonBackClicked()
 		return;
 	Report(TEXT("career_stageTileSelect"), TEXT("back"));
 	GetController()->SetCurrentTierIndex(INDEX_NONE);
-	Panel->HandleBack();
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("careerMap"));
 }
 
 void UPG2CareerMenuStageWidget::ButtonNextClicked()

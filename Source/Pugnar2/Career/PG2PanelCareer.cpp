@@ -40,6 +40,6 @@ void UPG2PanelCareer::RemoveWidget()
 
 void UPG2PanelCareer::HandleBack()
 {
-	if (!StageWidget || !StageWidget->IsLessonShown())
-		GetNavigation()->OpenPanel(TEXT("careerMap"));
+	if (StageWidget)
+		StageWidget->ButtonBackClicked();
 }

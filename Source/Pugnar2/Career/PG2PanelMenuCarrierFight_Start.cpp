@@ -56,7 +56,8 @@ void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 
 void UPG2PanelMenuCarrierFight::HandleBack()
 {
-	if (!bLeaving && OnlineSearch != EOnlineSearch::Found)
+	// The key on the device does no more than the button.
+	if (!bLeaving && BackButton->bActive)
 		Leave(false);
 }
 

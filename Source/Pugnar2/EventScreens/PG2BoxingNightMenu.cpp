@@ -69,6 +69,9 @@ void UPG2BoxingNightMenu::ShowOpponents(int32 Night)
 
 void UPG2BoxingNightMenu::GoBack()
 {
+	if ((MenuListWidget && MenuListWidget->IsTutorialActive())
+		|| (MenuOpponentWidget && MenuOpponentWidget->IsTutorialActive()))
+		return;
 	if (MenuOpponentWidget)
 	{
 		MenuOpponentClose();

@@ -55,7 +55,7 @@ public:
 	void MenuOpponentClose();
 	/** In place of the list. */
 	void ShowOpponents(int32 Night);
-	/** From the opponents to the list, and from there to the game modes. */
+	/** From the opponents to the list, and from there to the game modes. The trainer lets nobody go. */
 	void GoBack();
 
 	EBoxingNightMenuContinentState GetContinentState(int32 Night) const;

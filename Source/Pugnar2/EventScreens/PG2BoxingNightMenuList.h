@@ -31,6 +31,7 @@ public:
 	// clang-format on
 
 	void SetUp(UPG2BoxingNightMenu* InMenu);
+	bool IsTutorialActive() const { return bTutorialActive; }
 
 protected:
 	virtual void NativeOnInitialized() override;

@@ -44,6 +44,7 @@ public:
 	void SetMenu(UPG2BoxingNightMenu* InMenu);
 	void Refresh();
 	void TryShowTutorial();
+	bool IsTutorialActive() const { return bTutorialActive; }
 
 	// clang-format off
 	UFUNCTION() void ButtonFightClicked();

@@ -211,7 +211,9 @@ void UPG2LiveOpsWidget::ClosePopup()
 
 void UPG2LiveOpsWidget::OnCloseRequested()
 {
-	if (RulesFullCanvasPanelRef && RulesFullCanvasPanelRef->IsVisible())
+	if (HintLayerRef && HintLayerRef->ButtonAllRef && HintLayerRef->ButtonAllRef->IsVisible())
+		HideTip();
+	else if (RulesFullCanvasPanelRef && RulesFullCanvasPanelRef->IsVisible())
 		CloseRulesPopup();
 	else
 		Super::OnCloseRequested();
