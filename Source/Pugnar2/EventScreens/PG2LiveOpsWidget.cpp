@@ -300,13 +300,14 @@ UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetFightFee() const
 {
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	const TArray<FString> Parts = PG2Utils::SplitString(Event.FightFee, TEXT(" "), true, true);
-	if (Parts.Num() < 2)
+	const int32 Amount = Parts.IsEmpty() ? 0 : FCString::Atoi(*Parts[0]);
+	if (Parts.Num() < 2 || Amount < 1)
 		return {};
-	int32 Amount = FCString::Atoi(*Parts[0]);
-	// Who has done most of the tasks pays less.
-	if (Parts.Num() > 2 && Parts[2].ToBool() && !Event.Tasks.IsEmpty())
-		Amount = Amount * (Event.Tasks.Num() - Event.CountCompletedTasks()) / Event.Tasks.Num();
-	return {Amount, Parts[1]};
+	if (Parts.Num() < 3 || Parts[2] != TEXT("true") || Event.Tasks.IsEmpty())
+		return {Amount, Parts[1]};
+	// Who has done most of the tasks pays less, and a small fee may vanish.
+	const float Done = static_cast<float>(Event.CountCompletedTasks()) / static_cast<float>(Event.Tasks.Num());
+	return {FMath::TruncToInt(static_cast<float>(Amount) * (1.0f - Done)), Parts[1]};
 }
 
 void UPG2LiveOpsWidget::RefreshFightAccess()
@@ -315,7 +316,7 @@ void UPG2LiveOpsWidget::RefreshFightAccess()
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	const FFee Fee = GetFightFee();
 	const bool bKnown = Fee.Kind == VideoKind || Fee.Kind == TEXT("SC") || Fee.Kind == TEXT("HC");
-	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && bKnown;
+	const bool bFee = !IsHostWaiting() && bKnown;
 	if (FightWidgetSwitcherRef)
 		FightWidgetSwitcherRef->SetActiveWidgetIndex(Event.bMainRewardClaimed ? FP_Over : bFee ? FP_Fee : FP_Fight);
 	SetText(FinalPrizeTextRef,
