@@ -469,6 +469,8 @@ void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()
 void UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased()
 {
 	constexpr float Delay = 0.2f;
+	if (GetCareer()->IsCareerNightEnabled())
+		return GetNavigation()->OpenPanel(TEXT("lotteryDeck"));
 	GetHUD()->GetWorldTimerManager().SetTimer(LotteryTimer,
 		FTimerDelegate::CreateWeakLambda(this, [this] { GetNavigation()->OpenPanel(TEXT("lotteryDeck")); }), Delay);
 }
