@@ -58,6 +58,8 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 {
 	constexpr float TurnSeconds = 16.0f;
 	Super::Init(NewParent);
+	// Its two buttons are the only way out.
+	bClosableByBack = false;
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);

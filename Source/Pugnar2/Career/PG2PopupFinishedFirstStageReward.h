@@ -18,7 +18,6 @@ public:
 
 	void Init(UTWHUDObject* NewParent);
 	virtual void OnShow() override;
-	virtual void OnCloseRequested() override { ClaimClicked(); }
 	void ClaimClicked();
 	/** The same again for a video. */
 	void DoubleClicked();
