@@ -221,7 +221,7 @@ void UPG2CareerPremiumStagePopupWidget::Report(const TCHAR* Decision) const
 {
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup_careerPremiumStageEnter"),
 		{.Texts = {{TEXT("decision"), Decision}, {TEXT("priceType"), TEXT("HC")}},
-			.Integers = {{TEXT("price"), Price}, {TEXT("chapter"), Chapter + 1}}});
+			.Integers = {{TEXT("price"), Price}, {TEXT("chapter"), Chapter}}});
 }
 
 void UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked()
