@@ -208,7 +208,7 @@ void UPG2PanelCareerMap::HideChapterHint(float Delay)
 	// It may just be coming.
 	Owner->TweenManager->RemoveTweens(this, TEXT("ChapterFadeIn"));
 	Owner->TweenManager->AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha,
-		ChapterHintText->Alpha, 0.0f, {.Duration = 0.3f, .Delay = Delay});
+		ChapterHintText->Alpha, 0.0f, {.Duration = 1.0f, .Delay = Delay, .Method = InterpolationMethod_Smoothstep});
 }
 
 void UPG2PanelCareerMap::TickZoom()
@@ -265,7 +265,8 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 	Tweens.AddTween(this, TEXT("FadeChapterStages"),
 		TDelegate<void(float)>::CreateUObject(this, &UPG2PanelCareerMap::FadeChapterStages), 0.0f, 1.0f,
 		{.Duration = Duration, .Delay = Delay});
-	HideChapterHint(Delay);
+	if (ControllerCareer->IsChapterUnlocked(Wanted))
+		HideChapterHint(Delay);
 	RefreshHeader();
 	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterHeader->Alpha, 0.0f, 1.0f, Run);
 }
