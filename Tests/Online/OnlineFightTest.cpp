@@ -368,8 +368,9 @@ TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)
 			 "\"RegionalTournamentIds\":\"3001\"}"));
 	Join();
 	ChooseFight();
-	Controller().NotifyFightStarting();
-	EXPECT_EQ(Controller().GetLosses(), 1) << "Whoever ends the game now has lost.";
+	GameInstance->GetControllerCareer()->OnFightStarting();
+	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetLosses(), 0);
+	EXPECT_EQ(Controller().GetLosses(), 1) << "In the ranking, whoever ends the game now has lost.";
 	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) < 1000; }));
 	GameInstance->GetControllerServer()->OnConnectionChanged.Broadcast(false, true);
 	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
