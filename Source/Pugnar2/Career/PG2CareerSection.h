@@ -63,8 +63,8 @@ public:
 	}
 	int32 GetNumber(const FString& Key, int32 Index, int32 Default) const
 	{
-		const FString Piece = GetPiece(Key, Index);
-		return Piece.IsNumeric() ? FCString::Atoi(*Piece) : Default;
+		return GetOwnNumber(
+			Key, Index, Fallback.IsEmpty() ? Default : Settings.GetIntFromList(Key, Fallback, Index, Default));
 	}
 	float GetFloat(const FString& Key, int32 Index, float Default) const
 	{
