@@ -142,7 +142,9 @@ static FVector2D GetMiddle(const UWidget& Widget)
 
 void UPG2BoxingNightTutorial::PointAt(const UWidget& Target)
 {
-	if (Target.GetCachedGeometry().GetAbsolutePosition().IsZero())
+	// It stands at the edge until its screen has been laid out.
+	const FVector2D Position = Target.GetCachedGeometry().GetAbsolutePosition();
+	if (Position.X == 0.0f || Position.Y == 0.0f)
 		return;
 	FingerTarget = &Target;
 	SetFingerPosition(GetMiddle(Target));
