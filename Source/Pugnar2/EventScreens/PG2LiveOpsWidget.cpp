@@ -350,7 +350,7 @@ void UPG2LiveOpsWidget::FightButtonReleased()
 		return LiveOps.StartLiveOpsFight();
 	}
 	if (HintLayerRef)
-		ShowHint(GetText(TEXT("LIVEOPS_RULES_1_4")));
+		ShowHint(PG2Utils::ToSentenceCase(GetText(TEXT("LIVEOPS_RULES_1_4"))));
 }
 
 void UPG2LiveOpsWidget::OnFeeFightButtonReleased()

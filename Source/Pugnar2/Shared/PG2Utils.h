@@ -26,6 +26,11 @@ TArray<FString> SplitString(const FString& Source, const TCHAR* Delimiter, bool 
 TArray<int32> SplitInts(const FString& Source);
 /** Puts the separator behind the last number, too. */
 FString JoinInts(const TArray<int32>& Values, const FString& Separator);
+/** "GOLD" becomes "Gold". */
+inline FString ToSentenceCase(const FString& Text)
+{
+	return Text.Left(1).ToUpper() + Text.RightChop(1).ToLower();
+}
 
 /** One that is likelier the more it weighs. 0 when nothing has any weight. */
 int32 PickWeightedIndex(const TArray<float>& Weights);
