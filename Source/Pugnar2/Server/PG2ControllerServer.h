@@ -146,6 +146,8 @@ public:
 
 	/** Null for one that isn't part of the game. */
 	IPG2SocialSubsystem* FindSocialService(uint8 Type) const;
+	/** The same, and the log says so when there is none. */
+	IPG2SocialSubsystem* Route(uint8 Type, const TCHAR* Message) const;
 	UFUNCTION(BlueprintCallable)
 	void AutoLogin();
 	UFUNCTION(BlueprintCallable)
@@ -247,7 +249,4 @@ private:
 	void HandOutChampionshipMessages();
 	/** What the server says to people. */
 	void TellThePlayer();
-
-	/** Calls the service, or says in the log that there is none. */
-	IPG2SocialSubsystem* Route(uint8 Type, const TCHAR* Message) const;
 };

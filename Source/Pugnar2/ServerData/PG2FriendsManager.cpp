@@ -95,12 +95,11 @@ void UPG2FriendsManager::OnSocialServiceStateChanged(ESocialServiceType Service,
 bool UPG2FriendsManager::GetInvitableFriends(ESocialServiceType Service, const FOnSocialFriends& OnRead) const
 {
 	const uint8 Type = static_cast<uint8>(Service);
-	IPG2SocialSubsystem* Social = Server->FindSocialService(Type);
-	const bool bAsked = Social && Social->GetInvitableFriends(OnRead);
-	if (!bAsked)
-		PG_LOG(
-			LogFriends, Log, TEXT("Invitable friends are not available for %s"), *Server->GetSocialSubsystemName(Type));
-	return bAsked;
+	IPG2SocialSubsystem* Social = Server->Route(Type, TEXT("Getting Invitable Friends"));
+	if (!Social || Social->GetInvitableFriends(OnRead))
+		return Social != nullptr;
+	PG_LOG(LogFriends, Log, TEXT("Invitable friends are not available for %s"), *Server->GetSocialSubsystemName(Type));
+	return false;
 }
 
 bool UPG2FriendsManager::InviteFriends(
@@ -115,10 +114,11 @@ bool UPG2FriendsManager::InviteFriends(
 		OnDone.ExecuteIfBound(bSuccess);
 	};
 	SentInvitationCount = Ids.Num();
-	const bool bAsked = Social->InviteFriends(Ids, FOnSocialInvites::CreateWeakLambda(this, OnAnswer));
-	if (!bAsked)
-		SentInvitationCount = 0;
-	return bAsked;
+	if (Social->InviteFriends(Ids, FOnSocialInvites::CreateWeakLambda(this, OnAnswer)))
+		return true;
+	PG_LOG(LogFriends, Log, TEXT("InviteFriends - Invitable friends are not ready!"));
+	SentInvitationCount = 0;
+	return false;
 }
 
 void UPG2FriendsManager::OnInvitesSent(bool bSuccess)
@@ -192,9 +192,11 @@ bool UPG2FriendsManager::RequestFriendsList(const FOnFriendsList& OnList)
 	const bool bCheckedIn = Server->IsCheckedIn();
 	if (!bCheckedIn)
 		PG_LOG(LogFriends, Log, TEXT("Friends: User is not checked in."));
-	const bool bSuccess = bCheckedIn && IsReady();
-	OnList.ExecuteIfBound(Friends, bSuccess);
-	return bSuccess;
+	// Nobody knows yet whether there are any.
+	if (bCheckedIn && !IsReady())
+		return false;
+	OnList.ExecuteIfBound(Friends, bCheckedIn);
+	return bCheckedIn;
 }
 
 void UPG2FriendsManager::AddFriend(int32 AccountId)

@@ -48,7 +48,7 @@ public:
 	bool IsFriend(int32 AccountId) const { return Friends.Contains(AccountId); }
 	/** Null for who isn't a friend. */
 	TSharedPtr<FServerAccount> FindFriend(int32 AccountId) const { return Friends.FindRef(AccountId); }
-	/** False, and the answer has been given, when there is no list to be had now. */
+	/** The answer comes at once; none while the server is being asked for the list. False without a list. */
 	bool RequestFriendsList(const FOnFriendsList& OnList);
 
 	void AddFriend(int32 AccountId);

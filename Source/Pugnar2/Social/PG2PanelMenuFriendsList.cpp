@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Controls/RewardLook.h"
+#include "Core/Log.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -21,6 +22,8 @@
 #include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogFriends, Log, All);
 
 namespace
 {
@@ -193,7 +196,12 @@ void UPG2PanelMenuFriendsList::OnFriendsReceived(
 	{
 		UPG2FramePGFriends* Row = UPG2FramePGFriends::Create(ListBox->ScrollArea, Rows.Num());
 		Row->SetFriend(*Friend);
-		Row->OnClicked.BindUObject(this, &UPG2PanelMenuFriendsList::Select);
+		Row->OnClicked.BindWeakLambda(this,
+			[this, Number = Rows.Num()](int32 ClickedId)
+			{
+				PG_LOG(LogFriends, Log, TEXT("Clicked friend: %i"), Number);
+				Select(ClickedId);
+			});
 		Rows.Add(Row);
 		GetFriends().RequestFriendProfile(AccountId);
 	}
