@@ -22,19 +22,19 @@ FServerAnswerHandler Json(const FString& Context, const FOnServerJson& OnComplet
 	{ OnComplete.ExecuteIfBound(Context, *Data.AsObject(), bSuccess); };
 }
 
-/** An addressed message names its receiver, and has a type in any case. */
+/** An addressed message names its receiver, and has a type from now on. */
 FJsonValue::FArray MessagesToJson(const FServerMessages& Messages, bool bAddressed = false)
 {
 	FJsonValue::FArray Json;
 	for (int32 Index = 0; Index < FMath::Min(Messages.Num(), MostAtOnce); ++Index)
 	{
-		const FServerMessage& Message = *Messages[Index];
+		FServerMessage& Message = *Messages[Index];
 		const TSharedPtr<FJsonObject> Line = MakeShared<FJsonObject>();
 		if (bAddressed)
 			Line->SetNumberField(TEXT("rid"), Message.AccountId);
-		Message.Write(*Line);
 		if (bAddressed && Message.Type.IsEmpty())
-			Line->SetStringField(TEXT("mt"), TEXT("EMPTY"));
+			Message.Type = TEXT("EMPTY");
+		Message.Write(*Line);
 		Json.Add(MakeShared<FJsonValueObject>(Line));
 	}
 	return Json;
