@@ -131,7 +131,7 @@ TEST_F(ServerInGame, ProfilePagesShowWhoWasAskedForLast)
 	constexpr int32 Rival = 1001;
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
-	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendPackage) > 0; }));
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetProfilesManager()->IsUploaded(); }));
 	UPG2ControllerProfileInfo& Pages = *GameInstance->GetControllerProfileInfo();
 	Pages.RequestProfile(Rival);
 	Pages.RequestProfile(Profile().GetAccountId());

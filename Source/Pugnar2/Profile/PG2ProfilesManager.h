@@ -66,8 +66,7 @@ public:
 	bool IsUploaded() const { return bSynchronized && !bDirty; }
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
-	/** What the server has for a player. False, and the callback has been told so, while somebody else waits for one.
-	 */
+	/** What the server has for a player. False, and the callback has been told so, while another one is on its way. */
 	bool GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
 	/** False when there is nothing new, or no way to send it. */
 	bool SendPlayerProfile();

@@ -168,7 +168,7 @@ bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileD
 		Server = Choosing;
 	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
 	{ OnPackages(AccountId, Packages, bSuccess); };
-	if (!Server || bLoading
+	if (!Server || bSending || bLoading
 		|| !Server->GetServerApi()->GetPackages(
 			TEXT("GetPlayerProfile"), FOnServerPackages::CreateWeakLambda(this, OnAnswer), {AccountId}))
 	{
@@ -208,8 +208,8 @@ void UPG2ProfilesManager::SyncProfile()
 	CompareAgain();
 	bChoosing = false;
 	OtherProfile = nullptr;
-	// One that is on its way arrives first.
-	if (!bLoading && !Profile->IsSavingBlocked())
+	// What is on its way arrives first.
+	if (!bSending && !bLoading && !Profile->IsSavingBlocked())
 		DownloadOwnProfile(*Server);
 }
 
