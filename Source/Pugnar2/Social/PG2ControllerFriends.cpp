@@ -464,7 +464,7 @@ void UPG2ControllerFriends::GiveLoginReward()
 	if (GetProfile().GetFriendsState().bFacebookRewardGiven)
 		return;
 	for (const FString& Reward : GetLoginRewards())
-		GrantEventReward(*GameInstance, Reward, TEXT("FBLoginReward"));
+		GrantEventReward(*GameInstance, Reward, IsNewFriendsFeatureEnabled() ? TEXT("FBLoginReward") : TEXT("FBLogin"));
 	GetProfile().GetFriendsState().bFacebookRewardGiven = true;
 	GetProfile().Save();
 }
