@@ -96,50 +96,57 @@ IOnlineSession* UPG2MultiplayerManager::FindSession(const TCHAR* Operation)
 	return nullptr;
 }
 
-bool UPG2MultiplayerManager::Refuse(const TCHAR* Operation, EMultiplayerError Error)
+bool UPG2MultiplayerManager::Refuse(const TCHAR* Operation, const TCHAR* Reason, EMultiplayerError Error)
 {
 	Say(FString(Operation) + TEXT("() ### STARTED ###"));
 	if (!FindSession(Operation))
 		return false;
-	Say(FString(Operation) + TEXT("() ### FAILED ### Call Error"));
 	ReportError(Error);
+	Say(FString(Operation) + TEXT("() ### FAILED ### ") + Reason);
 	return false;
+}
+
+void UPG2MultiplayerManager::TryInVain(const TCHAR* Operation, const TCHAR* Reason)
+{
+	Say(FString(Operation) + TEXT("() ### STARTED ###"));
+	if (!FindSession(Operation))
+		return;
+	for (const TCHAR* Text : {TEXT("OnlineSubsystem: Valid"), TEXT("SessionInterface: Valid"), Reason})
+		Say(FString(Operation) + TEXT("() ") + Text);
 }
 
 bool UPG2MultiplayerManager::StartMatchmaking()
 {
-	return Refuse(TEXT("StartMatchmaking"), EMultiplayerError::Start_Matchmaking_Failed);
+	return Refuse(
+		TEXT("StartMatchmaking"), TEXT("Start Matchmaking Call Error"), EMultiplayerError::Start_Matchmaking_Failed);
 }
 
 bool UPG2MultiplayerManager::HostSession()
 {
-	return Refuse(TEXT("HostSession"), EMultiplayerError::Create_Host_Session_Failed);
+	return Refuse(
+		TEXT("HostSession"), TEXT("Create Session Call Error"), EMultiplayerError::Create_Host_Session_Failed);
 }
 
 bool UPG2MultiplayerManager::CreateSession()
 {
-	return Refuse(TEXT("CreateSession"), EMultiplayerError::Create_Session_Failed);
+	return Refuse(TEXT("CreateSession"), TEXT("Create Session Call Error"), EMultiplayerError::Create_Session_Failed);
 }
 
 bool UPG2MultiplayerManager::JoinSession()
 {
-	return Refuse(TEXT("JoinSession"), EMultiplayerError::Join_Session_Error);
+	return Refuse(TEXT("JoinSession"), TEXT("Join Session Call Error"), EMultiplayerError::Join_Session_Error);
 }
 
 bool UPG2MultiplayerManager::CreateRoomForInvite()
 {
-	Say(TEXT("CreateRoomForInvite() ### STARTED ###"));
-	if (FindSession(TEXT("CreateRoomForInvite")))
-		Say(TEXT("CreateRoomForInvite() Create Session Call Error"));
+	TryInVain(TEXT("CreateRoomForInvite"), TEXT("Create Session Call Error"));
 	OnCreateSessionForInviteComplete(SessionName, false);
 	return false;
 }
 
 bool UPG2MultiplayerManager::JoinRoomFromInvite()
 {
-	Say(TEXT("JoinRoomFromInvite() ### STARTED ###"));
-	if (FindSession(TEXT("JoinRoomFromInvite")))
-		Say(TEXT("JoinRoomFromInvite() Create Session Call Error"));
+	TryInVain(TEXT("JoinRoomFromInvite"), TEXT("Create Session Call Error"));
 	OnJoinSessionFromInviteComplete(SessionName, false);
 	return false;
 }
@@ -171,8 +178,7 @@ void UPG2MultiplayerManager::RecursiveMatchmaking(const FString& Parameters)
 		return ReportError(EMultiplayerError::Multiplayer_Disabled);
 	}
 	FightMapName = TEXT("/Game/Maps/Level02/Level02inDoor__p");
-	if (FindSession(TEXT("RecursiveMatchmaking")))
-		Say(TEXT("RecursiveMatchmaking() Start Matchmaking Call Error"));
+	TryInVain(TEXT("RecursiveMatchmaking"), TEXT("Start Matchmaking Call Error"));
 	OnRecursiveMatchmakingComplete(SessionName, false);
 }
 
@@ -183,11 +189,11 @@ bool UPG2MultiplayerManager::StartSession(FAnswer OnStarted)
 		return false;
 	Session->OnStartSessionComplete.RemoveAll(this);
 	Session->OnStartSessionComplete.AddUObject(this, OnStarted);
-	if (Session->StartSession(SessionName))
-		return true;
-	Session->OnStartSessionComplete.RemoveAll(this);
-	Say(TEXT("StartSession() ### FAILED ### Start Session Call Error"));
-	return false;
+	const bool bAccepted = Session->StartSession(SessionName);
+	if (!bAccepted)
+		Session->OnStartSessionComplete.RemoveAll(this);
+	Say(bAccepted ? TEXT("StartSession() ok") : TEXT("StartSession() ### FAILED ### Start Session Call Error"));
+	return bAccepted;
 }
 
 bool UPG2MultiplayerManager::DestroySession()
@@ -199,11 +205,11 @@ bool UPG2MultiplayerManager::DestroySession()
 	Session->OnStartSessionComplete.RemoveAll(this);
 	Session->OnDestroySessionComplete.RemoveAll(this);
 	Session->OnDestroySessionComplete.AddUObject(this, &UPG2MultiplayerManager::OnDestroySessionComplete);
-	if (Session->DestroySession(SessionName))
-		return true;
-	Session->OnDestroySessionComplete.RemoveAll(this);
-	Say(TEXT("DestroySession() ### FAILED ### Destroy Session Call Error"));
-	return false;
+	const bool bAccepted = Session->DestroySession(SessionName);
+	if (!bAccepted)
+		Session->OnDestroySessionComplete.RemoveAll(this);
+	Say(bAccepted ? TEXT("DestroySession() ok") : TEXT("DestroySession() ### FAILED ### Destroy Session Call Error"));
+	return bAccepted;
 }
 
 void UPG2MultiplayerManager::StartNatWorm()
@@ -216,12 +222,17 @@ void UPG2MultiplayerManager::StartNatWorm()
 
 void UPG2MultiplayerManager::LagMeasuring(bool bStart)
 {
-	if (ServerConfig.LagCheckEnabled != 1 || bStart == bLagMeasuring || !FindSession(TEXT("LagMeasuring")))
+	if (ServerConfig.LagCheckEnabled != 1 || bStart == bLagMeasuring)
+		return;
+	Say(FString::Printf(TEXT("LagMeasuring( %s ) ### STARTED ###"), *LexToString(bStart)));
+	if (!FindSession(TEXT("LagMeasuring")))
 		return;
 	bLagMeasuring = bStart;
-	Say(FString::Printf(TEXT("LagMeasuring( %s ) PingInterval:%d; PingTreshold:%d; PingCount:%d; PingFails:%d"),
-		*LexToString(bStart), ServerConfig.LagCheckInterval, ServerConfig.LagCheckTreshold, ServerConfig.LagCheckCount,
-		ServerConfig.LagCheckFails));
+	if (bStart)
+		Say(FString::Printf(TEXT("LagMeasuring() PingInterval:%d; PingTreshold:%d; PingCount:%d; PingFails:%d"),
+			ServerConfig.LagCheckInterval, ServerConfig.LagCheckTreshold, ServerConfig.LagCheckCount,
+			ServerConfig.LagCheckFails));
+	Say(TEXT("LagMeasuring() ### SUCCESS ###"));
 }
 
 // --- Errors
@@ -314,11 +325,13 @@ void UPG2MultiplayerManager::ForgetFight()
 void UPG2MultiplayerManager::GetLogs() const
 {
 	const TCHAR* const NetModes[] = {TEXT("Standalone"), TEXT("Host"), TEXT("Client")};
+	Say(TEXT("GetLogs() System: 'iOS'"));
 	Say(FString::Printf(TEXT("GetLogs() NetMode: %s"), NetModes[GameInstance->GetWorld()->GetNetMode()]));
 	Say(FString::Printf(
 		TEXT("GetLogs() Network: '%s'"), *LexToString(GameInstance->GetControllerServer()->IsCheckedIn())));
-	Say(FString::Printf(TEXT("GetLogs() PeerId: %d"), OpponentNumber));
+	Say(FString::Printf(TEXT("GetLogs() PeerId:%d"), OpponentNumber));
 	Say(FString::Printf(TEXT("GetLogs() EloParams: '%s'"), *MatchDescription));
+	Say(TEXT("GetLogs() ### SUCCESS ###"));
 }
 
 bool UPG2MultiplayerManager::SendMessage(const FString& Message)

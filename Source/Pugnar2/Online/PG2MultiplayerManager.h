@@ -166,13 +166,16 @@ private:
 	/** Null, after a report, without a service. */
 	IOnlineSession* FindSession(const TCHAR* Operation);
 	/** Says what was tried, and that nobody does it. */
-	bool Refuse(const TCHAR* Operation, EMultiplayerError Error);
+	bool Refuse(const TCHAR* Operation, const TCHAR* Reason, EMultiplayerError Error);
+	/** Leaves the error to whoever hears of the answer. */
+	void TryInVain(const TCHAR* Operation, const TCHAR* Reason);
 	void RecursiveMatchmaking(const FString& Parameters);
 	bool StartSession(FAnswer OnStarted);
 	void StartNatWorm();
 	void LagMeasuring(bool bStart);
 	/** Says how a step ended, and reports its error. */
 	bool Conclude(const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error);
+	bool Conclude(const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error, const TCHAR* Detail);
 	/** "host", or an address and the other player's number. */
 	FString GetConnectText() const;
 	void OpenAsHost(const FString& MapName) const;

@@ -64,12 +64,18 @@ FString UPG2MultiplayerManager::GetConnectText() const
 
 // --- What a provider answers
 
-bool UPG2MultiplayerManager::Conclude(const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error)
+bool UPG2MultiplayerManager::Conclude(
+	const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error, const TCHAR* Detail)
 {
-	Say(FString(Step) + (bWasSuccessful ? TEXT("() ### SUCCESS ###") : TEXT("() ### FAILED ### Callback fail")));
 	if (!bWasSuccessful)
 		ReportError(Error);
+	Say(FString(Step) + (bWasSuccessful ? TEXT("() ### SUCCESS ###") : TEXT("() ### FAILED ###")) + Detail);
 	return bWasSuccessful;
+}
+
+bool UPG2MultiplayerManager::Conclude(const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error)
+{
+	return Conclude(Step, bWasSuccessful, Error, bWasSuccessful ? TEXT("") : TEXT(" Callback fail"));
 }
 
 void UPG2MultiplayerManager::OnDestroySessionComplete(const FName& Name, bool bWasSuccessful)
@@ -117,15 +123,17 @@ void UPG2MultiplayerManager::OnJoinSessionComplete(const FName& Name, bool bWasS
 
 void UPG2MultiplayerManager::OnRecursiveMatchmakingComplete(const FName& Name, bool bWasSuccessful)
 {
-	if (Conclude(
-			TEXT("OnRecursiveMatchmakingComplete"), bWasSuccessful, EMultiplayerError::Recursive_Matchmaking_Failed))
+	const TCHAR* const Step = TEXT("OnRecursiveMatchmakingComplete");
+	if (bWasSuccessful)
 	{
-		FindSession(TEXT("OnRecursiveMatchmakingComplete"));
+		FindSession(Step);
 		const FString ConnectText = GetConnectText();
 		bIsHost = IsHostText(ConnectText);
 		if (!bIsHost)
 			OpponentNumber = ReadOpponentNumber(ConnectText);
 	}
+	const TCHAR* const Role = !bWasSuccessful ? TEXT("") : bIsHost ? TEXT(" HOST") : TEXT(" PEER");
+	Conclude(Step, bWasSuccessful, EMultiplayerError::Recursive_Matchmaking_Failed, Role);
 	OnRecursiveMatchmakingCompleteEvent.Broadcast(bWasSuccessful);
 }
 
@@ -140,7 +148,7 @@ void UPG2MultiplayerManager::OnCreateSessionForInviteComplete(const FName& Name,
 
 void UPG2MultiplayerManager::OnCreateRoomForInviteComplete(const FName& Name, bool bWasSuccessful)
 {
-	Conclude(TEXT("OnCreateRoomForInviteComplete"), bWasSuccessful, EMultiplayerError::Create_Room_Failed);
+	Conclude(TEXT("OnCreateRoomForInviteComplete"), bWasSuccessful, EMultiplayerError::Create_Room_Failed, TEXT(""));
 	OnCreateRoomForInviteCompleteEvent.Broadcast(bWasSuccessful);
 }
 
@@ -152,7 +160,7 @@ void UPG2MultiplayerManager::OnJoinSessionFromInviteComplete(const FName& Name, 
 
 void UPG2MultiplayerManager::OnJoinRoomFromInviteComplete(const FName& Name, bool bWasSuccessful)
 {
-	Conclude(TEXT("OnJoinRoomFromInviteComplete"), bWasSuccessful, EMultiplayerError::Join_Room_Error);
+	Conclude(TEXT("OnJoinRoomFromInviteComplete"), bWasSuccessful, EMultiplayerError::Join_Room_Error, TEXT(""));
 	OnJoinRoomFromInviteCompleteEvent.Broadcast(bWasSuccessful);
 }
 
