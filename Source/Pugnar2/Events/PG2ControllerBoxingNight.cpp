@@ -158,7 +158,8 @@ bool UPG2ControllerBoxingNight::IsCareerChapterCompleted(int32 Chapter) const
 
 bool UPG2ControllerBoxingNight::IsUnlocked() const
 {
-	return bFeatureEnabled && Career->GetTotalCareerProgress() >= UnlockInStage;
+	return bFeatureEnabled
+		&& (Career->GetTotalCareerProgress() >= UnlockInStage || Career->GetNewCareerManager()->IsFirstTableFinished());
 }
 
 const FCareerEventSettings* UPG2ControllerBoxingNight::GetNight(int32 Night) const
