@@ -240,10 +240,14 @@ TEST_F(StarChampionship, FightsOfTheMorningWaitForThePlayer)
 	PassHours(24);
 	Open->StartRoundProcessing();
 	PassHours(24);
-	Open->OnStarChampionshipMessage({0, Rival, Account, Tuesday, Lost, Noon + 2 * 86400 - 60});
+	// He has drawn the player twice; the last message comes once more.
+	for (const int32 SecondsAgo : {60, 59, 59})
+		Open->OnStarChampionshipMessage({0, Rival, Account, Tuesday, Lost, Noon + 2 * 86400 - SecondsAgo});
 	Open->StartRoundProcessing();
-	EXPECT_TRUE(Open->GetState().FightResults.ContainsByPredicate([](const FPG2StarChampionshipFightResult& Fight)
-		{ return Fight.OpponentId == Rival && Fight.Result == Won && Fight.Time > 0; }));
+	EXPECT_EQ(std::ranges::count_if(Open->GetState().FightResults,
+				  [](const FPG2StarChampionshipFightResult& Fight)
+				  { return Fight.OpponentId == Rival && Fight.Result == Won && Fight.Time > 0; }),
+		2);
 	// The rival himself hasn't come since Sunday.
 	EXPECT_FALSE(FStarChampionshipScore::Decode(Open->GetLeaderboard().Last().Score).bActive);
 	EXPECT_EQ(Open->GetPlayerPosition(), 0);

@@ -282,13 +282,11 @@ void UPG2ControllerStarChampionship::ProcessRound()
 
 void UPG2ControllerStarChampionship::ProcessMessages()
 {
-	// Who isn't on the board can't have drawn the player, and nobody meets him twice.
-	const auto IsKnown = [this](int32 AccountId)
+	// Who isn't on the board can't have drawn the player.
+	const auto IsOnBoard = [this](int32 AccountId)
 	{
 		return Leaderboard.ContainsByPredicate(
-				   [=](const FPG2Standing& Standing) { return Standing.AccountId == AccountId; })
-			&& !State.FightResults.ContainsByPredicate([=](const FPG2StarChampionshipFightResult& Fight)
-				{ return Fight.OpponentId == AccountId && Fight.Time >= 0; });
+			[=](const FPG2Standing& Standing) { return Standing.AccountId == AccountId; });
 	};
 	for (const FPG2StarChampionshipMessage& Message : TArray<FPG2StarChampionshipMessage>(MoveTemp(State.Messages)))
 	{
@@ -303,7 +301,7 @@ void UPG2ControllerStarChampionship::ProcessMessages()
 		const FPG2StarChampionshipFightResult Result = {Message.SenderId, Mirrored, Message.Time};
 		if (Message.ReceiverId == GetProfile().GetAccountId() && Message.Day == State.Day
 			&& Message.Time >= State.JoinTime && State.FightsPerformed < GetMaster().GetFightsPerRound()
-			&& IsKnown(Message.SenderId))
+			&& IsOnBoard(Message.SenderId) && !State.FightResults.Contains(Result))
 			State.AddFight(Result);
 	}
 }
@@ -486,10 +484,8 @@ void UPG2ControllerStarChampionship::Tick(float DeltaTime)
 void UPG2ControllerStarChampionship::OnStarChampionshipMessage(const FPG2StarChampionshipMessage& Message)
 {
 	constexpr int32 MostMessages = 100;
-	const auto IsSame = [&Message](const FPG2StarChampionshipMessage& Other)
-	{ return Other.SenderId == Message.SenderId && Other.Day == Message.Day; };
 	if (Message.Class != static_cast<int32>(Class) || State.JoinTime <= 0 || State.Messages.Num() >= MostMessages
-		|| State.Messages.ContainsByPredicate(IsSame)
+		|| State.Messages.Contains(Message)
 		|| (Message.Day == State.Day && State.FightsPerformed >= GetMaster().GetFightsPerRound()))
 		return;
 	State.Messages.Add(Message);
