@@ -42,6 +42,20 @@ FString GetTitle()
 {
 	return GetText(Texts, TEXT("ONLINE_FIGHTS")).Replace(TEXT("\n"), TEXT(" "));
 }
+
+/** With its amount in big letters, and no other words. */
+void ShowSmall(UPG2ControlRewardWidget& Widget, const FString& Reward)
+{
+	constexpr int32 LetterSize = 84;
+	Widget.SetupRewardFromString(Reward);
+	Show(Widget.DescriptionLine2Ref, false);
+	if (!Widget.DescriptionLine1Ref)
+		return;
+	Widget.DescriptionLine1Ref->SetString(FRewardLook::Find(Reward, nullptr).Amount);
+	FSlateFontInfo Font = Widget.DescriptionLine1Ref->GetFont();
+	Font.Size = LetterSize;
+	Widget.DescriptionLine1Ref->SetFont(Font);
+}
 }
 
 UPG2ControllerOnlineFight& UPG2OnlineFightMenuLeaderboardsWidget::GetController() const
@@ -54,7 +68,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	OnClick(RulesButtonRef, &UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked);
 	OnClick(RewardedVideoButtonRef, &UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked);
-	SetText(RewardedVideoInactiveClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
+	for (UPG2TextBlock* Claim : {RewardedVideoClaimTextRef, RewardedVideoInactiveClaimTextRef})
+		SetText(Claim, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	if (!BottomButtonsRef)
 		return;
 	BottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
@@ -117,16 +132,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RefreshRewardedVideoButton()
 			bOffered && Seconds <= 0 ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	if (!bOffered)
 		return;
-	const FString Reward = GetController().GetVideoReward();
 	if (RewardedVideoControlRewardRef)
-	{
-		RewardedVideoControlRewardRef->SetupRewardFromString(Reward);
-		// Too small to be read; the button says it.
-		Show(RewardedVideoControlRewardRef->DescriptionLine1Ref, false);
-		Show(RewardedVideoControlRewardRef->DescriptionLine2Ref, false);
-	}
-	SetText(RewardedVideoClaimTextRef,
-		GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")) + TEXT("\n+") + FRewardLook::Find(Reward, nullptr).Amount);
+		ShowSmall(*RewardedVideoControlRewardRef, GetController().GetVideoReward());
 	constexpr int32 Hour = 3600;
 	SetText(RewardedVideoCooldownTextRef,
 		Seconds >= Hour ? PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)).LeftChop(3)
