@@ -202,7 +202,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::BuildList(EOnlineFightBoard Board)
 	Box->ClearChildren();
 	Box->AddChildToVerticalBox(Header);
 	USpacer* Room = NewObject<USpacer>(this);
-	Room->Size = FVector2D(0.0f, 10.0f);
+	Room->Size = FVector2D(880.0f, 10.0f);
 	Box->AddChildToVerticalBox(Room);
 	for (int32 Place = 0; Place < TopCount; ++Place)
 	{
@@ -257,7 +257,6 @@ void UPG2OnlineFightMenuLeaderboardsWidget::OnScoresReceived(
 	}
 	if (bTop || !List)
 		return;
-	Show(bGlobal ? LoadingCircleLeftRef : LoadingCircleRightRef, false);
 	for (const TSharedPtr<FLeaderboardEntry>& Entry : Rows)
 	{
 		// The best ones have their places above.

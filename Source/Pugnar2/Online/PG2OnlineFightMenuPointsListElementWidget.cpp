@@ -155,7 +155,7 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 		return ControlRewardWidgetRef->SetupRewardFromString(Award);
 
 	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
-	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT("")));
+	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT(" ")));
 	if (ImageCoinsGoldRef)
 		ImageCoinsGoldRef->ShowAtlasItem(bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small"))
 												: FRewardLook::Find(Award, nullptr).SmallIcon);
