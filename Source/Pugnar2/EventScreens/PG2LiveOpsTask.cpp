@@ -198,7 +198,7 @@ void UPG2LiveOpsTask::ClaimReward(const FString& Reward)
 	LiveOps.SetTaskReward(TaskIndex, Reward);
 	LiveOps.ClaimTaskReward(TaskIndex, false);
 	if (ControlRewardWidgetRef)
-		ControlRewardWidgetRef->SetReward(Reward);
+		ControlRewardWidgetRef->SetReward(GetTask().Reward);
 	PlayAnimation(ClaimTaskRewardAnimationRef);
 	PlaySound(TEXT("CUE_PrizeGiven"));
 	RefreshLook();

@@ -361,8 +361,11 @@ void UPG2ControllerLiveOps::ClaimTaskReward(int32 TaskIndex, bool bAutoClaim)
 {
 	if (!Event.Tasks.IsValidIndex(TaskIndex) || !Event.Tasks[TaskIndex].bCompleted || Event.Tasks[TaskIndex].bClaimed)
 		return;
-	Event.Tasks[TaskIndex].bClaimed = true;
-	GrantEventReward(*GameInstance, Event.Tasks[TaskIndex].Reward, TEXT("LiveOps"));
+	FLiveOpsTask& Task = Event.Tasks[TaskIndex];
+	Task.bClaimed = true;
+	// The end of the event shows what it was.
+	Task.Reward = ChooseReward(*GameInstance, Task.Reward);
+	GrantEventReward(*GameInstance, Task.Reward, TEXT("LiveOps"));
 	SaveToProfile();
 	FPG2EventParameters Parameters = MakeReport(TaskIndex);
 	Parameters.Texts.Add(TEXT("autoClaim"), LexToString(bAutoClaim));
