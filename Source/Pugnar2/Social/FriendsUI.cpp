@@ -51,7 +51,7 @@ FString FriendsUI::NameRewards(const TArray<FString>& Rewards)
 FString FriendsUI::GetPlayerName(const UPG2PlayerProfile& Profile)
 {
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
-	return Fighter ? GetShownName(*Fighter).ToUpper() : FString();
+	return Fighter ? GetShownName(*Fighter) : FString();
 }
 
 void FriendsUI::ShowPlayer(
@@ -62,6 +62,13 @@ void FriendsUI::ShowPlayer(
 		return;
 	AvatarWidget->Initialize();
 	AvatarWidget->SetupFromProfile(&Profile);
+}
+
+void FriendsUI::ShowPlayerInCapitals(
+	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock)
+{
+	ShowPlayer(Profile, AvatarWidget, NameBlock);
+	WidgetHelpers::SetText(NameBlock, GetPlayerName(Profile).ToUpper());
 }
 
 void FriendsUI::ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter)

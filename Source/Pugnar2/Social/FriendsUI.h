@@ -23,9 +23,12 @@ FString DescribeRewards(const TArray<FString>& Rewards);
 /** "30 DIAMONDS", for texts without pictures. */
 FString NameRewards(const TArray<FString>& Rewards);
 
-/** Of the boxer, in capitals. */
+/** Of the boxer. */
 FString GetPlayerName(const UPG2PlayerProfile& Profile);
 void ShowPlayer(
+	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock);
+/** As lists write him. */
+void ShowPlayerInCapitals(
 	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock);
 
 /** Of the league that his online fights have brought him to. */

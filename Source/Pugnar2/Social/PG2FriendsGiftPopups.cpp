@@ -151,7 +151,7 @@ void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2P
 	if (!Profile || Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)
 		return;
 	FriendProfile = Profile;
-	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
 	RefreshButtons();
 	Show(PopupCanvasRef, true);
 }

@@ -30,7 +30,7 @@ void UPG2FriendsGiftSlotWidget::SetUp(int32 InIndex)
 	RewardRef->Initialize();
 	RewardRef->SetReward(Gifts[Index]);
 	Show(GiftSentDimRef, Friends.IsGiftSent(Index));
-	SetText(GiftSentFriendNameTextRef, Friends.GetGiftRecipientName(Index).ToUpper());
+	SetText(GiftSentFriendNameTextRef, Friends.GetGiftRecipientName(Index));
 }
 
 void UPG2FriendsGiftSlotWidget::SetSelected(bool bSelected)

@@ -60,7 +60,7 @@ void UPG2FriendsListItemFriendWidget::OnFriendProfileLoaded(int32 LoadedAccountI
 	if (!Profile || LoadedAccountId != AccountId)
 		return;
 	FriendProfile = Profile;
-	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
 	SetText(DaysInGameTextRef, FriendsUI::GetText(TEXT("DAYS_IN_GAME"), CountDaysInGame(*Profile)));
 	SetText(NumberOfFightsTextRef, FriendsUI::GetText(TEXT("FIGHTS"), Profile->GetFightStatsData().GetInt(TEXT("FN"))));
 	Show(this, true);
@@ -106,7 +106,7 @@ void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId,
 	if (!Profile || LoadedAccountId != AccountId)
 		return;
 	FriendProfile = Profile;
-	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
 	Show(this, true);
 }
 
@@ -146,7 +146,7 @@ void UPG2FriendsListItemProfileWidget::OnFriendProfileLoaded(int32 LoadedAccount
 	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
 	if (!Fighter || LoadedAccountId != AccountId)
 		return;
-	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
 	SetText(PlayerLevelTextRef, FriendsUI::GetText(TEXT("LEVEL"), Fighter->GetLevel()));
 	SetText(NumberOfFightsTextRef, FriendsUI::GetText(TEXT("FIGHTS"), Profile->GetFightStatsData().GetInt(TEXT("FN"))));
 	SetText(NumberOfCoinsTextRef, FString::FromInt(Profile->GetCoins()));
