@@ -166,6 +166,8 @@ FString UPG2FriendsListItemMoreInfoWidget::GetAge(int64 Time)
 void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry, const FLinearColor& Color)
 {
 	const auto Is = [&Entry](const TCHAR* Action) { return Entry.Action.Equals(Action, ESearchCase::IgnoreCase); };
+	if (BackgroundImageRef)
+		BackgroundImageRef->SetTint(Color);
 	FString Left, Right;
 	// The name stands where the sentence wants it.
 	if (Is(TEXT("AF")))
@@ -178,6 +180,8 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 		Right = FriendsUI::GetText(TEXT("GAVE_YOU"));
 	else if (Is(TEXT("IN")))
 		Right = FriendsUI::GetText(TEXT("FOR_INVITING_YOUR_FIREND_YOU_RECEIVED"));
+	else
+		return;
 	const FString Name = FString::Printf(TEXT("%s (ID=%d)"), *Entry.Name, Entry.AccountId);
 	const std::pair<UPG2TextBlock*, FString> Texts[] = {
 		{TimestampTextRef, TEXT("(") + GetAge(Entry.Time) + TEXT(")")},
@@ -195,6 +199,4 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 	Show(RewardImageRef, !Entry.Extra.IsEmpty());
 	if (RewardImageRef && !Entry.Extra.IsEmpty())
 		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Entry.Extra, nullptr).SmallIcon);
-	if (BackgroundImageRef)
-		BackgroundImageRef->SetTint(Color);
 }
