@@ -58,7 +58,7 @@ void UPG2BoxingNightLeaderboardScore::SetEntry(const FPG2Standing& Entry)
 	const UPG2PlayerProfile* Player = Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
 	const bool bOwn = Entry.AccountId == Player->GetAccountId();
 	AccountId = Entry.AccountId;
-	PositionText->SetText(FString::FromInt(Entry.Position + 1) + TEXT("."));
+	PositionText->SetText(FString::FromInt(Entry.Position + 1));
 	NameText->SetText(Entry.Name);
 	LevelText->SetText(FString::FromInt(Entry.Level));
 	TimeText->SetText(UPG2BoxingNightTimer::FormatTime(Entry.Score));
