@@ -176,7 +176,7 @@ void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& B
 	// What went wrong is always told in an object.
 	const bool bArray = IsSuccess(Status) && Request.Kind->Has(FServerRequestKind::AnswerIsArray);
 	const bool bReadable =
-		ParseBody(Body, Data) && (Data->IsNull() || Data->GetType() == (bArray ? EJson::Array : EJson::Object));
+		ParseBody(Body, Data) && (Body.IsEmpty() || Data->GetType() == (bArray ? EJson::Array : EJson::Object));
 	if (bReadable && !IsSuccess(Status))
 		Connection.GetErrorHandler().Handle(Status, *Data->AsObject());
 	const bool bSuccess = bReadable && IsSuccess(Status);

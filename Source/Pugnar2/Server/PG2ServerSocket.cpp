@@ -104,8 +104,10 @@ void FServerSocket::TryConnect()
 {
 	bManuallyDisconnected = false;
 	const FServerConnectionSettings& Settings = Connection.GetSettings();
-	const FWebSocketPingSettings Ping = {Settings.HeartBeatEnabled, Settings.HeartBeatPeriod,
-		static_cast<uint8>(Settings.MaxMissedBeats), static_cast<uint8>(Settings.MaxUnsentBeats)};
+	FWebSocketPingSettings Ping = {.bEnabled = false};
+	if (Settings.HeartBeatEnabled)
+		Ping = {true, Settings.HeartBeatPeriod, static_cast<uint8>(Settings.MaxMissedBeats),
+			static_cast<uint8>(Settings.MaxUnsentBeats)};
 	switch (Transport.Connect(Settings.Address, Settings.Port, Settings.SSL, false, Ping))
 	{
 	case EWebSocketConnectResult::Started:
