@@ -93,6 +93,7 @@ TEST(Lottery, KeepsThePlayersCards)
 	EXPECT_EQ(Lottery.GetCardCount(TEXT("OLD")), 0);
 	Lottery.GiveReward(TEXT("BRONZE"), 3, TEXT("Test"));
 	Lottery.GiveReward(TEXT("BRONZE1"), 1, TEXT("Test"));
+	Lottery.GiveReward(TEXT("LOST0"), -1, TEXT("Test"));
 	EXPECT_EQ(Lottery.GetCardCount(TEXT("bronze")), 4);
 	EXPECT_EQ(Lottery.GetHeldCards(), (TArray<FString>{TEXT("GOLD2"), TEXT("BRONZE0"), TEXT("BRONZE1")}));
 	Lottery.GiveReward(TEXT("BRONZE0"), -5, TEXT("Test"));

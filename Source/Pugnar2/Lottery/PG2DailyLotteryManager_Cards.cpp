@@ -173,7 +173,8 @@ void UPG2DailyLotteryManager::AddCardTickets(FString Name, int32 Count)
 		Name = *Deck;
 	if (!DeckCards.Contains(GetDeckName(Name)))
 	{
-		if (DeckNames.IsEmpty())
+		// The first deck gets the cards of one that is no more, but loses none for it.
+		if (DeckNames.IsEmpty() || Profile->GetOwnedItemCount(DeckNames[0]) > Count)
 			return;
 		Name = DeckNames[0];
 	}
