@@ -20,7 +20,9 @@ protected:
 	virtual void SetUp() override
 	{
 		FCareerFixture::SetUp();
-		SetStage(1, TEXT("{\"AssetsToDownload\":\"/Script/Pugnar2.PG2AssetItem\"}"));
+		SetStage(1,
+			TEXT("{\"AssetsToDownload\":\"/Script/Pugnar2.PG2AssetItem\","
+				 "\"OptionalAssetsToDownload\":\"/Script/Pugnar2.PG2AssetItem\"}"));
 		SetStage(
 			2, TEXT("{\"AssetsToDownload\":\"/Game/Missing.Missing\",\"OptionalAssetsToDownload\":\"NoSuchItem\"}"));
 		Start();
@@ -66,11 +68,14 @@ TEST_F(StageContent, IsLoadedOnceUnlessItFails)
 
 TEST_F(StageContent, EarlierStagesUseTheTime)
 {
-	Content->PrepareStageContent(TEXT("Chapter0Stage2"), false, true);
-	EXPECT_FALSE(Content->IsPackageLoading(true));
-	EXPECT_TRUE(Content->IsPackageLoading(false));
-	Tick();
-	EXPECT_FALSE(Content->IsPackageLoading(false));
+	for (const bool bMore : {true, true, false})
+	{
+		Content->PrepareStageContent(TEXT("Chapter0Stage2"), false, true);
+		EXPECT_FALSE(Content->IsPackageLoading(true));
+		EXPECT_EQ(Content->IsPackageLoading(false), bMore) << "first what is necessary, then the rest";
+		Tick();
+		EXPECT_FALSE(Content->IsPackageLoading(false));
+	}
 }
 
 TEST_F(StageContent, NecessaryPackagesTakeTurns)

@@ -125,7 +125,11 @@ UPG2ContentLoaderPackage* UPG2ControllerContent::CollectOptionalContent(const FS
 
 	UPG2ContentLoaderPackage* Package = CollectLists({GetList(StageName, OptionalKey)});
 	for (int32 Stage = Stages.Find(StageName) - 1; Stage >= 0 && Package->IsEmpty(); --Stage)
-		Package = CollectLists({GetList(Stages[Stage], NecessaryKey), GetList(Stages[Stage], OptionalKey)});
+	{
+		Package = CollectLists({GetList(Stages[Stage], NecessaryKey)});
+		if (Package->IsEmpty())
+			Package = CollectLists({GetList(Stages[Stage], OptionalKey)});
+	}
 	return Package;
 }
 
