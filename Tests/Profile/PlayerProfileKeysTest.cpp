@@ -115,7 +115,7 @@ TEST(PlayerProfileKeys, MapsAndOwnedItemsSurvive)
 	FPlayerProfileData Data;
 	Data.OwnedItemCounts = {{TEXT("bronze"), 3}};
 	Data.NamedFlags = {{TEXT("seen"), true}, {TEXT("unseen"), false}};
-	Data.NamedRecords = {{TEXT("offer"), {TEXT("shown:2;")}}};
+	Data.NamedRecords = {{TEXT("offer"), {TEXT("shown:2;")}}, {TEXT("only looked for"), {}}};
 	Data.OfferCounters = {{TEXT("offer"), MAX_int64}};
 	Data.Store.Prices = {{TEXT("A"), 4.99f}};
 	Data.Store.Subscriptions.Add(
@@ -124,6 +124,7 @@ TEST(PlayerProfileKeys, MapsAndOwnedItemsSurvive)
 	const std::string Text = Print(Write(Data));
 	EXPECT_NE(Text.find(R"("CDC":"bronze,3;")"), std::string::npos);
 	EXPECT_NE(Text.find(R"("LBDS":{"seen":1,"unseen":0})"), std::string::npos);
+	EXPECT_NE(Text.find(R"("OFD":{"offer":"shown:2;"})"), std::string::npos);
 	EXPECT_NE(Text.find(R"("OFC":{"offer":9223372036854775807})"), std::string::npos);
 	EXPECT_EQ(Print(Write(Read(Parse(Text.c_str())))), Text);
 }

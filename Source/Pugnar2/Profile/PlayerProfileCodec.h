@@ -61,6 +61,10 @@ struct FPlayerProfileCodec
 		}
 	static void Read(const FJsonValue& Saved, Record& Value) { FRecordJson::Read(Saved.AsObject(), Value); }
 
+	/** A record comes into being when somebody first looks for it. */
+	static bool IsUnused(const FKeyedRecord& Value) { return Value.Text.IsEmpty(); }
+	static bool IsUnused(const auto&) { return false; }
+
 	template <typename T>
 	static FValue Write(const TMap<FString, T>& Map)
 	{
@@ -69,7 +73,7 @@ struct FPlayerProfileCodec
 		{
 			if constexpr (std::is_same_v<T, bool>)
 				Object->SetField(Name, Write(Value ? 1 : 0));
-			else
+			else if (!IsUnused(Value))
 				Object->SetField(Name, Write(Value));
 		}
 		return MakeShared<FJsonValueObject>(Object);
