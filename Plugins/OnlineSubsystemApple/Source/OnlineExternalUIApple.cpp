@@ -8,9 +8,7 @@
 
 FOnlineExternalUIApple::FOnlineExternalUIApple()
 {
-	FString Fields;
-	GConfig->GetString(TEXT("OnlineSubsystemApple.OnlineIdentityApple"), TEXT("ScopeFields"), Fields, GEngineIni);
-	Fields.ParseIntoArray(ScopeFields, TEXT(","));
+	GConfig->GetArray(TEXT("OnlineSubsystemApple.OnlineIdentityApple"), TEXT("ScopeFields"), ScopeFields, GEngineIni);
 	ScopeFields.AddUnique(TEXT("email"));
 	ScopeFields.AddUnique(TEXT("fullName"));
 }
