@@ -248,6 +248,17 @@ TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
 	FClock::Restart();
 }
 
+TEST_F(OnlineFight, EndsForWhoGoesOnWithoutALine)
+{
+	Join();
+	ChooseFight();
+	GameInstance->GetControllerCareer()->OnFightStarting();
+	GameInstance->StartOfflineMode();
+	EXPECT_FALSE(Controller().IsFightRunning());
+	EXPECT_FALSE(GameInstance->GetControllerCareer()->IsFightOpen());
+	EXPECT_EQ(Controller().GetLosses(), 1);
+}
+
 TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 {
 	// Whoever joins has a place, and needn't box for it.

@@ -15,6 +15,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
 #include "Net/NetDriver.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "OnlineSubsystemExtendedFacebook.h"
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -232,10 +233,12 @@ void UPG2GameInstance::EndOfflineMode()
 
 void UPG2GameInstance::TravelToStartMap()
 {
-	// The ring that was loading doesn't open any more, and costs no condition. The fight stays lost.
+	// Whoever was boxing, or on his way to the ring, has lost.
+	if (ControllerCareer && ControllerCareer->CloseFight())
+		ControllerOnlineFight->FinishFight(EFightResult::EFR_Lose, {});
+	// A ring that was still loading costs no condition.
 	if (std::exchange(bFightLevelRequested, false))
 	{
-		ControllerCareer->CloseFight();
 		ControllerTimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
 		ControllerTimedEvents->OnBackFromFight.Broadcast();
 	}
