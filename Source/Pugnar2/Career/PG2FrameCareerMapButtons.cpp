@@ -425,15 +425,17 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 	{
 		const int32 Amount = GetGameInstance().GetControllerAds()->GetVideoConfig().MainMapCurrencyValue;
 		if (bWatched)
+		{
 			GetGameInstance().GetPlayerProfileManager()->AddCurrency(
 				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
-		Refresh();
+			return Refresh();
+		}
 		// Until the map is shown again.
-		if (!bWatched)
-			Buttons
-				.FindByPredicate([](const FCareerMapEventButton& Event)
-					{ return Event.Button->Name == TEXT("CurrencyRewardButton"); })
-				->Button->SetActive(false);
+		Buttons
+			.FindByPredicate(
+				[](const FCareerMapEventButton& Event) { return Event.Button->Name == TEXT("CurrencyRewardButton"); })
+			->Button->SetActive(false);
+		Arrange();
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
