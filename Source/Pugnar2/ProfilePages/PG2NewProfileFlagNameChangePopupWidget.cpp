@@ -50,6 +50,8 @@ void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 		PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 		PlayerNameInputTextRef->OnTextChanged.AddUniqueDynamic(
 			this, &UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged);
+		PlayerNameInputTextRef->OnTextCommitted.AddUniqueDynamic(
+			this, &UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextCommitted);
 	}
 	if (OKButtonRef)
 	{
@@ -116,12 +118,17 @@ FString UPG2NewProfileFlagNameChangePopupWidget::FindProblem(const FString& Name
 
 void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged(const FText& Text)
 {
-	// There is always a name: whoever clears the box finds the last one in it.
+	// Whoever has cleared the box writes on, or keeps the last name.
 	if (Text.IsEmpty())
-		return PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
+		return;
 	EnteredName = Text.ToString();
 	SetText(ProfanityInfoTextRef, HasNewName() ? FindProblem(EnteredName) : FString());
 	RefreshButton();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextCommitted(const FText&, ETextCommit::Type)
+{
+	PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 }
 
 bool UPG2NewProfileFlagNameChangePopupWidget::CanConfirm() const

@@ -38,6 +38,8 @@ public:
 	void OKButtonReleased();
 	UFUNCTION()
 	void PlayerNameTextChanged(const FText& Text);
+	UFUNCTION()
+	void PlayerNameTextCommitted(const FText& Text, ETextCommit::Type CommitMethod);
 
 	/** Empty for one that is all right. */
 	FString FindProblem(const FString& Name) const;
