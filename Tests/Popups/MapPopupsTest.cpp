@@ -15,6 +15,11 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Popups/PG2PopupRateUs.h"
 #include "Popups/PG2PopupUpdateReward.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsGiftPopups.h"
+#include "Social/PG2GiftData.h"
+#include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -233,4 +238,19 @@ TEST_F(MapPopups, WhoWantsToWatchAVideoReadsThatNoneCame)
 	UMultiMobileAds::Get()->RewardedVideoAdClosedDelegate.Broadcast();
 	Ads.Tick(5.0f);
 	EXPECT_FALSE(IsTold());
+}
+
+TEST_F(MapPopups, AGiftIsThereAlsoWhenWhoHasSentItIsGone)
+{
+	Game.ShowMap();
+	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
+	Gift->SenderAccountId = 7;
+	Gift->Reward = TEXT("Coins 50");
+	Game.GameInstance->GetControllerFriendsWidgets()->OpenGiftReceivedPopup(Gift);
+	const auto* Popup =
+		Cast<UPG2FriendsGiftReceivedWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Popup);
+	EXPECT_FALSE(Popup->PopupCanvasRef->IsVisible());
+	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, nullptr);
+	EXPECT_TRUE(Popup->PopupCanvasRef->IsVisible());
 }

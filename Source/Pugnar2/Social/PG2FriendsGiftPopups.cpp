@@ -12,6 +12,7 @@
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -148,10 +149,14 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 
 void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
 {
-	if (!Profile || Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)
+	if (Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)
 		return;
+	// Somebody who has left the game since may have sent it.
 	FriendProfile = Profile;
-	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	if (Profile)
+		FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	Show(FromTextRef, Profile != nullptr);
+	Show(PlayerAvatarRef, Profile != nullptr);
 	RefreshButtons();
 	Show(PopupCanvasRef, true);
 }
@@ -162,8 +167,8 @@ void UPG2FriendsGiftReceivedWidget::RefreshButtons()
 		return;
 	const int32 Sender = Gifts[0]->SenderAccountId;
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Show(AddFriendButtonRef, !Friends.IsFriend(Sender) && !Friends.IsFriendListFull());
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(Sender));
+	Show(AddFriendButtonRef, FriendProfile && !Friends.IsFriend(Sender) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Sender));
 }
 
 void UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased()

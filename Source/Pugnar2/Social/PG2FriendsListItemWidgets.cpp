@@ -97,24 +97,27 @@ void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 	if (RewardImageRef)
 		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Gift.Reward, nullptr).SmallIcon);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
-	RefreshButtons();
 	Show(this, false);
 }
 
 void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
 {
-	if (!Profile || LoadedAccountId != AccountId)
+	if (LoadedAccountId != AccountId)
 		return;
+	// Somebody who has left the game since may have sent it.
 	FriendProfile = Profile;
-	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	if (Profile)
+		FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	Show(PlayerAvatarRef, Profile != nullptr);
+	RefreshButtons();
 	Show(this, true);
 }
 
 void UPG2FriendsListItemGiftWidget::RefreshButtons()
 {
 	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Show(AddFriendButtonRef, !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
-	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(AccountId));
+	Show(AddFriendButtonRef, FriendProfile && !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(AccountId));
 }
 
 void UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased()
