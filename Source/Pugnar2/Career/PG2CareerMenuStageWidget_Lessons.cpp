@@ -6,7 +6,6 @@
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareer.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2TopBarWidget.h"

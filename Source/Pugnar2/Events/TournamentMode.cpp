@@ -8,7 +8,6 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "PostFight/PG2ControllerPostFight.h"
-#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
