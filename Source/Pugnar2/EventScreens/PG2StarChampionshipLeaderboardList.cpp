@@ -22,14 +22,14 @@ void UPG2StarChampionshipLeaderboardList::FillEntries()
 	if (!EntriesScrollBox)
 		return;
 	EntriesScrollBox->OnUserScrolled.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardList::OnUserScrolled);
-	ShowEntries(FMath::Max(EntriesScrollBox->GetChildrenCount(), PageSize));
+	ShowEntries(0, FMath::Max(EntriesScrollBox->GetChildrenCount(), PageSize));
+	RemoveEntriesFrom(GetChampionship().GetLeaderboardSize());
 }
 
-void UPG2StarChampionshipLeaderboardList::ShowEntries(int32 Count)
+void UPG2StarChampionshipLeaderboardList::ShowEntries(int32 First, int32 Count)
 {
 	const TArray<FPG2Standing>& Standings = GetChampionship().GetLeaderboard();
-	Count = FMath::Min(Count, GetChampionship().GetLeaderboardSize());
-	for (int32 Index = 0; Index < Count; ++Index)
+	for (int32 Index = First; Index < FMath::Min(First + Count, GetChampionship().GetLeaderboardSize()); ++Index)
 	{
 		auto* Entry = FindOrAddEntry<UPG2StarChampionshipLeaderboardEntry>(
 			Index, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampEntryLeaderboardEntryClass);
@@ -37,11 +37,10 @@ void UPG2StarChampionshipLeaderboardList::ShowEntries(int32 Count)
 			return;
 		Entry->SetEntry(Standings[Index]);
 	}
-	RemoveEntriesFrom(Count);
 }
 
 void UPG2StarChampionshipLeaderboardList::OnUserScrolled(float Value)
 {
 	if (Value >= EntriesScrollBox->GetScrollOffsetOfEnd())
-		ShowEntries(EntriesScrollBox->GetChildrenCount() + PageSize);
+		ShowEntries(EntriesScrollBox->GetChildrenCount(), PageSize);
 }

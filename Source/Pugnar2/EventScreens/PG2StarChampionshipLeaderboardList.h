@@ -23,5 +23,5 @@ protected:
 private:
 	static constexpr int32 PageSize = 12;
 
-	void ShowEntries(int32 Count);
+	void ShowEntries(int32 First, int32 Count);
 };
