@@ -184,7 +184,7 @@ TEST_F(ShippedOffers, ComeUpUnlessTheStoreSellsOnlyOthers)
 		Popups.CloseAllPopups();
 		Store.bSkipNextPopup = false;
 		EXPECT_EQ(Offers.ShowTriggerOffer(EOfferTrigger::Gym, {}, true), bSold);
-		EXPECT_TRUE(Store.bSkipNextPopup);
+		EXPECT_EQ(Store.bSkipNextPopup, bSold);
 	}
 }
 

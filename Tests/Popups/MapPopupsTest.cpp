@@ -1,5 +1,7 @@
 #include "Career/CareerMapFixture.h"
+#include "Club/PG2ControllerPopupSubscriptionWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -10,6 +12,7 @@
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
+#include "Online/PlatformStore.h"
 #include "MultiMobileAds.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleRewardWidget.h"
@@ -19,6 +22,7 @@
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsGiftPopups.h"
 #include "Social/PG2GiftData.h"
+#include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -164,6 +168,27 @@ TEST(MenuBoxerReaction, HasANameForEverythingThatCanBeWorn)
 		Key.Action = TEXT("Preview");
 		EXPECT_NE(Key.FindReaction(), EMenuBoxerReactionAnim::MBRA_None) << Category;
 	}
+}
+
+TEST_F(MapPopups, MembersHearOnceWhatWaitsForThem)
+{
+	UPG2ControllerStore& Store = *Game.GameInstance->GetControllerStore();
+	FScriptedStore::Get().Products = {{TEXT("com.tessaryworks.pugnar2.sub_a_week"), 4.99f, TEXT("USD")}};
+	Store.TriggerQuery();
+	Game.Run(0.5f);
+	Store.BuySubscriptionByType(StoreSubscription_A_Weekly);
+	Game.Run(0.5f);
+	FClock::SetUtc(FDateTime::UtcNow() + FTimespan::FromDays(1));
+	for (const bool bFirst : {true, false})
+	{
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+		Game.ShowMap();
+		EXPECT_EQ(
+			IsShown(Game.GameInstance->GetControllerPopupSubscriptionWidgets()->PopupSubscriptionWidget_A), bFirst);
+	}
+	FScriptedStore::Get().Reset();
+	FClock::Restart();
 }
 
 TEST_F(MapPopups, ARewardIsDoubledOnceAndAsSoonAsTheVideoIsOver)

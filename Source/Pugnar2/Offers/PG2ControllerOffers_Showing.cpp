@@ -253,8 +253,11 @@ bool UPG2ControllerOffers::ShowTriggerOffer(EOfferTrigger Trigger, const FSimple
 											 : GetTimelineOffer(Trigger);
 	if (IsBlocked(Offer, true))
 		return false;
+	if (Offer.IsEmpty() || !TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true))
+		return false;
+	// Where none comes up, members still hear what waits for them.
 	GameInstance->GetControllerStore()->bSkipNextPopup = true;
-	return !Offer.IsEmpty() && TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true);
+	return true;
 }
 
 bool UPG2ControllerOffers::ShowOfferIfAllowed(

@@ -196,7 +196,7 @@ public:
 	/** Members are reminded of what waits for them, once each time the game runs. */
 	bool ShowSubscriptionRewardIfDue();
 
-	/** Where offers may come up, the store doesn't show its own. */
+	/** After an offer, the store doesn't show a popup of its own. */
 	bool bSkipNextPopup = false;
 
 private:
