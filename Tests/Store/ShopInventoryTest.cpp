@@ -2,7 +2,6 @@
 #include "Core/Set.h"
 #include "Customization/ItemOffer.h"
 #include "Game/PG2GameInstance.h"
-#include "Profile/PG2PlayerProfileManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/ItemTrade.h"
 #include "Store/ShopFixture.h"
@@ -71,7 +70,7 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	const TArray<FString> Paid = GetOffered(0);
 	GameInstance->GetControllerServer()->Shutdown();
 	Wait(2.0f);
-	EXPECT_FALSE(GetOffered(0) == Paid) << "the next delivery is due as soon as anybody knows the time";
+	EXPECT_EQ(GetOffered(0), Paid);
 
 	int32 Refreshed = 0;
 	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });

@@ -51,7 +51,8 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
-	NextRefreshTime = GetNow() + GetRefreshSeconds();
+	// Who pays without a connection keeps his shelves when it is back.
+	NextRefreshTime = GameInstance->GetControllerStore()->GetReceiptTimestamp() + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
