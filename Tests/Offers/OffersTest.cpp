@@ -149,6 +149,12 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("body_18")));
 	Double.Reroll(true, false);
 	EXPECT_TEXT(Double.GetTodayOffers()[0], TEXT("clown")) << "there is no other";
+	for (int32 Paid = 0; Paid < 12; ++Paid)
+	{
+		const FString Before = Double.GetTodayOffers()[1];
+		Double.RerollRandomSide();
+		EXPECT_NE(Double.GetTodayOffers()[1], Before) << "only the right side has another one";
+	}
 }
 
 TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)

@@ -344,7 +344,9 @@ void UPG2ControllerDoubleOffer::Reroll(bool bLeft, bool bRight)
 void UPG2ControllerDoubleOffer::RerollRandomSide()
 {
 	const float Chance = FMath::FRand();
-	Reroll(Chance < 0.33f || Chance >= 0.66f, Chance >= 0.33f);
+	// Nobody pays to see the same two again.
+	const bool bOnlyLeft = CountUnownedOffers(false) < 2, bOnlyRight = CountUnownedOffers(true) < 2;
+	Reroll(bOnlyLeft || Chance < 0.33f || Chance >= 0.66f, bOnlyRight || Chance >= 0.33f);
 }
 
 void UPG2ControllerDoubleOffer::OnSkinAcquired(const FString& SkinUID)
