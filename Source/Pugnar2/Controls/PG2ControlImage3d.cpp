@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Core/Crypto/Digest.h"
 #include "Core/Files/FileManager.h"
-#include "Core/OnScreenMessages.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -227,9 +226,8 @@ void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 		return;
 	Container->SetParamsHash(Colors, false);
 	Container->SetSourceStamp(Stamp, false);
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Blue, TEXT("Creating new cache: ") + Key);
 	CreateIcon(Package);
-	Say(FColor::Blue, TEXT("Creating new cache: ") + MakeCacheKey());
+	Say(FColor::Blue, TEXT("Creating new cache: ") + Key);
 }
 
 APG2RenderIconManager* UPG2ControlImage3d::GetIconManager() const
