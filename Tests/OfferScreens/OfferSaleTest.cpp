@@ -4,7 +4,6 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferBaseParametric.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "OfferScreens/PG2PopupOffer.h"
 #include "Store/ShopFixture.h"
 
 namespace

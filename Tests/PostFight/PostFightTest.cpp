@@ -9,7 +9,6 @@
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/ScriptedTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerGameEvents.h"

@@ -71,6 +71,7 @@ void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 	RefreshFacebook();
 	const FString Usual = PG2Countries[0].Code;
 	UPG2FighterProfile* Fighter = GetFighter();
+	// Some have it in small letters.
 	if (Fighter && (Fighter->GetNationality().IsEmpty() || Fighter->GetNationality() == Usual))
 		Fighter->SetNationality(Usual);
 	if (Fighter)

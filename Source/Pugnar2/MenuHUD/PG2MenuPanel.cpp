@@ -9,7 +9,6 @@
 #include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
-#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
