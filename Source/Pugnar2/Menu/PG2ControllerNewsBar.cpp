@@ -13,6 +13,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/PriceText.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2StoreUtils.h"
@@ -52,12 +53,12 @@ FString UPG2ControllerNewsBar::EntryTypeToString(ENewsBarEntryType Type)
 
 void UPG2ControllerNewsBar::ParsePrice(const FString& Text, ECurrencyType& OutCurrency, int32& OutAmount)
 {
-	const TArray<FString> Words = PG2Utils::SplitString(Text, TEXT(" "), true, true);
-	const bool bCoins = Words.Num() > 1 && Words[1] == TEXT("SC");
-	if (!bCoins && (Words.Num() < 2 || Words[1] != TEXT("HC")))
+	const FPriceText Price(Text);
+	const bool bCoins = Price.Word == TEXT("SC");
+	if (!bCoins && Price.Word != TEXT("HC"))
 		return;
 	OutCurrency = bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
-	OutAmount = FCString::Atoi(*Words[0]);
+	OutAmount = Price.Amount;
 }
 
 void UPG2ControllerNewsBar::ShowNewsBar(const FString& ScreenName)
