@@ -32,6 +32,8 @@ void UPG2PopupResetProfileWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	BindButtons();
 	SetText(TitleTextRef, GetText(TEXT("POPUPS"), TEXT("ACCOUNT_REMOVAL")));
+	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_INFO")));
+	SetText(InfoBottomTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_CONFIRMATION")));
 	ShowProfile();
 	ShowQuestion(false);
 	PopupReport::Send(
@@ -70,8 +72,6 @@ void UPG2PopupResetProfileWidget::ShowQuestion(bool bFinal)
 	FPayingTap::Note();
 	ChangeTypeSwitcher->SetActiveWidgetIndex(bFinal ? 1 : 0);
 	ProfileFrameImageRef->SetColorAndOpacity(bFinal ? FrameColorAlert : FrameColorBase);
-	SetText(InfoTopTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_INFO")));
-	SetText(InfoBottomTextRef, GetText(TEXT("POPUPS"), TEXT("REMOVAL_CONFIRMATION")));
 }
 
 void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()
