@@ -740,7 +740,6 @@ public:
 	/** Seconds until the computer makes up its mind. */
 	void StartAIKnockdownTimer(float delay);
 	bool IsKnockdownTimerRunning() const { return GetWorldTimerManager().IsTimerActive(KnockdownTimer); }
-	float GetKnockdownTimeLeft() const { return GetWorldTimerManager().GetTimerRemaining(KnockdownTimer); }
 	void FinishKnockdownRecovery();
 	bool IsInKnockdown() const;
 	/** The punch that sent him to the floor, or nothing after a special move. */

@@ -11,7 +11,6 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "World/CapsuleComponent.h"
 
 namespace
@@ -185,16 +184,7 @@ void APG2GameStateFight::MultiKnockdownFailed_Implementation()
 void APG2GameStateFight::ScheduleOpponentGetUp(float Delay)
 {
 	APG2BoxerFight* Downed = IsKnockdownActive() ? Knockdown->GetKnockedDownBoxer() : nullptr;
-	if (!Downed || !Downed->IsKnockedDown())
-		return;
-	if (Downed->IsKnockdownTimerRunning())
-	{
-		// A count that runs already decides by itself, unless the other player has to see it as well.
-		const UPG2GameInstance* Game = GetPG2GameInstance();
-		const UPG2ControllerOnlineFight* OnlineFight = Game ? Game->GetControllerOnlineFight() : nullptr;
-		if (!OnlineFight || !OnlineFight->IsOnlineFightInProgress())
-			return;
-		Delay += Downed->GetKnockdownTimeLeft();
-	}
-	Downed->StartAIKnockdownTimer(Delay);
+	// The first tap counts: whoever goes on tapping doesn't wait longer.
+	if (Downed && Downed->IsKnockedDown() && !Downed->IsKnockdownTimerRunning())
+		Downed->StartAIKnockdownTimer(Delay);
 }
