@@ -46,7 +46,8 @@ void APG2BoxerFight::UpdateHaymakerEffects()
 	if (Haymaker.State == EHaymaker::HS_None)
 	{
 		// Where the rules run, the next punch brings its own.
-		bHaymakerChargingActive &= HasAuthority();
+		if (!HasAuthority())
+			bHaymakerChargingActive = false;
 		return;
 	}
 	if (Haymaker.State == EHaymaker::HS_Charged)

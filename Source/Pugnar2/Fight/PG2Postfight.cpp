@@ -222,7 +222,8 @@ EPostfightAnimSet APG2Postfight::ChooseAnimSet(const FFightResults& Results)
 	if (Results.Draw)
 	{
 		// Also for whoever fell more often.
-		const bool bUneven = static_cast<uint8>(Results.Boxer1KD - Results.Boxer2KD) >= 2;
+		const int32 Lead = Results.Boxer1KD - Results.Boxer2KD;
+		const bool bUneven = Lead < 0 || Lead >= 2;
 		return bUneven && FMath::RandHelper(4) != 0 ? EPostfightAnimSet::EPAS_B2X : EPostfightAnimSet::EPAS_C2X;
 	}
 	return Results.Boxer1isWinner ? ChooseWinnersSet(Results) : ChooseLosersSet(Results);

@@ -58,7 +58,7 @@ struct FFightResults
 	UPROPERTY() bool Boxer2KO = false;
 	/** A special move ended the fight. */
 	UPROPERTY() bool KOSpecial = false;
-	/** That were fought, where it matters. */
+	/** None unless a level's own scene says how many: a quick fight. */
 	UPROPERTY() int32 Rounds = 0;
 	/** Knockdowns of the other one. */
 	UPROPERTY() int32 Boxer1KD = 0;

@@ -34,8 +34,8 @@ void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
 	const APG2BoxerFight* Boxer = GetBoxer();
 	if (!Boxer || !Boxer->Opponent)
 		return;
-	const bool bPlayer = FillStrip(0, Boxer);
-	const bool bOpponent = FillStrip(1, Boxer->Opponent);
+	const bool bPlayer = FillStrip(0, *Boxer);
+	const bool bOpponent = FillStrip(1, *Boxer->Opponent);
 	TimeLeft = Seconds;
 	TimeShown = 0.0f;
 	Alpha = 0.0f;
@@ -44,10 +44,10 @@ void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
 		InterfaceSound::Play(TEXT("CUE_perk_SlideIn"));
 }
 
-bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
+bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight& Boxer)
 {
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
-	const UPG2FighterProfile* Fighter = Boxer ? Boxer->FighterProfile : nullptr;
+	const UPG2FighterProfile* Fighter = Boxer.FighterProfile;
 	const FBoost* Shown = nullptr;
 	for (const FBoost& Boost : Fighter&& Catalogue ? Fighter->Boosts : TArray<FBoost>())
 	{

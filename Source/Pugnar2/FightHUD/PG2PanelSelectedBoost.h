@@ -34,7 +34,7 @@ private:
 	/** When they are open. */
 	float Widths[2] = {};
 
-	bool FillStrip(int32 Side, const APG2BoxerFight* Boxer);
+	bool FillStrip(int32 Side, const APG2BoxerFight& Boxer);
 	/** It slides open from the edge of the screen. */
 	void PlaceStrip(int32 Side, float Opened);
 };
