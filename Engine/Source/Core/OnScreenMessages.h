@@ -17,7 +17,8 @@ public:
 
 	static FOnScreenMessages& Get();
 
-	/** The key -1 adds a line, any other replaces its own. */
+	void Add(float Seconds, const FColor& Color, const FString& Text) { Add(NoKey, Seconds, Color, Text); }
+	/** In place of the last one with this key. The key -1 adds a line. */
 	void Add(uint64 Key, float Seconds, const FColor& Color, const FString& Text);
 	/** Those whose time isn't up, the newest first. */
 	const TArray<FMessage>& GetShown();

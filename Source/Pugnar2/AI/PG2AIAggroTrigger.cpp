@@ -65,7 +65,7 @@ bool FPG2AIAggroTrigger::Try(ETriggerAction Action, float& OutAggression)
 	TimeLeft = PickOne(Trigger->Times);
 	OutAggression = PickOne(Trigger->Values);
 	const FString Text = TEXT("AggroTriggered:") + GetTriggerName(Action);
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), TimeLeft, FColor::Magenta, Text);
+	FOnScreenMessages::Get().Add(TimeLeft, FColor::Magenta, Text);
 	return true;
 }
 

@@ -65,7 +65,7 @@ const TCHAR* const TickKey = TEXT("AITickTime");
 
 void Show(float Seconds, const FColor& Color, const FString& Text)
 {
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), Seconds, Color, Text);
+	FOnScreenMessages::Get().Add(Seconds, Color, Text);
 }
 
 TArray<FString> Split(const FString& Text, const TCHAR* Separator)

@@ -234,7 +234,7 @@ static void ShowChange(const TCHAR* Call, EFightState From, EFightState To)
 	const FString Change = FString::Printf(
 		TEXT("###   APG2GameStateFight::%s( %d => %d )   ###"), Call, static_cast<int32>(From), static_cast<int32>(To));
 	for (const FString& Line : {FString(TEXT(" ")), Change, FString(TEXT(" "))})
-		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 30.0f, FColor::Yellow, Line);
+		FOnScreenMessages::Get().Add(30.0f, FColor::Yellow, Line);
 }
 
 void APG2GameStateFight::MultiChangeFightState_Implementation(EFightState GameState, bool force)

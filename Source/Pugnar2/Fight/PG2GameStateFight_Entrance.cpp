@@ -72,8 +72,8 @@ void APG2GameStateFight::MultiPauseMatinee_Implementation(bool NewIsPaused)
 	if (!ActiveMatinee || NewIsPaused == bMatineePaused)
 		return;
 	bMatineePaused = NewIsPaused;
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 3.0f, FColor::Yellow,
-		NewIsPaused ? TEXT("Pausing Matinee") : TEXT("Unpausing Matinee"));
+	FOnScreenMessages::Get().Add(
+		3.0f, FColor::Yellow, NewIsPaused ? TEXT("Pausing Matinee") : TEXT("Unpausing Matinee"));
 	ActiveMatinee->Pause();
 }
 
@@ -92,7 +92,7 @@ void APG2GameStateFight::MultiSkipStep_Implementation()
 
 static void ShowFade(const FString& Call)
 {
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Cyan, TEXT(" APG2GameStateFight::") + Call);
+	FOnScreenMessages::Get().Add(10.0f, FColor::Cyan, TEXT(" APG2GameStateFight::") + Call);
 }
 
 void APG2GameStateFight::StartFade(float FromAlpha, float ToAlpha, float Duration) const

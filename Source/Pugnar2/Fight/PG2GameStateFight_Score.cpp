@@ -210,7 +210,7 @@ void APG2GameStateFight::MultiSetFightResult_Implementation(EFightResult FightRe
 	bResultKnown = true;
 	const bool bOtherGaveUp = GetLastFightResult() == EFightResult::EFR_WinBySurrender;
 	if (!HasAuthority())
-		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("Client receive stats"));
+		FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("Client receive stats"));
 	if (!HasAuthority() && !bOtherGaveUp)
 		SetLastFightResult(GetOtherSide(FightResultOnServer));
 	// It may have been cut short, and then nobody has summed it up.

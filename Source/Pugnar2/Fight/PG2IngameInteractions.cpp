@@ -19,14 +19,10 @@ void APG2IngameInteractions::BeginPlay()
 		Game->OnNetworkingCleanedUp.AddUObject(this, &APG2IngameInteractions::ResumeFromPause);
 }
 
-static void Say(const TCHAR* Text, float Seconds, const FColor& Color)
-{
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), Seconds, Color, Text);
-}
-
 void APG2IngameInteractions::ResumeFromPause()
 {
-	Say(TEXT("APG2EntranceManager::SetPause()- on received deactivate event"), 5.0f, FColor::Red);
+	FOnScreenMessages::Get().Add(
+		5.0f, FColor::Red, TEXT("APG2EntranceManager::SetPause()- on received deactivate event"));
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Fight
 		|| (Fight->FightState != EFightState::FS_Entrance && Fight->FightState != EFightState::FS_PreFight
@@ -40,18 +36,18 @@ void APG2IngameInteractions::ResumeFromPause()
 
 void APG2IngameInteractions::ServerSetPause_Implementation(bool newIsPaused, bool ByServer)
 {
-	Say(TEXT("APG2EntranceManager::ServerSetPause_Implementation()"), 5.0f, FColor::Red);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("APG2EntranceManager::ServerSetPause_Implementation()"));
 	MultiSetPause(newIsPaused, ByServer);
-	Say(ByServer ? TEXT("ServerSetPause from local player") : TEXT("ServerSetPause from client player"), 4.0f,
-		FColor::Cyan);
+	FOnScreenMessages::Get().Add(4.0f, FColor::Cyan,
+		ByServer ? TEXT("ServerSetPause from local player") : TEXT("ServerSetPause from client player"));
 }
 
 void APG2IngameInteractions::MultiSetPause_Implementation(bool newIsPaused, bool ByServer)
 {
 	if (UPG2InteractionsManager* Manager = UPG2InteractionsManager::Get())
 		Manager->bPaused = newIsPaused;
-	Say(TEXT("APG2EntranceManager::MultiSetPause_Implementation()"), 5.0f, FColor::Red);
-	Say(TEXT("MultiSetPause"), 4.0f, FColor::Cyan);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("APG2EntranceManager::MultiSetPause_Implementation()"));
+	FOnScreenMessages::Get().Add(4.0f, FColor::Cyan, TEXT("MultiSetPause"));
 	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
 		Player->SetPause(newIsPaused);
 }

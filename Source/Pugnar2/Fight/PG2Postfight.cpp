@@ -102,11 +102,6 @@ void AddRounds(const TArray<FFightStatistic>& Rounds, int32& Knockdowns, int32& 
 }
 }
 
-static void Show(const TCHAR* Text, float Seconds, const FColor& Color, uint64 Key = -1)
-{
-	FOnScreenMessages::Get().Add(Key, Seconds, Color, Text);
-}
-
 APG2Postfight::APG2Postfight()
 {
 	PrimaryActorTick.bCanEverTick = true;
@@ -120,10 +115,10 @@ void APG2Postfight::PreInit()
 		return OnInitReady.Broadcast();
 	if (Fight->IsResultKnown())
 	{
-		Show(TEXT("On Init Ready brodcasted!!!! "), 30.0f, FColor::Yellow);
+		FOnScreenMessages::Get().Add(30.0f, FColor::Yellow, TEXT("On Init Ready brodcasted!!!! "));
 		return OnInitReady.Broadcast();
 	}
-	Show(TEXT("On Init Ready Waiting... "), 30.0f, FColor::Yellow);
+	FOnScreenMessages::Get().Add(30.0f, FColor::Yellow, TEXT("On Init Ready Waiting... "));
 	FTimerHandle Next;
 	GetWorldTimerManager().SetTimer(Next, this, &APG2Postfight::PreInit, SecondsBetweenLooks);
 }
@@ -145,7 +140,7 @@ void APG2Postfight::Init(APG2Boxer* Player, APG2Boxer* Opponent, ACameraActor* c
 	if (UPG2ControllerSound* Sound = Game ? Game->GetControllerSound() : nullptr)
 		Sound->PlaySound2D(ESounds::Applause);
 	SetSequence(ReadResults());
-	Show(TEXT("Postfight choosen!"), 5.0f, FColor::Red);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("Postfight choosen!"));
 }
 
 FFightResults APG2Postfight::ReadResults() const
@@ -274,10 +269,10 @@ float APG2Postfight::PlayNextAnim()
 																			: PlayMontage(Boxer, BoxerAnims[Index]);
 	};
 	constexpr uint64 AnimationLine = 7;
-	Show(PostfightState < EPostfightState::EPS_Reaction		  ? TEXT("Wait loop is playing")
+	FOnScreenMessages::Get().Add(AnimationLine, 1.0f, FColor::Red,
+		PostfightState < EPostfightState::EPS_Reaction		  ? TEXT("Wait loop is playing")
 			: PostfightState == EPostfightState::EPS_Reaction ? TEXT("Reaction is playing")
-															  : TEXT("Reaction loop is playing"),
-		1.0f, FColor::Red, AnimationLine);
+															  : TEXT("Reaction loop is playing"));
 	Play(OpponentBoxer, OpponentSequence.Get(PostfightState));
 	const float Length = Play(PlayerBoxer, PlayerSequence.Get(PostfightState));
 	PlayCameraAnims(PlayerSequence.Get(PostfightState));

@@ -75,8 +75,7 @@ float UPG2ControllerGameVisuals::GetComboCameraShakeScale(int32 Combo) const
 	if (Combo < (bShakesFromFirstPunch ? 0 : CameraShakeTreshold))
 		return 0.0f;
 	const float Scale = CameraShakeCurve.Eval(static_cast<float>(Combo - CameraShakeTreshold));
-	FOnScreenMessages::Get().Add(
-		static_cast<uint64>(-1), 10.0f, FColor::Green, FString::Printf(TEXT("camera shake scale: %f"), Scale));
+	FOnScreenMessages::Get().Add(10.0f, FColor::Green, FString::Printf(TEXT("camera shake scale: %f"), Scale));
 	return Scale;
 }
 

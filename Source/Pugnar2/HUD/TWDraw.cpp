@@ -113,7 +113,7 @@ void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVec
 	if (!IsSeen())
 		return;
 	if (!Texture || !Texture->Resource)
-		return FOnScreenMessages::Get().Add(-1, 5.0f, FColor::Red, TEXT("Try to draw invalid Texture!"));
+		return FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("Try to draw invalid Texture!"));
 	if (Size.X == 0.0f || Size.Y == 0.0f)
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));

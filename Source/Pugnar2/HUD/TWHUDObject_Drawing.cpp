@@ -11,7 +11,7 @@ void UTWHUDObject::EnableRenderToTexture()
 	if (Width <= 0 || Height <= 0)
 		return;
 	FOnScreenMessages::Get().Add(
-		-1, 5.0f, FColor::Green, FString::Printf(TEXT("RenderToTexture X%d   Y%d"), Width, Height));
+		5.0f, FColor::Green, FString::Printf(TEXT("RenderToTexture X%d   Y%d"), Width, Height));
 	RenderTargetTexture = UCanvasRenderTarget2D::CreateCanvasRenderTarget2D(Owner, Width, Height);
 	RenderTargetTexture->OnCanvasRenderTargetUpdate.AddDynamic(this, &UTWHUDObject::OnDrawRenderTexture);
 	bDrawn = false;
