@@ -345,7 +345,7 @@ TEST_F(LyingPartner, WhoeverDoesntListenKeepsNobodyWaiting)
 	ASSERT_TRUE(InviteLiar(Guest));
 	GetFight()->ChangeFightState(EFightState::FS_Fight);
 	PassFrames(Guest, 10);
-	Guest.Confirmed = 1;
+	Guest.bListens = false;
 	const auto PassSeconds = [&](int32 Seconds)
 	{
 		for (int32 Frame = 0; Frame < 20 * Seconds; ++Frame)
@@ -363,7 +363,7 @@ TEST_F(LyingPartner, WhoeverDoesntListenKeepsNobodyWaiting)
 	PassSeconds(5);
 	EXPECT_TRUE(Game.GetWorld()->IsPaused());
 	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Fight);
-	PassSeconds(20);
+	PassSeconds(10);
 	EXPECT_FALSE(Game.GetWorld()->IsPaused());
 	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Summary);
 	EXPECT_EQ(GetFight()->GetGameInstance<UPG2GameInstance>()->GetControllerCareer()->GetLastFightResult(),

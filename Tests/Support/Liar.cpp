@@ -44,8 +44,13 @@ void FLiar::Poll(const FString& Level)
 			Greeting << Text;
 			Socket->Send(Event.Peer, Greeting, true);
 		}
-		if (Event.Kind != FNetEvent::Message || Partner != INDEX_NONE)
+		if (Event.Kind != FNetEvent::Message)
 			continue;
+		if (Partner != INDEX_NONE)
+		{
+			Hear(Event.Bytes);
+			continue;
+		}
 		Partner = Event.Peer;
 		if (bGuest)
 			continue;
@@ -54,6 +59,16 @@ void FLiar::Poll(const FString& Level)
 		Welcome << Name;
 		Socket->Send(Partner, Welcome, true);
 	}
+}
+
+void FLiar::Hear(const TArray<uint8>& Bytes)
+{
+	FMemoryReader Archive(Bytes);
+	ENetMessage Kind{};
+	uint32 Number = 0;
+	Archive << Kind << Number;
+	if (bListens && Kind == ENetMessage::Packet)
+		TakenPacket = Number;
 }
 
 void FLiar::Introduce(UClass* Class)
@@ -237,7 +252,7 @@ void FLiar::Send()
 	uint32 Packet = ++LastPacket, Nothing = 0, LastCommand = Commands.GetLastSent();
 	TArray<TArray<uint8>> LooseCalls;
 	FNetMessage Message(ENetMessage::Packet);
-	Message << Packet << Confirmed << Nothing << LastCommand;
+	Message << Packet << TakenPacket << Nothing << LastCommand;
 	Commands.WriteAgain(Message);
 	Message << LooseCalls;
 	Message.Serialize(Members.GetData(), Members.Num());

@@ -25,8 +25,8 @@ public:
 	FRandomStream Random;
 	/** Whom it speaks of. */
 	TArray<FActor> Actors;
-	/** The last packet that it says it has taken. */
-	uint32 Confirmed = 0;
+	/** It says which packets it has taken. */
+	bool bListens = true;
 
 	explicit FLiar(int32 Seed) : Random(Seed) {}
 
@@ -60,8 +60,10 @@ private:
 	int32 Partner = INDEX_NONE;
 	FNetCommands Commands;
 	uint32 LastPacket = 0;
+	uint32 TakenPacket = 0;
 	FBufferArchive Members;
 
+	void Hear(const TArray<uint8>& Bytes);
 	const FActor* FindActor(const UClass* Class) const;
 	void WriteCall(const FActor& Actor, int32 Index);
 	void WriteValue(FArchive& Archive, const FProperty& Property);
