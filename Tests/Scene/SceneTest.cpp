@@ -1,4 +1,5 @@
 #include "Animation/SkeletalMeshActor.h"
+#include "Core/Forever.h"
 #include "Object/AssetFiles.h"
 #include "Platform/DrawTexture.h"
 #include "Platform/GraphicsCard.h"
@@ -54,12 +55,13 @@ protected:
 	static TArray<FScenePainter*> GetPainters()
 	{
 		FGraphicsCard::Open();
-		static FCardScenePainter* Card = nullptr;
+		// What the old ones made went with their cards.
+		static auto& Cards = MakeForever<TArray<FCardScenePainter*>>();
 		static int32 Generation = 0;
 		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
-			Card = new FCardScenePainter;
-		static FProcessorScenePainter& Processor = *new FProcessorScenePainter;
-		return {Card, &Processor};
+			Cards.Add(new FCardScenePainter);
+		static auto& Processor = MakeForever<FProcessorScenePainter>();
+		return {Cards.Last(), &Processor};
 	}
 
 	static FPicture Paint(
