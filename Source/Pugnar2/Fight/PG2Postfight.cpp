@@ -321,8 +321,24 @@ void APG2Postfight::Tick(float DeltaSeconds)
 		UpdateCamera();
 }
 
+void APG2Postfight::ShowSequences() const
+{
+	uint64 Line = 1;
+	const auto ShowSequence = [&Line](const TCHAR* Boxer, const FSequence& Sequence)
+	{
+		const std::pair<const TCHAR*, int32> Parts[] = {{TEXT("wait loop"), Sequence.Wait},
+			{TEXT("reaction"), Sequence.Reaction}, {TEXT("reaction loop"), Sequence.Loop}};
+		for (const auto& [Part, Animation] : Parts)
+			FOnScreenMessages::Get().Add(
+				Line++, 1.0f, FColor::Green, FString::Printf(TEXT("%s %s%d"), Boxer, Part, Animation));
+	};
+	ShowSequence(TEXT("RightBoxer"), PlayerSequence);
+	ShowSequence(TEXT("LeftBoxer"), OpponentSequence);
+}
+
 void APG2Postfight::UpdateCamera() const
 {
+	ShowSequences();
 	const bool bLoop = PostfightState == EPostfightState::EPS_Loop;
 	const FVector Middle = (PlayerBoxer->GetActorLocation() + OpponentBoxer->GetActorLocation()) * 0.5f;
 	const FName Socket = bCameraSocketFlag == isPlayerShown ? TEXT("Camera2") : TEXT("Camera1");

@@ -157,6 +157,8 @@ private:
 	FFightResults ReadResults() const;
 	void AddExperience(const FFightResults& Results) const;
 	void PlayCameraAnims(int32 Index) const;
+	/** Which animations were chosen. */
+	void ShowSequences() const;
 	void UpdateCamera() const;
 	FVector GetOrbitLocation(const FVector& Middle) const;
 	void LookFrom(const FVector& Eye, const FVector& Target) const;
