@@ -13,6 +13,7 @@
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Training/PG2TutorialManager.h"
+#include "World/Engine.h"
 #include "World/PhysicalMaterial.h"
 
 namespace
@@ -213,6 +214,7 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 	Punch.Sound = Punch.bHaymaker ? ESounds::HardPunchBlocked : ESounds::LightPunchBlocked;
 	if (Punch.bHaymaker && Punch.Damage != 0.0f)
 	{
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White, TEXT("Haymaker blocked!"));
 		Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
 		Deeds::Tell(Punch.Attacker, EDeed::HaymakerThrown);
 	}
@@ -306,6 +308,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 	{
 		PlayHitReaction(Punch.Attack, false);
 		PlayHitEffects(EActionResultType::AR_HaymakerReceiveHit, Punch.Attack, Punch.Location);
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White, TEXT("Haymaker clean!"));
 		if (!Attacker.bCounterAttackWindow)
 			CountHaymaker(Punch);
 		Punch.Sound = ESounds::HardPunchLands;

@@ -11,6 +11,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -56,10 +57,11 @@ void UPG2ClinchMinigameBar::Start()
 	bTipShowsHint = false;
 	Phase = 0.0f;
 	SetActive(true);
-	if (MayPunch())
-		PunchHand->Show({ETutorialGesture::ClinchPunches});
-	else
-		PunchHand->Hide();
+	if (!MayPunch())
+		return PunchHand->Hide();
+	PunchHand->Show({ETutorialGesture::ClinchPunches});
+	GEngine->AddOnScreenDebugMessage(
+		static_cast<uint64>(-1), 10.0f, FColor::Cyan, TEXT("APG2BoxerFight::ShowClinchHud()"));
 }
 
 /** Only who holds the other one may, and only with a boost for it. */
