@@ -1,6 +1,8 @@
 #include "Fighter/PG2BoostOffer.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Fighter/PG2Boost.h"
+#include "Shared/GameText.h"
 
 #include <numeric>
 
@@ -40,13 +42,17 @@ int32 PickBoost(const TArray<int32>& Weights)
 int32 FBoostOffer::GetWeight(const FBoost& Boost, const FBoostSituation& Situation, int32 Reroll)
 {
 	int32 Weight = 1;
+	FString Line = Boost.Name.Len() > 1 ? GetText(TEXT("BOOSTS"), Boost.Name) : FString();
 	for (const FBoost::FShopSample& Sample : Boost.BoostShopSamples)
 	{
 		const TArray<int32>* Values = FindRerollValues(Sample, Reroll);
 		const FBoostSituation::FMeasure* Measure = Situation.Measures.Find(Sample.Condition);
-		if (Values && Measure)
-			Weight += GetRangeValue(*Measure, Sample.Range, *Values);
+		const int32 Gain = Values && Measure ? GetRangeValue(*Measure, Sample.Range, *Values) : 0;
+		Weight += Gain;
+		Line += FString::Printf(TEXT("    %d"), Gain);
 	}
+	FOnScreenMessages::Get().Add(
+		static_cast<uint64>(-1), 5.0f, FColor::Cyan, Line + FString::Printf(TEXT("   SUM %d"), Weight));
 	return FMath::Max(Weight, 0);
 }
 

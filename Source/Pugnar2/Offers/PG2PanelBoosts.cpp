@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2GameStateFight.h"
@@ -243,7 +244,11 @@ void UPG2PanelBoosts::EndLesson()
 TArray<FString> UPG2PanelBoosts::PickOffer() const
 {
 	if (!GetBoxer())
+	{
+		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Cyan,
+			TEXT("UPG2FighterProfile::RandomizeBoosts      BoxerPlayer == nullptr"));
 		return {};
+	}
 	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
 	if (Lesson != ELesson::TakeOne || !Lessons)
 		return GetShop()->RandomizeBoosts(*GetBoxer(), RerollCount);
