@@ -4,6 +4,7 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerTypes.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/RewardLook.h"
 #include "Customization/BoxerPortrait.h"
@@ -64,7 +65,8 @@ const FCustomizable* FindBody(const UPG2ControllerItems& Items, const FEventOppo
 UPG2CareerPremiumStagePopupWidget* UPG2CareerPremiumStagePopupWidget::Open(
 	APG2HUD& HUD, int32 Chapter, int32 Stage, ECareerPremiumStagePopupMode Mode)
 {
-	auto* Popup = Make<UPG2CareerPremiumStagePopupWidget>(&HUD);
+	const UPG2ControllerCareerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerCareerWidgets();
+	auto* Popup = Make<UPG2CareerPremiumStagePopupWidget>(&HUD, Widgets->CareerPremiuStagePopupWidgetClass);
 	if (!Popup)
 		return nullptr;
 	Popup->SetUp(Chapter, Stage, Mode);

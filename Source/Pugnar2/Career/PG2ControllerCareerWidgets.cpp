@@ -1,5 +1,7 @@
 #include "Career/PG2ControllerCareerWidgets.h"
 
+#include "Career/PG2CareerMenuStageWidget.h"
+#include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "PostFight/PG2PostFightStatLine.h"
@@ -7,6 +9,8 @@
 
 UPG2ControllerCareerWidgets::UPG2ControllerCareerWidgets()
 {
+	CareerMenuStageClass = UPG2CareerMenuStageWidget::StaticClass();
+	CareerPremiuStagePopupWidgetClass = UPG2CareerPremiumStagePopupWidget::StaticClass();
 	PostFightWidgetClass = UPG2PostFightWidget::StaticClass();
 	PostFightStatLineWidgetClass = UPG2PostFightStatLine::StaticClass();
 }

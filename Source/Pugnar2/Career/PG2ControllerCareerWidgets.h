@@ -18,6 +18,8 @@ public:
 	UPG2ControllerCareerWidgets();
 
 	// clang-format off
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> CareerMenuStageClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> CareerPremiuStagePopupWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> PostFightWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> PostFightStatLineWidgetClass;
 	// clang-format on

@@ -1,6 +1,7 @@
 #include "Career/PG2PanelCareer.h"
 
 #include "Career/PG2CareerMenuStageWidget.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -18,7 +19,7 @@ void UPG2PanelCareer::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	RemoveWidget();
 	StageWidget = GetGameInstance()->GetControllerWidgets()->CreateWidget<UPG2CareerMenuStageWidget>(
-		UPG2CareerMenuStageWidget::StaticClass(), EWA_MainMenu);
+		GetGameInstance()->GetControllerCareerWidgets()->CareerMenuStageClass, EWA_MainMenu);
 	if (StageWidget)
 		StageWidget->SetUp(this);
 }

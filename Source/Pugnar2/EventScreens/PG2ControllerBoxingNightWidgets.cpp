@@ -3,6 +3,7 @@
 #include "EventScreens/PG2BoxingNightMenuList.h"
 #include "EventScreens/PG2BoxingNightMenuOpponent.h"
 #include "EventScreens/PG2BoxingNightMenuOpponentElement.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "EventScreens/PG2BoxingNightUnlockedPopup.h"
 
 UPG2ControllerBoxingNightWidgets::UPG2ControllerBoxingNightWidgets()
@@ -11,4 +12,5 @@ UPG2ControllerBoxingNightWidgets::UPG2ControllerBoxingNightWidgets()
 	BoxingNightMenuOpponentClass = UPG2BoxingNightMenuOpponent::StaticClass();
 	BoxingNightMenuOpponentElementClass = UPG2BoxingNightMenuOpponentElement::StaticClass();
 	BoxingNightUnlockedPopupClass = UPG2BoxingNightUnlockedPopup::StaticClass();
+	BoxingNightTutorialClass = UPG2BoxingNightTutorial::StaticClass();
 }

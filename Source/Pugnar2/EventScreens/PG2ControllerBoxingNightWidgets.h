@@ -19,5 +19,6 @@ public:
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> BoxingNightMenuOpponentClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> BoxingNightMenuOpponentElementClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> BoxingNightUnlockedPopupClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> BoxingNightTutorialClass;
 	// clang-format on
 };

@@ -10,6 +10,7 @@
 #include "EventScreens/PG2LiveOpsTaskSummary.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
@@ -20,6 +21,7 @@ UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
 	LiveOpsCompletedWidgetClass = UPG2LiveOpsCompletedWidget::StaticClass();
 	LiveOpsSingleTaskSummaryWidgetClass = UPG2LiveOpsTaskSummary::StaticClass();
 	LiveOpsSingleTaskRewardWidgetClass = UPG2LiveOpsRewardSummary::StaticClass();
+	LiveOpsDoubleRewardWidgetClass = UPG2PopupDoubleRewardWidget::StaticClass();
 	LiveOpsBannerOfferTemplate = UPG2LiveOpsBannerOfferWidget::StaticClass();
 }
 

@@ -26,6 +26,7 @@ public:
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsCompletedWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsSingleTaskSummaryWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsSingleTaskRewardWidgetClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsDoubleRewardWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsBannerOfferTemplate;
 	/** By the offer's name after "LiveOpsOffer_". */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, TSubclassOf<UUserWidget>> CustomBannerOffersWidgetClasses;

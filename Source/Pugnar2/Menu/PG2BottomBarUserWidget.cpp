@@ -7,6 +7,7 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "EventScreens/PG2ControllerBoxingNightWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
@@ -194,7 +195,7 @@ void UPG2BottomBarUserWidget::StartNewShopTutorial()
 		return;
 	NewShopAndInventoryTutorialWidget =
 		GetPG2GameInstance()->GetControllerWidgets()->CreateWidget<UPG2BoxingNightTutorial>(
-			UPG2BoxingNightTutorial::StaticClass(), EWA_Popup);
+			GetPG2GameInstance()->GetControllerBoxingNightWidgets()->BoxingNightTutorialClass, EWA_Popup);
 	if (!NewShopAndInventoryTutorialWidget)
 		return;
 	const TCHAR* const Key = Step == ESITS_01_MenuInfo ? TEXT("ESITS_01_MenuInfo") : TEXT("ESITS_OLD_01_MenuInfo");

@@ -1,6 +1,7 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 
 #include "Controls/PG2ControlRewardWidget.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
@@ -24,7 +25,9 @@ bool UPG2PopupDoubleRewardWidget::CanDouble(const FString& Reward)
 
 void UPG2PopupDoubleRewardWidget::Open(APG2HUD& HUD, const FString& Reward, const FPG2OnRewardClaimed& OnClaimed)
 {
-	auto* Popup = Make<UPG2PopupDoubleRewardWidget>(&HUD);
+	const UPG2ControllerLiveOpsWidgets* Widgets =
+		HUD.GetGameInstance<UPG2GameInstance>()->GetControllerLiveOpsWidgets();
+	auto* Popup = Make<UPG2PopupDoubleRewardWidget>(&HUD, Widgets->LiveOpsDoubleRewardWidgetClass);
 	if (!Popup)
 	{
 		OnClaimed.ExecuteIfBound(Reward);
