@@ -71,6 +71,16 @@ void CountPurchase(UPG2ControllerAnalyticsHelper& Counters, const FPG2EconomyEve
 	Counters.AddPurchasedCurrency(Event.Amount, bCoins ? 1 : 2);
 }
 
+/** What the player would have needed. */
+void ReportShortage(UPG2ControllerAnalytics& Analytics, const FPG2EconomyEvent& Event)
+{
+	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
+	if (bCoins || Event.Currency == ECurrencyType::ECT_Gems)
+		Analytics.LogDesignEvent(
+			bCoins ? TEXT("Money to complete last action") : TEXT("Diamonds to complete last action"),
+			{{TEXT("Value"), FString::FromInt(Event.Amount)}});
+}
+
 /** All that the player has paid so far, in dollars and in the money of this purchase. */
 FPG2EventParameters DescribePayments(const UPG2ControllerAnalyticsHelper& Counters, const FStorePurchase& Purchase)
 {
@@ -144,6 +154,8 @@ void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 	const bool bGiven = Event.Kind == EPG2EconomyEvent::Given;
 	if (bGiven && !Event.bReported)
 		return;
+	if (Event.Kind == EPG2EconomyEvent::Missing)
+		ReportShortage(*this, Event);
 	if (Currency)
 		SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
 	if (bGiven)
