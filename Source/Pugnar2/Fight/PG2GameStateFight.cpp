@@ -439,6 +439,11 @@ bool APG2GameStateFight::TakeReadiness(const APG2PlayerController& Player)
 	return ReadyPlayers.Num() > Known;
 }
 
+static void Say(const TCHAR* Text)
+{
+	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Cyan, Text);
+}
+
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 {
 	constexpr float LongestChoice = 15.0f;
@@ -452,6 +457,9 @@ void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 		return;
 	}
 	SynchronizedPlayers = 0;
+	Say(TEXT("APG2EntranceManager::ServerSync_Implementation() SYNCED!!!!"));
+	if (FightState == EFightState::FS_Entrance)
+		Say(TEXT("Server SKIP on both @@@@@@@@@@@@@@@@@@@@@@@@"));
 	switch (FightState)
 	{
 	case EFightState::FS_Loading:

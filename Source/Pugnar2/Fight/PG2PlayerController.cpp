@@ -121,8 +121,11 @@ void APG2PlayerController::SynchronizeLoading()
 void APG2PlayerController::ServerSynchronizeLoading_Implementation()
 {
 	APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (Fight && Fight->TakeReadiness(*this))
-		Fight->ServerSynchronizeLoading();
+	if (!Fight || !Fight->TakeReadiness(*this))
+		return;
+	if (!IsLocalController() && Fight->FightState == EFightState::FS_Entrance)
+		GetGameInstance<UPG2GameInstance>()->PrintMessage(TEXT("Server received: Client want to skip"));
+	Fight->ServerSynchronizeLoading();
 }
 
 static FString DescribePlayer(const UPG2GameInstance& Game)
