@@ -116,6 +116,8 @@ void UMultiMobileAds::ShowOfferwall(const FString& Placement)
 		[this]
 		{
 			OfferwallOpenedDelegate.Broadcast();
+			PG_LOG(LogMultiMobileAds, Log, TEXT("OfferwallAdCredited credits=%d, totalCredits=%d, totalCreditsFlag=%d"),
+				OfferwallCredits, OfferwallCredits, false);
 			OfferwallAdCreditedDelegate.Broadcast(OfferwallCredits, OfferwallCredits, false);
 			OfferwallClosedDelegate.Broadcast();
 		},
