@@ -115,6 +115,16 @@ void APG2BoxerFight::AILoadProfile(const FString& Profile, bool AtRuntime)
 			 AICore, AIAttack, AIDefense, AIMovement, AISpecialMove, AIFocus, AIClinch, AIClinchMinigame, AIKDMinigame})
 		Part->ResetLevels();
 
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (const UPG2ControllerGameDifficulty* Difficulty = Game ? Game->GetControllerGameDifficulty() : nullptr)
+	{
+		const EDifficultyFightKind Kind = Difficulty->GetFightKind();
+		Difficulty->LogDebugMessage(
+			FString::Printf(TEXT("PlayerSkillScore=%f AILevelModificator=%f AITickModificator=%f"),
+				Difficulty->GetPlayerSkillScore(Kind), Difficulty->GetAILevelModificator(Kind),
+				Difficulty->GetAITickModificator(Kind)));
+	}
+
 	FString Applied;
 	for (const FString& Pair : Split(Text, TEXT(";")))
 		if (ApplyAILevel(Pair))

@@ -101,7 +101,11 @@ void APG2BoxerFight::AdaptToPlayer()
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	UPG2ControllerGameDifficulty* Difficulty = Game ? Game->GetControllerGameDifficulty() : nullptr;
-	const float Factor = Difficulty ? Difficulty->GetStatsModificator(Difficulty->GetFightKind()) : 1.0f;
+	const EDifficultyFightKind Kind = Difficulty ? Difficulty->GetFightKind() : EDifficultyFightKind::None;
+	const float Factor = Difficulty ? Difficulty->GetStatsModificator(Kind) : 1.0f;
+	if (Difficulty)
+		Difficulty->LogDebugMessage(FString::Printf(
+			TEXT("PlayerSkillScore=%f StatsModificator=%f"), Difficulty->GetPlayerSkillScore(Kind), Factor));
 	const auto Scale = [&](EFighterStat Stat, uint16 Value)
 	{ FighterProfile->SetStat(Stat, FMath::TruncToInt(Factor * static_cast<float>(Value))); };
 	Scale(EFighterStat::EFS_Strength, StrengthStat);

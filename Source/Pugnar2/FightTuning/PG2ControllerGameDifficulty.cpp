@@ -277,6 +277,11 @@ void UPG2ControllerGameDifficulty::ComputePlayerSkillScore(EDifficultyFightKind 
 		*GetSummand(Delta));
 }
 
+void UPG2ControllerGameDifficulty::LogDebugMessage(const FString& Text) const
+{
+	PG_LOG(LogDifficulty, Log, TEXT("%s"), *Text);
+}
+
 void UPG2ControllerGameDifficulty::SendEndFightAnalytics(EDifficultyFightKind Kind, float Delta) const
 {
 	UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();

@@ -73,6 +73,8 @@ public:
 	/** After a fight, or when the player surrenders. */
 	void ComputePlayerSkillScore(EDifficultyFightKind Kind);
 	void ApplyScoreDelta(EDifficultyFightKind Kind, float Delta);
+	/** What became of an opponent. */
+	void LogDebugMessage(const FString& Text) const;
 
 private:
 	TMap<EDifficultyFightKind, FGameDifficultyConfig> Configs;
