@@ -118,6 +118,9 @@ void UPG2LiveOpsBannerOfferWidget::ShowPictures()
 	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
 	const FString Section = TEXT("LiveOpsOffer_") + OfferName;
 	ShowPicture(WavingFlagRef, Settings.GetString(TEXT("OfferFlagImage"), Section));
+	constexpr int32 Endless = 0;
+	if (Settings.GetBool(TEXT("OfferFlagWaving"), Section))
+		PlayAnimation(FlagWavingAnimationRef, 0.0f, Endless);
 	FString Background = Settings.GetString(TEXT("OfferBGImage"), Section);
 	UClass* const Template = GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsBannerOfferTemplate;
 	const bool bCustom = GetClass() != Template;
@@ -153,9 +156,9 @@ void UPG2LiveOpsBannerOfferWidget::OfferButtonReleased()
 {
 	const TWeakObjectPtr<UPG2LiveOpsWidget> Screen = LiveOpsWidget;
 	// Whoever has bought it sees the next.
-	if (FEventOffers::Show)
-		FEventOffers::Show(OfferName, EOfferTrigger::LiveOpsMainScreen,
-			[Screen] { Screen.IsValid() ? Screen->SetOfferLook() : void(); });
+	const auto OnClosed = [Screen] { Screen.IsValid() ? Screen->SetOfferLook() : void(); };
+	if (FEventOffers::Show && FEventOffers::Show(OfferName, EOfferTrigger::LiveOpsMainScreen, OnClosed))
+		GetPG2GameInstance()->PrintMessage(TEXT("Offer can be shown"));
 }
 
 void UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased()

@@ -29,6 +29,7 @@ public:
 	UPROPERTY() UPG2TextBlock* BonusTextRef;
 	UPROPERTY() UPG2Image* BGImageRef;
 	UPROPERTY() UPG2Image* WavingFlagRef;
+	UPROPERTY() UWidgetAnimation* FlagWavingAnimationRef;
 	UPROPERTY() UPG2TextBlock* HeadlineTextRef;
 	UPROPERTY() UPG2TextBlock* DescriptionTextRef;
 	UPROPERTY() UPG2Button* RefreshButtonRef;
