@@ -323,7 +323,10 @@ void UPG2LiveOpsWidget::RefreshFightAccess()
 		GetText(Event.bMainRewardClaimed || Event.bFightFeePaid || bFee ? TEXT("HOST_PRIZE") : TEXT("FINAL_PRIZE")));
 	Show(FightButtonRef, !Event.bMainRewardClaimed);
 	if (FightButtonRef)
+	{
 		FightButtonRef->SetButtonColor(IsHostWaiting() ? Open : Closed);
+		FightButtonRef->ButtonRef->bDisableTWSounds = !IsHostWaiting();
+	}
 	if (!FeeFightButtonRef || !bFee)
 		return;
 	const bool bVideo = Fee.Kind == VideoKind;
