@@ -4,6 +4,8 @@
 #include "Marketing/MarketingFixture.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
 using GameEvents = FMarketingFixture;
@@ -78,7 +80,9 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 	// Each lesson of the menus is told once.
 	for (const int32 Step : {1, 1, 2, 3})
 		GetProfile().SetServerValue(EPlayerStep::GymLesson, Step);
-	ASSERT_EQ(Designed.Num(), 9);
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
+	Purse.SpendCurrency(Purse.GetCurrencyAmount(ECurrencyType::ECT_Coins) + 3, ECurrencyType::ECT_Coins);
+	ASSERT_EQ(Designed.Num(), 11);
 	EXPECT_TEXT(Designed[0], "[Gym] HeavyBag Minigame");
 	EXPECT_TRUE(Designed[1].StartsWith(TEXT("[Cards] Daily Lottery|Day=1|"))) << Designed[1].ToUtf8();
 	EXPECT_TEXT(Designed[2], "[Career] Start Chapter 1 Stage 2");
@@ -88,6 +92,8 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 	EXPECT_TEXT(Designed[6], "[Store] IAP 3 Hard");
 	EXPECT_TEXT(Designed[7], "[Tutorial menu] Exp");
 	EXPECT_TEXT(Designed[8], "[Tutorial menu] Cooldown");
+	EXPECT_TEXT(Designed[9], "Money to complete last action|Value=3");
+	EXPECT_TEXT(Designed[10], "[Monetization] Soft currency action failed|Missing amount=3");
 }
 
 TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)

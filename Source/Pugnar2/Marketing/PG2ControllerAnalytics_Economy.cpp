@@ -151,6 +151,8 @@ void UPG2ControllerAnalytics::LogCurrencyGiven(
 void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 {
 	const FPG2CurrencyInfo* Currency = FPG2CurrencyInfo::Find(Event.Currency);
+	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
+	const bool bMoney = bCoins || Event.Currency == ECurrencyType::ECT_Gems;
 	const bool bGiven = Event.Kind == EPG2EconomyEvent::Given;
 	if (bGiven && !Event.bReported)
 		return;
@@ -167,9 +169,13 @@ void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 	{
 		if (Event.bReported)
 			LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);
-		if (Event.Currency == ECurrencyType::ECT_Coins || Event.Currency == ECurrencyType::ECT_Gems)
+		if (bMoney)
 			GameInstance->GetControllerAnalyticsHelper()->AddSpentCurrency(Event.Amount, Currency->EarnKind);
 	}
+	else if (Event.Kind == EPG2EconomyEvent::Missing && bMoney)
+		LogDesignEvent(bCoins ? TEXT("[Monetization] Soft currency action failed")
+							  : TEXT("[Monetization] Hard currency action failed"),
+			{{TEXT("Missing amount"), FString::FromInt(Event.Amount)}});
 }
 
 void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2CurrencyInfo* Currency)
