@@ -30,6 +30,7 @@ void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Acti
 	Rest.RemoveAt(0);
 	// The first word found decides.
 	const auto Is = [&Verb](const TCHAR* Word) { return Verb.Contains(Word); };
+	const auto TellRated = [this] { LogDesignEvent(TEXT("dontshowrate"), {{TEXT("Value"), TEXT("true")}}); };
 	if (Is(TEXT("menu")))
 	{
 		if (!bHasObject)
@@ -54,13 +55,17 @@ void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Acti
 	else if (Is(TEXT("vipclub")))
 		GiveVipClubGift();
 	else if (Is(TEXT("ratedontshow")))
+	{
+		TellRated();
 		LogDesignEvent(TEXT("[RateUs] User disabled popup"));
+	}
 	else if (Is(TEXT("rateshowlink")))
 	{
 		if (!bHasObject)
 			return;
 		OpenWebAddress(Rest);
 		LogDesignEvent(TEXT("[RateUs] Redirected to AppStore"));
+		TellRated();
 	}
 	else if (Is(TEXT("link")))
 		OpenWebAddress(Rest);
