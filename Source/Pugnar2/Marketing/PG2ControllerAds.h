@@ -154,6 +154,8 @@ private:
 	/** Somebody has paid for an advert that was seen. */
 	void ReportImpression(const FAdImpression& Impression);
 
+	/** For developers. */
+	void TellInterstitialCheck(EInterstisialPlacement Placement) const;
 	bool IsTimeForInterstitials() const;
 	bool IsDueAfterFight(bool bTimePassed) const;
 	bool CanShowInterstitialNow() const;

@@ -89,6 +89,7 @@ void UPG2ControllerAds::ReadAdsConfig()
 		VideoConfig = {};
 		ReadList(VideoLists[PayerTier], VideoConfig);
 	}
+	GameInstance->PrintMessage(FString::Printf(TEXT("PayingProfile: %d"), PayerTier));
 	ReadList(TEXT("AdsConfigPostFight"), PostFightConfig);
 
 	if (const UPG2ControllerStore* Store = GameInstance->GetControllerStore())

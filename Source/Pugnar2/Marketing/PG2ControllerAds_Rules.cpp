@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Core/DateTime.h"
+#include "Core/OnScreenMessages.h"
 #include "FirebaseKit.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
@@ -133,11 +134,29 @@ bool UPG2ControllerAds::IsDueAfterFight(bool bTimePassed) const
 		&& CountEvents(EGameEvent::FightEnded) >= InterstitialsConfig.activeAfterFinishingXFights;
 }
 
+void UPG2ControllerAds::TellInterstitialCheck(EInterstisialPlacement Placement) const
+{
+	constexpr uint64 OwnLine = 4660;
+	constexpr float Seconds = 15.0f;
+	// No event tells of single stages.
+	FOnScreenMessages::Get().Add(OwnLine, Seconds, FColor::White,
+		FString::Printf(TEXT("IsInterstitialAllowed(place=%d): chaptersNum=%d stagesNum=0 mainMenuCount=0"),
+			static_cast<int32>(Placement), CountEvents(EGameEvent::ChapterStars)));
+}
+
 bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
 {
-	int64 Now = 0;
 	const UPG2PlayerProfile& Profile = GetProfile();
-	if (UPG2VipManager::IsProfileVip(Profile) || !GetNow(Now) || Profile.GetInterstitialsBlockedUntil() > Now)
+	if (UPG2VipManager::IsProfileVip(Profile))
+		return false;
+	TellInterstitialCheck(Placement);
+	int64 Now = 0;
+	if (!GetNow(Now))
+	{
+		GameInstance->PrintMessage(TEXT(" IsInterstitialAllowed():GetServerLocalizedTime"));
+		return false;
+	}
+	if (Profile.GetInterstitialsBlockedUntil() > Now)
 		return false;
 	const bool bTimePassed = IsTimeForInterstitials();
 	switch (Placement)
@@ -157,7 +176,10 @@ bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
 		break;
 	}
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
-	return !Profile.AreAdsRemoved() && !(Store && Store->IsSubscriptionActive(StoreSubscription_Any));
+	if (!Store || !Store->IsSubscriptionActive(StoreSubscription_Any))
+		return !Profile.AreAdsRemoved();
+	GameInstance->PrintMessage(TEXT("Subscription has disabled interstitial"), 10.0f);
+	return false;
 }
 
 bool UPG2ControllerAds::CanShowInterstitialNow() const
