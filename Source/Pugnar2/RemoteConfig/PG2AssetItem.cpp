@@ -1,5 +1,6 @@
 #include "RemoteConfig/PG2AssetItem.h"
 
+#include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerContent.h"
@@ -131,12 +132,12 @@ void UPG2AssetItem::Fetch(FPG2AssetItemRef& Asset)
 					Each.Fetched = Progress;
 			});
 	};
-	const auto OnEnd = [this, Path = Asset.Path](bool bSuccess) { OnFetched(Path, bSuccess); };
+	const auto OnEnd = [this, Path = Asset.Path](int32 ErrorCode) { OnFetched(Path, ErrorCode); };
 	GetController()->FetchFile(Asset.Path.ToString(), FOnContentFileProgress::CreateWeakLambda(this, OnProgress),
 		FOnContentFileFetched::CreateWeakLambda(this, OnEnd));
 }
 
-void UPG2AssetItem::OnFetched(const FSoftObjectPath& Path, bool bSuccess)
+void UPG2AssetItem::OnFetched(const FSoftObjectPath& Path, int32 ErrorCode)
 {
 	ForEachAsset(
 		[&](FPG2AssetItemRef& Asset)
@@ -145,9 +146,14 @@ void UPG2AssetItem::OnFetched(const FSoftObjectPath& Path, bool bSuccess)
 				return;
 			Asset.Fetched = 1.0f;
 			Asset.Step = EPG2AssetStep::New;
-			if (!bSuccess)
+			if (ErrorCode)
 				TryAgain(Asset);
 		});
+	if (ErrorCode)
+		GetController()->GetGameInstance()->PrintMessage(
+			FString::Printf(
+				TEXT("Chances: %d | Downloaded ERROR: %d | Asset: %s"), Failures, ErrorCode, *Path.ToString()),
+			15.0f, FLinearColor::Red);
 }
 
 bool UPG2AssetItem::IsLoading() const

@@ -99,7 +99,7 @@ private:
 	void Finish();
 
 	void Fetch(FPG2AssetItemRef& Asset);
-	void OnFetched(const FSoftObjectPath& Path, bool bSuccess);
+	void OnFetched(const FSoftObjectPath& Path, int32 ErrorCode);
 	void TakeLoaded(FPG2AssetItemRef& Asset);
 	/** Once more, unless it went wrong too often. */
 	void TryAgain(FPG2AssetItemRef& Asset);

@@ -98,7 +98,7 @@ void UPG2ControllerContent::OnFileFetched(const FString& FileName, int32 ErrorCo
 	const TArray<FContentFile> Fetched = Files.FilterByPredicate(IsIt);
 	Files.RemoveAll(IsIt);
 	for (const FContentFile& File : Fetched)
-		File.OnFetched.ExecuteIfBound(ErrorCode == FControllerContentModule::NoError);
+		File.OnFetched.ExecuteIfBound(ErrorCode);
 	const bool bKnown = std::exchange(bLackOfSpace, ErrorCode == FControllerContentModule::NoSpace);
 	if (bLackOfSpace)
 		GiveUpDownloads(!bKnown);
@@ -112,7 +112,7 @@ void UPG2ControllerContent::GiveUpDownloads(bool bTellPlayer)
 	Service->Cancel();
 	// Whoever waits for one of them would wait for ever.
 	for (const FContentFile& File : std::exchange(Files, {}))
-		File.OnFetched.ExecuteIfBound(false);
+		File.OnFetched.ExecuteIfBound(FControllerContentModule::NoSpace);
 }
 
 void UPG2ControllerContent::CancelDownload(const FString& FileName)

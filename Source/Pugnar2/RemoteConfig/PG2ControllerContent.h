@@ -11,7 +11,8 @@ struct FCustomizable;
 
 /** From 0 to 1. */
 DECLARE_DELEGATE_OneParam(FOnContentFileProgress, float);
-DECLARE_DELEGATE_OneParam(FOnContentFileFetched, bool bSuccess);
+/** 0 when all went well. */
+DECLARE_DELEGATE_OneParam(FOnContentFileFetched, int32 ErrorCode);
 
 /**
  * Has the content loaded that the next screens and fights need, so that nobody waits for it later. What isn't on the
