@@ -126,6 +126,8 @@ void UPG2PopupConditionRefill::WatchVideo(bool bFull)
 		Report(bWatched ? TEXT("WatchAdSuccess") : TEXT("WatchAdFail"), bWatched);
 		if (bWatched)
 			OnVideoWatched(bFull);
+		else
+			GetGameInstance().PrintMessage(TEXT("[OnRewardedVideoFail"), 15.0f);
 		RefreshView();
 	};
 	VideosLeft = GetPrice(bFull).Amount;
