@@ -41,6 +41,7 @@ TArray<FString> GetOutfit(const UPG2ControllerItems& Catalogue, const FCustomiza
 void APG2BoxersCard::InitHUD()
 {
 	Super::InitHUD();
+	GetGameInstance<UPG2GameInstance>()->BeginHere();
 	UPG2HUDAssets* Assets = UPG2HUDAssets::Create(this);
 	Images = Assets;
 	Assets->AddFont(Assets->FontHandle32, TEXT("/Game/GUI/Fonts"), Assets->DefaultFontName);
