@@ -1,3 +1,4 @@
+#include "Animation/AnimInstance.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Items/PG2ControllerItems.h"
@@ -82,5 +83,20 @@ TEST_F(RenderIcons, LiveOnesMakeWayAndComeBack)
 	Game.Tick(0.6f, 0.03f);
 	EXPECT_TEXT(Delivered, TEXT(""));
 	EXPECT_TRUE(Manager->BodyBoxer->IsHidden());
+}
+
+TEST_F(RenderIcons, ShowOpponentsInThreePoses)
+{
+	const auto ExpectPose = [this](const TCHAR* Name, const UAnimMontage* Pose)
+	{
+		Request(Name, 0, true);
+		Game.Tick(0.3f, 0.03f);
+		EXPECT_TEXT(Delivered, FString(Name) + TEXT(" "));
+		EXPECT_TRUE(Manager->BodyBoxer->Mesh->GetAnimInstance()->Montage_IsPlaying(Pose)) << FString(Name).ToUtf8();
+		Delivered.Empty();
+	};
+	ExpectPose(TEXT("CareerNewIcon(1)"), Manager->RenderTargetPose02);
+	ExpectPose(TEXT("CareerNewIcon(2)"), Manager->RenderTargetPose03);
+	ExpectPose(TEXT("CareerNewIcon(0)"), Manager->RenderTargetPose01);
 }
 }

@@ -105,7 +105,7 @@ void UPG2CareerMenuStageOpponentTileWidget::SetUpFight(const FCareerEventSetting
 		const int32 Opponent = FMath::Clamp(Stars, 0, Tier.Opponents.Num() - 1);
 		if (ImageGlowRef)
 			ImageGlowRef->ShowAtlasItem(Glows[Opponent % GlowCount]);
-		ShowOpponent(Tier.Opponents[Opponent]);
+		ShowOpponent(Tier.Opponents[Opponent], Opponent % BoxerPortrait::PoseCount);
 	}
 }
 
@@ -117,7 +117,7 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowBoxerDefeated()
 	Show(ImageFlagRef, false);
 }
 
-void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& Opponent)
+void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& Opponent, int32 Pose)
 {
 	// The last word is the surname.
 	FString First, Surname = Opponent.DisplayName;
@@ -138,7 +138,7 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& O
 	}
 	if (ImageBoxerRef)
 	{
-		BoxerPortrait::Show(*ImageBoxerRef, Opponent, GetPortrait(Opponent));
+		BoxerPortrait::Show(*ImageBoxerRef, Opponent, GetPortrait(Opponent), Pose);
 		ImageBoxerRef->SetColorAndOpacity(Tint);
 		ImageBoxerRef->bGrey = bLocked;
 	}

@@ -67,7 +67,7 @@ private:
 	bool bBusy = false;
 
 	void SetStars(int32 Stars, int32 Most);
-	void ShowOpponent(const FEventOpponent& Opponent);
+	void ShowOpponent(const FEventOpponent& Opponent, int32 Pose);
 	void ShowMinigame(ECareerEventType Type);
 	static FString GetEventCaption(ECareerEventType Type);
 };

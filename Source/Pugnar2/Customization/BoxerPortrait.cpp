@@ -21,10 +21,10 @@ namespace
 /** Changes when boxers begin to look different. */
 const FString PictureVersion = TEXT("5");
 
-FString MakeKey(const FEventOpponent& Opponent)
+FString MakeKey(const FEventOpponent& Opponent, int32 Pose)
 {
-	return TEXT("Boxer_")
-		+ FMD5::HashString(PictureVersion + Opponent.DisplayName + FString::Join(Opponent.ItemIds, TEXT(",")));
+	const FString Look = PictureVersion + Opponent.DisplayName + FString::Join(Opponent.ItemIds, TEXT(","));
+	return FString::Printf(TEXT("Boxer%d_"), Pose) + FMD5::HashString(Look);
 }
 
 /** The fighter's clothes as opponents have them: "hair_03(255/255)". */
@@ -46,13 +46,13 @@ TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter)
 
 /** Has the picture taken, unless it is there or on its way. */
 void Request(UCacheTextureContainer& Container, const FString& Key, const FVector2D& Size,
-	const FFighterAppearance& Appearance, const TArray<FString>& Items)
+	const FFighterAppearance& Appearance, const TArray<FString>& Items, int32 Pose = 0)
 {
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	const UPG2GameInstance* Game = Catalogue ? Catalogue->GetGameInstance() : nullptr;
 	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
 	APG2RenderIconManager* Manager = HUD ? HUD->GetIconManager() : nullptr;
-	const FString Task = TEXT("CareerNewIcon ") + Key;
+	const FString Task = FString::Printf(TEXT("CareerNewIcon(%d)"), Pose) + Key;
 	if (!Manager || !Game->GetContentLoader() || Container.GetTexture() || Manager->IsWanted(Task))
 		return;
 	FPG2RenderIconCustomParameters Looks;
@@ -103,24 +103,24 @@ void Listen(UObject& Image, UCacheTextureContainer& Container, const TFunction<v
 		true);
 }
 
-void ShowWhenTaken(
-	UObject& Image, const FEventOpponent& Opponent, const FVector2D& Size, const TFunction<void(UTexture2D&)>& Apply)
+void ShowWhenTaken(UObject& Image, const FEventOpponent& Opponent, int32 Pose, const FVector2D& Size,
+	const TFunction<void(UTexture2D&)>& Apply)
 {
-	const FString Key = MakeKey(Opponent);
+	const FString Key = MakeKey(Opponent, Pose);
 	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
 	Container->LoadIfNeeded();
 	Listen(Image, *Container, Apply);
-	Request(*Container, Key, Size, Opponent.Appearance, Opponent.ItemIds);
+	Request(*Container, Key, Size, Opponent.Appearance, Opponent.ItemIds, Pose);
 }
 }
 
-void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture)
+void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture, int32 Pose)
 {
 	Image.SetTWImageAtlasName(UsualPicture);
 	Image.ApplyTWImageAtlas(true);
 	constexpr FLinearColor Shadow(0.0f, 0.0f, 0.0f, 0.6f);
 	Image.SetBrushTintColor(Shadow);
-	ShowWhenTaken(Image, Opponent, Image.Brush.ImageSize,
+	ShowWhenTaken(Image, Opponent, Pose, Image.Brush.ImageSize,
 		[&Image](UTexture2D& Texture)
 		{
 			// The usual one would come back with the image's place on the screen.
@@ -137,7 +137,7 @@ void BoxerPortrait::Show(UTWHUDImage& Image, const FEventOpponent& Opponent, con
 	// Larger screens show the same picture.
 	const FVector2D PictureSize(525.0f, 720.0f);
 	Image.SetImageIndex(UPG2HUDAssets::Get()->GetImageId(UsualPicture), false, true);
-	ShowWhenTaken(Image, Opponent, PictureSize,
+	ShowWhenTaken(Image, Opponent, 0, PictureSize,
 		[&Image](UTexture2D& Texture)
 		{
 			Image.SetTexture(

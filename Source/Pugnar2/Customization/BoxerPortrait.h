@@ -13,8 +13,11 @@ namespace BoxerPortrait
 constexpr FVector2D FaceStart(0.26f, 0.08f);
 constexpr float FaceSize = 0.48f;
 
+/** Boxers side by side don't all stand alike. */
+constexpr int32 PoseCount = 3;
+
 /** The shadow of the usual picture is there until the boxer's own is taken, which is kept for later runs. */
-void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
+void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture, int32 Pose = 0);
 /** The usual picture itself is there. */
 void Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
 /** For a small square, which shows his face. */

@@ -5,6 +5,7 @@
 #include "Career/OpponentFighter.h"
 #include "Customization/ItemPhotograph.h"
 #include "Customization/PG2BoxerMenuDummy.h"
+#include "Fight/PlayMontage.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 #include "World/World.h"
@@ -153,13 +154,15 @@ void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
 
 void APG2RenderIconManager::PlayAnimation(const UPG2RenderIconTask& Task) const
 {
-	UAnimSequence* Animation = Task.HasMark(TEXT("(1)")) ? RenderTargetPose02
-		: Task.HasMark(TEXT("(2)"))						 ? RenderTargetPose03
-														 : RenderTargetPose01;
-	if (Task.IsLive())
-		Animation = Task.HasMark(TEXT("Eliminated")) ? StarChampionshipEliminatedAnimation01
-			: Task.HasMark(TEXT("StatsUpgrade"))	 ? StarChampionshipUpgradeAnimation01
-													 : RenderTargetAnimation01;
+	PlayMontage(BodyBoxer,
+		Task.HasMark(TEXT("(1)"))		? RenderTargetPose02
+			: Task.HasMark(TEXT("(2)")) ? RenderTargetPose03
+										: RenderTargetPose01);
+	if (!Task.IsLive())
+		return;
+	UAnimSequence* Animation = Task.HasMark(TEXT("Eliminated")) ? StarChampionshipEliminatedAnimation01
+		: Task.HasMark(TEXT("StatsUpgrade"))					? StarChampionshipUpgradeAnimation01
+																: RenderTargetAnimation01;
 	if (Animation)
 		BodyBoxer->PlayAnim(Animation, !Task.HasMark(TEXT("StatsUpgrade")), 0.0f, 0.0f);
 }

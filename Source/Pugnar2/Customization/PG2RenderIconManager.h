@@ -5,6 +5,7 @@
 #include "PG2RenderIconManager.generated.h"
 
 class APG2BoxerMenuDummy;
+class UAnimMontage;
 class UAnimSequence;
 
 UENUM()
@@ -32,9 +33,9 @@ public:
 	// clang-format off
 	/** Made when he is first needed. */
 	UPROPERTY() APG2BoxerMenuDummy* BodyBoxer;
-	UPROPERTY() UAnimSequence* RenderTargetPose01;
-	UPROPERTY() UAnimSequence* RenderTargetPose02;
-	UPROPERTY() UAnimSequence* RenderTargetPose03;
+	UPROPERTY() UAnimMontage* RenderTargetPose01;
+	UPROPERTY() UAnimMontage* RenderTargetPose02;
+	UPROPERTY() UAnimMontage* RenderTargetPose03;
 	UPROPERTY() UAnimSequence* RenderTargetAnimation01;
 	UPROPERTY() UAnimSequence* StarChampionshipUpgradeAnimation01;
 	UPROPERTY() UAnimSequence* StarChampionshipEliminatedAnimation01;

@@ -24,7 +24,8 @@ void UPG2BoxingNightMenuOpponentElement::SetOpponent(const FEventOpponent& Oppon
 		ImageFlagRef->ShowAtlasItem(UPG2CareerMenuStageOpponentTileWidget::GetFlag(Opponent.Country));
 	if (ImageBoxerRef)
 	{
-		BoxerPortrait::Show(*ImageBoxerRef, Opponent, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent));
+		BoxerPortrait::Show(*ImageBoxerRef, Opponent, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent),
+			Index % BoxerPortrait::PoseCount);
 		ImageBoxerRef->SetColorAndOpacity(bBlocked ? Dark : FLinearColor::White);
 	}
 	if (AnimHoverActive)

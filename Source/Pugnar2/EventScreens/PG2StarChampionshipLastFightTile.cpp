@@ -137,8 +137,8 @@ void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfil
 	SetText(FightRecordTextBlockRef,
 		FString::Printf(TEXT("%d-%d, %d KO"), Wins, Losses, CountKnockouts(Name, State.JoinTime, Wins)));
 	if (BoxerImageRef)
-		BoxerPortrait::Show(
-			*BoxerImageRef, MakeChampion(*GetPG2GameInstance(), *Profile, State.Boxer), TEXT("IT_icon_avatar_basic"));
+		BoxerPortrait::Show(*BoxerImageRef, MakeChampion(*GetPG2GameInstance(), *Profile, State.Boxer),
+			TEXT("IT_icon_avatar_basic"), FMath::RandHelper(BoxerPortrait::PoseCount));
 	Show(StatsRef, true);
 	if (StatsRef)
 		StatsRef->Build(State.Stats, false);
