@@ -15,6 +15,7 @@
 #include "Online/GhostOpponent.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2StoreUtils.h"
 #include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
@@ -138,8 +139,15 @@ TEST_F(PreFight, LostBossFightsOfferABoost)
 	Panel->OnShow();
 	EXPECT_TRUE(Panel->BaseStatsPercentBoostArea->bVisible);
 	const int32 Strength = Fighter->GetStrength();
-	Profile->AddGems(11);
 	UTWHUDButton* Button = Cast<UTWHUDButton>(Panel->BaseStatsPercentBoostArea->GetChild(0));
+	// Who lacks the diamonds finds them in the shop, and the offer when he comes back.
+	Button->OnReleased.Broadcast(Button);
+	UPG2PanelShopAndInventory* Shop =
+		Cast<UPG2PanelShopAndInventory>(Menu.GetHUD()->GetNavigation()->GetCurrentPanel());
+	ASSERT_TRUE(Shop);
+	Shop->HandleBack();
+	ASSERT_EQ(Menu.GetHUD()->GetNavigation()->GetCurrentPanel(), Panel);
+	Profile->AddGems(11);
 	Button->OnReleased.Broadcast(Button);
 	EXPECT_EQ(Profile->GetGems(), 1);
 	EXPECT_NEAR(Fighter->GetStrength(), Strength * 1.25f, 0.5f);

@@ -18,6 +18,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 
 namespace
 {
@@ -154,10 +156,13 @@ void UPG2PanelMenuCarrierFight::BuyBoost(ECurrencyType Currency)
 		return;
 	if (Currency == ECurrencyType::ECT_Ad)
 		return BuyBoostWithVideo();
-	const TCHAR* const Reason = Currency == ECurrencyType::ECT_Gems ? TEXT("Base Stats Boost For Boss Fight for HC")
-																	: TEXT("Base Stats Boost For Boss Fight for SC");
-	// What is missing, the menu tells by itself.
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(GetBoostPrice(Currency), Currency, Reason))
+	const bool bGems = Currency == ECurrencyType::ECT_Gems;
+	UPG2PlayerProfileManager& Purse = *GetHUD()->GetPlayerProfileManager();
+	if (Purse.GetCurrencyAmount(Currency) < GetBoostPrice(Currency))
+		return UPG2PanelShopAndInventory::Open(
+			*GetHUD(), bGems ? ESIS_SHOP_DIAMONDS : ESIS_SHOP_COINS, TEXT("BaseStatBoostBonus"));
+	if (Purse.SpendCurrencyWithEvent(GetBoostPrice(Currency), Currency,
+			bGems ? TEXT("Base Stats Boost For Boss Fight for HC") : TEXT("Base Stats Boost For Boss Fight for SC")))
 		GrantBaseStatsBoost(Currency);
 }
 
