@@ -36,6 +36,7 @@
 #include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2PanelShopAndInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "UMG/Common/PG2Image.h"
@@ -480,5 +481,8 @@ void UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased()
 	const bool bShop = GetGameInstance()->IsShopInventoryEnabled();
 	Report(bShop ? TEXT("[Menu] Click on Shop icon on career map")
 				 : TEXT("[Menu] Click on Customization icon on career map"));
-	GetNavigation()->OpenPanel(bShop ? TEXT("shopAndInventory") : TEXT("customization"));
+	if (bShop)
+		UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_EQUIPMENT, TEXT("mainButton"));
+	else
+		GetNavigation()->OpenPanel(TEXT("customization"));
 }
