@@ -79,7 +79,7 @@ void UPG2LiveOpsWidget::NativeOnInitialized()
 void UPG2LiveOpsWidget::SetTexts() const
 {
 	SetText(EndsInTextRef, GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
-	SetText(RulesTextRef, GetText(TEXT("RULES")));
+	SetText(RulesTextRef, GetText(TEXT("IDLEMODE"), TEXT("ST_INF_RULES")));
 	SetText(FinishAllTasksTextBlockRef, GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
 	SetText(OrTextBlockRef, GetText(TEXT("POPUPS"), TEXT("OR")));
 	SetText(MainRewardClaimedTextBlockRef, GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
