@@ -64,7 +64,10 @@ void UPG2ControllerAppleID::Login(bool bSilent)
 	bAsked = !bSilent;
 	FOnlineAccountCredentials Credentials;
 	if (!Known.IsEmpty())
+	{
+		PG_LOG(LogAppleID, Log, TEXT("Apple Login GET NAME ID"));
 		Credentials = {TEXT("AppleID"), Known};
+	}
 	PG_LOG(LogAppleID, Log, TEXT("%s"),
 		Identity->Login(Credentials) ? TEXT("Apple login OK !!!") : TEXT("Apple login false"));
 }

@@ -24,6 +24,7 @@ void UPG2FacebookSubsystem::Init(UPG2ControllerServer* InOwner)
 	Name = TEXT("Facebook");
 	LoginError = TEXT("FBError");
 	ServiceName = TEXT("ExtendedFacebook");
+	ReportMissingService();
 	LoadRecordFile(*this, TEXT("Facebook.sav"), SaveVersion);
 }
 

@@ -51,6 +51,12 @@ bool UPG2GenericSubsystem::IsServiceThere() const
 	return IOnlineSubsystem::Get(ServiceName) != nullptr;
 }
 
+void UPG2GenericSubsystem::ReportMissingService() const
+{
+	if (!IsServiceThere())
+		PG_LOG(LogSocial, Log, TEXT("!!!%s Subsystem Failed to Get!!!"), *Name);
+}
+
 IOnlineSubsystem* UPG2GenericSubsystem::FindService() const
 {
 	IOnlineSubsystem* Service = IOnlineSubsystem::Get(ServiceName);
@@ -210,6 +216,7 @@ void UPG2GameCenterSubsystem::Init(UPG2ControllerServer* InOwner)
 	Name = TEXT("GameCenter");
 	LoginError = TEXT("GCError");
 	ServiceName = TEXT("IOS");
+	ReportMissingService();
 }
 
 ESocialServiceState UPG2GameCenterSubsystem::GetState() const

@@ -59,6 +59,7 @@ protected:
 	/** Null, after saying so in the log, when the service can't be had. */
 	IOnlineSubsystem* FindService() const;
 	bool IsServiceThere() const;
+	void ReportMissingService() const;
 	/** Tells this object how logging in and out ended. */
 	IOnlineIdentity* FollowIdentity();
 	bool BeginLogin();
