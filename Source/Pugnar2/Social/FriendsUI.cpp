@@ -15,6 +15,7 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
+#include "World/Engine.h"
 
 FString FriendsUI::GetText(const TCHAR* Key)
 {
@@ -78,6 +79,11 @@ void FriendsUI::ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter)
 		Game.GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard()->GetLeagueForPoints(
 			static_cast<int32>(Fighter.GetEloRating()));
 	Image.SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
+}
+
+void FriendsUI::TellDevelopers(const FString& Text)
+{
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Cyan, Text);
 }
 
 void FriendsUI::SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key)

@@ -34,6 +34,9 @@ void ShowPlayerInCapitals(
 /** Of the league that his online fights have brought him to. */
 void ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter);
 
+/** At the edge of the screen, for five seconds. */
+void TellDevelopers(const FString& Text);
+
 // Buttons may be missing in a design.
 
 void SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key);

@@ -47,8 +47,11 @@ void UPG2FramePGFriendsInvite::ShowPicture(const FString& Url)
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDImage* Picture =
 		UTWHUDImage::Create(this, TEXT("area_icon_lp_avatar"), Assets.GetImageId(TEXT("IT_icon_avatar_basic")));
-	const auto OnPicture = [Picture](UTexture2D* Texture)
-	{ Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY())); };
+	const auto OnPicture = [this, Picture](UTexture2D* Texture)
+	{
+		FriendsUI::TellDevelopers(TEXT("Downloaded avatar ") + Id);
+		Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));
+	};
 	if (!Url.IsEmpty())
 		UPG2ControllerAvatars::RequestPicture(Url, Id, FPG2OnPicture::CreateWeakLambda(Picture, OnPicture));
 }
@@ -109,6 +112,7 @@ void UPG2PanelMenuFriendsInvite::OnHide()
 
 void UPG2PanelMenuFriendsInvite::OnFriendsReceived(const TArray<FOnlineUser>& Friends, bool bSuccess)
 {
+	FriendsUI::TellDevelopers(TEXT("Downloaded invitable friends ") + LexToString(bSuccess));
 	// The player may have looked away and back.
 	if (!bSuccess || !Rows.IsEmpty())
 		return;

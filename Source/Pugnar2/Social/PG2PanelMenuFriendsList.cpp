@@ -190,6 +190,7 @@ void UPG2PanelMenuFriendsList::OnHide()
 void UPG2PanelMenuFriendsList::OnFriendsReceived(
 	const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess)
 {
+	FriendsUI::TellDevelopers(TEXT("Downloaded friends ") + LexToString(bSuccess));
 	if (!bSuccess)
 		return;
 	for (const auto& [AccountId, Friend] : Friends)

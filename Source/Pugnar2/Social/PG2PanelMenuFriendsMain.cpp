@@ -57,6 +57,7 @@ void UPG2PanelMenuFriendsMain::ShowTab(bool bInvite)
 	FriendsListPanel->SetActive(!bInvite);
 	InvitePanel->SetActive(bInviteOthers);
 	LastPlayedPanel->SetActive(bInvite && !bInviteOthers);
+	FriendsUI::TellDevelopers(!bInvite ? TEXT("Friends") : bInviteOthers ? TEXT("Invite") : TEXT("LastPlayed"));
 	if (!bInvite)
 		FriendsListPanel->OnShow();
 	else if (!bInviteOthers)
