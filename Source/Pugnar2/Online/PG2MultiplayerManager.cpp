@@ -19,15 +19,37 @@
 namespace
 {
 const TCHAR* const ServerSection = TEXT("KelpMultiplayerServerConfig");
+
+void ShowText(const FString& Text, const FColor& Color)
+{
+	if (GEngine)
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, Color, Text);
+}
+
+/** Each setting, and which of them the row doesn't have. Without a row, all are the usual ones. */
+void ShowSettings(const FKelpMultiplayerServerConfig& Config, const FPG2ConfigRow* Row)
+{
+	for (const FProperty* Property : FKelpMultiplayerServerConfig::StaticStruct()->GetProperties())
+	{
+		const FString Key = Property->GetName();
+		// A log is no place for a password.
+		if (Key == TEXT("TurnServerPass"))
+			continue;
+		const bool bMissing = Row && !Row->Values.Contains(Key);
+		ShowText(FString::Printf(TEXT("    %s: %s%s"), *Key, bMissing ? TEXT("not found Default: ") : TEXT(""),
+					 *Property->ExportText(Property->ContainerPtrToValuePtr(&Config))),
+			bMissing  ? FColor::Red
+				: Row ? FColor::Green
+					  : FColor::Yellow);
+	}
+}
 }
 
 const FName UPG2MultiplayerManager::SessionName = TEXT("pg2");
 
 void UPG2MultiplayerManager::Say(const FString& Text, const FColor& Color)
 {
-	if (GEngine)
-		GEngine->AddOnScreenDebugMessage(
-			static_cast<uint64>(-1), 30.0f, Color, TEXT("UPG2MultiplayerManager::") + Text);
+	ShowText(TEXT("UPG2MultiplayerManager::") + Text, Color);
 }
 
 IOnlineSession* UPG2MultiplayerManager::FindProvider()
@@ -70,17 +92,22 @@ void UPG2MultiplayerManager::ShutdownOnSuspend(bool bSuspended)
 
 void UPG2MultiplayerManager::LoadServerConfig()
 {
+	const TArray<FPG2ConfigRow> Rows = GameInstance->GetControllerOnlineSettings()->GetRows(ServerSection);
+	ShowText(TEXT("KelpMultiplayerServerConfiguration end"), FColor::Magenta);
 	ServerConfig = {};
-	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(ServerSection))
+	if (Rows.IsEmpty())
+		ShowSettings(ServerConfig, nullptr);
+	for (const FPG2ConfigRow& Row : Rows)
 	{
 		ServerConfig = {};
 		Row.ReadRecord(ServerConfig);
 		// Unlike the switches of other tables, this one is also on for "yes", "on" and 1.
 		ServerConfig.EnableMultiplayer = Row.Get(TEXT("EnableMultiplayer")).ToBool();
+		ShowSettings(ServerConfig, &Row);
 	}
-	// The values stay unsaid, because there is a password among them.
-	Say(FString::Printf(TEXT("LoadServerConfig() EnableMultiplayer: %s"), *LexToString(ServerConfig.EnableMultiplayer)),
-		FColor(255, 0, 255));
+	ShowText(Rows.IsEmpty() ? TEXT("KelpMultiplayerServerConfiguration from DEFAULT constructor:")
+							: TEXT("KelpMultiplayerServerConfiguration from config server:"),
+		FColor::Magenta);
 	StartNatWorm();
 }
 
