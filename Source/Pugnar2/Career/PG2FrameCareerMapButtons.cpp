@@ -392,7 +392,7 @@ void UPG2FrameCareerMapButtons::RefreshCurrencyReward(FCareerMapEventButton& Eve
 	Event.Button->SetActive(Wait >= 0 && Amount > 0);
 	// In the shop, there is more to see meanwhile.
 	Event.Button->bTouchable = bInShop || Wait == 0;
-	Event.Title->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT(" <watch_ad>"));
+	Event.Title->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT(" <watch_ad_small>"));
 	ShowPictureText(Event, Amount > 1 ? FString::Printf(TEXT("x%d"), Amount) : FString());
 	Event.Timer->SetActive(Wait > 0);
 	if (Wait <= 0)
