@@ -136,8 +136,12 @@ bool UPG2MultiplayerManager::Refuse(const TCHAR* Operation, const TCHAR* Reason,
 void UPG2MultiplayerManager::TryInVain(const TCHAR* Operation, const TCHAR* Reason)
 {
 	Say(FString(Operation) + TEXT("() ### STARTED ###"));
-	if (!FindSession(Operation))
-		return;
+	if (FindSession(Operation))
+		SayRefused(Operation, Reason);
+}
+
+void UPG2MultiplayerManager::SayRefused(const TCHAR* Operation, const TCHAR* Reason)
+{
 	for (const TCHAR* Text : {TEXT("OnlineSubsystem: Valid"), TEXT("SessionInterface: Valid"), Reason})
 		Say(FString(Operation) + TEXT("() ") + Text);
 }
@@ -243,8 +247,11 @@ void UPG2MultiplayerManager::StartNatWorm()
 {
 	if (ServerConfig.NatWormEnabled == 0)
 		return Say(TEXT("StartNatWorm() disabled"));
-	Say(FindProvider() ? TEXT("StartNatWorm() DetectNatType Call Error")
-					   : TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
+	Say(TEXT("StartNatWorm() ### STARTED ###"));
+	if (FindProvider())
+		SayRefused(TEXT("StartNatWorm"), TEXT("DetectNatType Call Error"));
+	else
+		Say(TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
 }
 
 void UPG2MultiplayerManager::LagMeasuring(bool bStart)
@@ -349,11 +356,16 @@ void UPG2MultiplayerManager::ForgetFight()
 
 // --- For developers
 
-void UPG2MultiplayerManager::GetLogs() const
+void UPG2MultiplayerManager::SayNetMode(const TCHAR* Operation) const
 {
 	const TCHAR* const NetModes[] = {TEXT("Standalone"), TEXT("Host"), TEXT("Client")};
+	Say(FString::Printf(TEXT("%s() NetMode: %s"), Operation, NetModes[GameInstance->GetWorld()->GetNetMode()]));
+}
+
+void UPG2MultiplayerManager::GetLogs() const
+{
 	Say(TEXT("GetLogs() System: 'iOS'"));
-	Say(FString::Printf(TEXT("GetLogs() NetMode: %s"), NetModes[GameInstance->GetWorld()->GetNetMode()]));
+	SayNetMode(TEXT("GetLogs"));
 	Say(FString::Printf(
 		TEXT("GetLogs() Network: '%s'"), *LexToString(GameInstance->GetControllerServer()->IsCheckedIn())));
 	Say(FString::Printf(TEXT("GetLogs() PeerId:%d"), OpponentNumber));

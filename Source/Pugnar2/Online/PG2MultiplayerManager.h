@@ -169,6 +169,9 @@ private:
 	bool Refuse(const TCHAR* Operation, const TCHAR* Reason, EMultiplayerError Error);
 	/** Leaves the error to whoever hears of the answer. */
 	void TryInVain(const TCHAR* Operation, const TCHAR* Reason);
+	/** Everything was there for it, but the provider doesn't want to. */
+	static void SayRefused(const TCHAR* Operation, const TCHAR* Reason);
+	void SayNetMode(const TCHAR* Operation) const;
 	void RecursiveMatchmaking(const FString& Parameters);
 	bool StartSession(FAnswer OnStarted);
 	void StartNatWorm();

@@ -34,7 +34,11 @@ bool UPG2MultiplayerManager::LoadMap(const FString& MapName, bool bForce)
 	if (!World || !World->GetFirstPlayerController())
 		return false;
 	const FString Map = bForce || ForcedMap.IsEmpty() ? MapName : ForcedMap;
-	Say(FString::Printf(TEXT("LoadMap() MapName: '%s'%s"), *Map, bForce ? TEXT(" Force: true") : TEXT("")));
+	Say(FString::Printf(TEXT("LoadMap() MapName: '%s'"), *Map));
+	if (bForce)
+		Say(TEXT("LoadMap() Force: true"));
+	SayNetMode(TEXT("LoadMap"));
+	Say(World->GetNetMode() == NM_Client ? TEXT("LoadMap() ### FAILED ###") : TEXT("LoadMap() ### SUCCESS ###"));
 	const bool bGuest = !bIsHost && OpponentNumber != INDEX_NONE;
 	if (bForce)
 		TravelTo(Map);
@@ -141,8 +145,13 @@ void UPG2MultiplayerManager::OnRecursiveMatchmakingComplete(const FName& Name, b
 
 void UPG2MultiplayerManager::OnCreateSessionForInviteComplete(const FName& Name, bool bWasSuccessful)
 {
+	const FString Step = TEXT("OnCreateSessionForInviteComplete() ");
+	Say(Step + (bWasSuccessful ? TEXT("Callback Succes") : TEXT("Callback Fail")));
 	// The room is there when its session has started.
-	if (!bWasSuccessful || !StartSession(&UPG2MultiplayerManager::OnCreateRoomForInviteComplete))
+	const bool bStarted = bWasSuccessful && StartSession(&UPG2MultiplayerManager::OnCreateRoomForInviteComplete);
+	if (bWasSuccessful)
+		Say(Step + (bStarted ? TEXT("StartSession: Valid") : TEXT("Start Session Call Error")));
+	if (!bStarted)
 		OnCreateRoomForInviteComplete(Name, false);
 }
 
@@ -154,6 +163,8 @@ void UPG2MultiplayerManager::OnCreateRoomForInviteComplete(const FName& Name, bo
 
 void UPG2MultiplayerManager::OnJoinSessionFromInviteComplete(const FName& Name, bool bWasSuccessful)
 {
+	Say(FString(TEXT("OnJoinSessionFromInviteComplete() Callback "))
+		+ (bWasSuccessful ? TEXT("Succes") : TEXT("fail")));
 	// The room is where its session is.
 	OnJoinRoomFromInviteComplete(Name, bWasSuccessful && FindSession(TEXT("OnJoinSessionFromInviteComplete")));
 }
