@@ -118,6 +118,12 @@ void UPG2PanelTournaments::MakeFightButton()
 	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartFight(); });
 }
 
+void UPG2PanelTournaments::PressFightButton()
+{
+	if (FightButton->IsEnabled())
+		FightButton->OnReleased.Broadcast(FightButton);
+}
+
 void UPG2PanelTournaments::StartFight()
 {
 	bFightWanted = !GetTournaments()->StartFight();

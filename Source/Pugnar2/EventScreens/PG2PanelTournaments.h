@@ -26,6 +26,9 @@ public:
 	virtual void HandleBack() override;
 	virtual void Tick(float DeltaSeconds) override;
 
+	/** As the player's own tap would. */
+	void PressFightButton();
+
 private:
 	// clang-format off
 	UPROPERTY() UPG2ControlImageContent* Icon;

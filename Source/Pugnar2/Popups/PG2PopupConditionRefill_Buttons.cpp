@@ -2,6 +2,7 @@
 
 #include "Career/PG2PanelCareerMap.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
+#include "EventScreens/PG2PanelTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
@@ -240,6 +241,8 @@ void UPG2PopupConditionRefill::GoToFight()
 		Map->GoToCurrentStage();
 	else if (Suggestions)
 		Suggestions->GoToFight();
+	else if (UPG2PanelTournaments* Tournament = Cast<UPG2PanelTournaments>(Panel))
+		Tournament->PressFightButton();
 	else if (!TArray<FString>{TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(Navigation->GetCurrentMenuName()))
 		Navigation->OpenPanel(TEXT("careerMap"));
 }
