@@ -11,6 +11,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/MenuFixture.h"
 #include "PostFight/PG2PanelPostFight.h"
@@ -192,6 +193,23 @@ TEST_F(PostFight, ClubPaysItsMembersMore)
 		EXPECT_EQ(Summary.SubscriptionCoins, (Summary.CoinsOfFight + 3) / 4) << "a quarter, rounded up";
 		EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + (bMember ? Summary.SubscriptionCoins : 0));
 	}
+}
+
+TEST_F(PostFight, TellsWhereExperienceComesFrom)
+{
+	Profile->GetSubscriptions().Add(TEXT("com.tessaryworks.pugnar2.sub_a_week"),
+		{.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
+	TMap<FString, int32> Experience;
+	Menu.GameInstance->GetControllerAnalytics()->OnEventLogged.AddLambda(
+		[&Experience](const FString& Name, const FPG2EventParameters& Parameters)
+		{
+			if (Name == TEXT("economy_currencyGiven_new") && Parameters.Integers.Contains(TEXT("currency_xp")))
+				Experience.Add(Parameters.Texts.FindRef(TEXT("source")), Parameters.Integers[TEXT("currency_xp")]);
+		});
+	End(EFightResult::EFR_WinByKD, 0, 75);
+	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
+	EXPECT_EQ(Experience.FindRef(TEXT("CareerFight")), Summary.Experience);
+	EXPECT_EQ(Experience.FindRef(TEXT("PostFightBoxingNightClub")), Summary.SubscriptionExperience);
 }
 
 TEST_F(PostFight, AVideoDoublesTheCoinsOfTheFightWithoutThoseOfTheStreak)

@@ -93,7 +93,7 @@ private:
 	void TellOfMainFight() const;
 	int32 ComputeFightExperience() const;
 	void GiveCoins(int32 Amount, const TCHAR* Source);
-	void GiveExperience(int32 Amount);
+	void GiveExperience(int32 Amount, const TCHAR* Source);
 	/** What the configuration and the fighter's perks add. */
 	void GrantPostFightRewards();
 	void GrantSubscriptionBonus();

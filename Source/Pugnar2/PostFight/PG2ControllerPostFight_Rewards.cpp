@@ -128,7 +128,7 @@ void UPG2ControllerPostFight::GiveFightPay(const TCHAR* Source)
 	SummaryData.CoinsOfFight =
 		ControllerCareer->GetFightCoins(Fighter ? Fighter->GetLevel() : 0, SummaryData.FightResult);
 	GiveCoins(SummaryData.CoinsOfFight, Source);
-	GiveExperience(ComputeFightExperience());
+	GiveExperience(ComputeFightExperience(), Source);
 }
 
 int32 UPG2ControllerPostFight::ComputeFightExperience() const
@@ -159,13 +159,10 @@ void UPG2ControllerPostFight::GiveCoins(int32 Amount, const TCHAR* Source)
 	SummaryData.TotalCoins += Amount;
 }
 
-void UPG2ControllerPostFight::GiveExperience(int32 Amount)
+void UPG2ControllerPostFight::GiveExperience(int32 Amount, const TCHAR* Source)
 {
-	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	if (!Fighter || Amount <= 0)
-		return;
-	Fighter->AddExperience(Amount);
-	SummaryData.Experience += Amount;
+	if (!Grant(FString::Printf(TEXT("XP %d"), Amount), Source).IsEmpty())
+		SummaryData.Experience += Amount;
 }
 
 FString UPG2ControllerPostFight::Grant(const FString& Prize, const TCHAR* Source)
@@ -200,7 +197,7 @@ void UPG2ControllerPostFight::GrantPostFightRewards()
 	const UPG2BoostEffect* Item = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraExpAfterFight);
 	const float ExtraExperience = (Item ? Item->Value : 0.0f) + Fighter->GetTalent(TEXT("perk_xp"));
 	if (ExtraExperience > 0.0f)
-		GiveExperience(FMath::TruncToInt(SummaryData.Experience * ExtraExperience / Percent));
+		GiveExperience(FMath::TruncToInt(SummaryData.Experience * ExtraExperience / Percent), TEXT("PostFightBoost"));
 	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraCoinsAfterFight))
 		GiveCoins(FMath::TruncToInt(SummaryData.CoinsOfFight * Perk->Value / Percent), TEXT("PostFightItemBoost"));
 }
@@ -232,6 +229,5 @@ void UPG2ControllerPostFight::GrantSubscriptionBonus()
 		return;
 	GiveCoins(SummaryData.SubscriptionCoins, TEXT("BoxingClubBoost"));
 	// The screen shows it beside the fight's own experience.
-	if (UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
-		Fighter->AddExperience(SummaryData.SubscriptionExperience);
+	Grant(FString::Printf(TEXT("XP %d"), SummaryData.SubscriptionExperience), TEXT("PostFightBoxingNightClub"));
 }
