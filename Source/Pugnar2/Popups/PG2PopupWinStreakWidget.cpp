@@ -59,10 +59,12 @@ void UPG2PopupWinStreakWidget::BuyWithHcButtonReleased()
 	const int32 Price = GetStreak().GetProtectionCost();
 	if (Price < 1)
 		return;
-	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			Price, ECurrencyType::ECT_Gems, TEXT("WinStreakProtection")))
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrency(Price, ECurrencyType::ECT_Gems))
 		return WidgetHelpers::Show(CurrencyTextRef, true);
 	GetStreak().BuyProtection();
+	PopupReport::Send(*GetPG2GameInstance(), TEXT("economy.quantitySpend"),
+		{.Texts = {{TEXT("item"), TEXT("WinStreakProtection")}, {TEXT("currency"), TEXT("Diamonds")}},
+			.Integers = {{TEXT("cost"), Price}, {TEXT("quantity"), 1}}});
 	CloseWithDecision(TEXT("BoughtWithHC"));
 }
 
