@@ -386,9 +386,10 @@ FString UPG2ControllerGameLaunch::GetGameVersion()
 
 FString UPG2ControllerGameLaunch::GetStorePage()
 {
-	FString Page;
+	FString Page, AppId;
 	GConfig->GetString(TEXT("GameInfo"), TEXT("StorePage"), Page, GGameIni);
-	return Page;
+	GConfig->GetString(TEXT("/Script/IOSPlatformEditor.IOSTWSettings"), TEXT("AppleAppId"), AppId, GEngineIni);
+	return Page + AppId;
 }
 
 int32 UPG2ControllerGameLaunch::VersionStringToNumber(const FString& Version)
