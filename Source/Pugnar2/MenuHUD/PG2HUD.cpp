@@ -35,6 +35,7 @@
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
+#include "World/Engine.h"
 #include "World/World.h"
 
 /** When the player has seen where he is. */
@@ -249,26 +250,24 @@ UTexture2D* APG2HUD::GetContentServerTexture(const FString& Path)
 	constexpr int32 Priority = 3;
 	ContentServerLoadedTextures.Add(Path, nullptr);
 	Loader->LoadAssetItem(UPG2AssetItem::CreateFromPath(Path),
-		FOnAssetItemLoaded::CreateUObject(this, &APG2HUD::OnContentServerTexture, Path),
+		FOnAssetItemLoaded::CreateWeakLambda(this,
+			[this, Path](const UPG2AssetItem* Item)
+			{ OnContentServerTexture(Path, Cast<UTexture2D>(Item->GetLoadedObject())); }),
 		FOnAssetItemFailed::CreateWeakLambda(
-			this, [this, Path](UPG2AssetItem*, EPG2AssetStatus) { OnContentServerTextureFailed(Path); }),
+			this, [this, Path](UPG2AssetItem*, EPG2AssetStatus) { OnContentServerTexture(Path, nullptr); }),
 		Priority);
 	return nullptr;
 }
 
-void APG2HUD::OnContentServerTexture(UPG2AssetItem* Item, FString Path)
+void APG2HUD::OnContentServerTexture(const FString& Path, UTexture2D* Texture)
 {
-	UTexture2D* Texture = Cast<UTexture2D>(Item->GetLoadedObject());
-	if (!Texture)
-		return OnContentServerTextureFailed(Path);
-	ContentServerLoadedTextures.Add(Path, Texture);
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 10.0f, FColor::Yellow,
+		FString::Printf(TEXT("APG2HUD::GetContentLoaderPath(): [%s]"), *Path));
+	if (Texture)
+		ContentServerLoadedTextures.Add(Path, Texture);
+	else
+		ContentServerLoadedTextures.Remove(Path);
 	ContentServerTextureLoadedDelegate.Broadcast(Texture);
-}
-
-void APG2HUD::OnContentServerTextureFailed(const FString& Path)
-{
-	ContentServerLoadedTextures.Remove(Path);
-	ContentServerTextureLoadedDelegate.Broadcast(nullptr);
 }
 
 UPG2ControllerWidgets* APG2HUD::GetWidgets() const

@@ -7,7 +7,6 @@
 
 class APG2HostessMenu;
 class APG2RenderIconManager;
-class UPG2AssetItem;
 class UPG2Button;
 class UPG2ControllerWidgets;
 class UPG2DailyLotteryManager;
@@ -243,8 +242,8 @@ private:
 	UPG2FighterProfile* GetFighter();
 	void SaveProfile();
 	void SetStatValue(EFighterStat Stat, int32 Value);
-	void OnContentServerTexture(UPG2AssetItem* Item, FString Path);
-	void OnContentServerTextureFailed(const FString& Path);
+	/** Null when it didn't come. */
+	void OnContentServerTexture(const FString& Path, UTexture2D* Texture);
 	/** Coins and diamonds can be heard, and the player is told when there aren't enough. */
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);
 };
