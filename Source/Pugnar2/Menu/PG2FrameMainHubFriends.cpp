@@ -16,6 +16,7 @@
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2PanelMenuFriendsMain.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -36,6 +37,11 @@ constexpr FFriendAreas FriendAreas[] = {
 FString GetHubText(const TCHAR* Key)
 {
 	return GetText(TEXT("MAIN_MENU"), Key);
+}
+
+void Post(const FString& Text)
+{
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::Green, Text);
 }
 }
 
@@ -214,7 +220,7 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 	const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess)
 {
 	if (!bSuccess)
-		return;
+		return Post(TEXT("Error While Getting Friends!"));
 	// The server puts them in order.
 	TArray<TSharedPtr<FPG2ServerAccount>> Shown;
 	for (const auto& [Id, Friend] : Friends)
@@ -244,6 +250,7 @@ FString UPG2FrameMainHubFriends::GetLoginText() const
 
 bool UPG2FrameMainHubFriends::OnFriendsPressed()
 {
+	Post(TEXT("Friends Pressed,Friends State =") + FString::FromInt(static_cast<int32>(SocialTileState)));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	if (SocialTileState != ESocialTileState::Login || !HUD)
 		return false;

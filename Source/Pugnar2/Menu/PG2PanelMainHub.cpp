@@ -47,6 +47,7 @@
 #include "Store/PG2StoreUtils.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
+#include "World/Engine.h"
 
 struct UPG2PanelMainHub::FEntry
 {
@@ -200,6 +201,7 @@ void UPG2PanelMainHub::OpenFriends()
 {
 	const bool bInvite = Friends->GetSocialTileState() == ESocialTileState::Invite;
 	OnPressed(TEXT("friends"));
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 10.0f, FColor::Green, TEXT("GoToFriends"));
 	// The mark on the tile is about them.
 	if (GetGameInstance()->GetFriendsController()->ShowReceivedGifts() || !bInvite || !GetNavigation())
 		return;
