@@ -16,6 +16,7 @@
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "Training/PG2TutorialManager.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -112,6 +113,8 @@ void UPG2PanelIngameControls::MakeButtons()
 	SpecialMoveButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
+			GEngine->AddOnScreenDebugMessage(
+				static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
 			if (APG2BoxerFight* Boxer = GetBoxer())
 				Boxer->InputSpecialMove();
 		});
