@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlImage3d.h"
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
@@ -10,6 +11,8 @@
 #include "Lottery/PG2FrameLotteryCard.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2StoreUtils.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogRewards, Log, All);
 
 namespace
 {
@@ -73,6 +76,9 @@ void UPG2ControlReward::SetReward_NEW(const FDailyLotteryReward* Reward)
 		NewLook.Icon = TEXT("IT_icon_pack");
 	else if (Reward)
 		NewLook = FRewardLook::Find(RewardCode, GetLottery());
+	if (Reward && Reward->Kind == EDailyLotteryRewardKind::Item && !NewLook.Item)
+		PG_LOG(LogRewards, Warning, TEXT("SetReward_NEW(): Failed to GetItemByUID! ItemUID=[%s]"),
+			*PG2StoreUtils::GetRewardItem(RewardCode));
 	if (Reward && !Reward->Name.IsEmpty())
 	{
 		NewLook.Title = Reward->Name;
