@@ -13,6 +13,7 @@
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/Texture.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -225,6 +226,12 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 	};
 	Add(TEXT("Tattoo"), BodyTag);
 	Add(TEXT("Face"), FaceTag);
+	Package->AddCompletionDelegates(FOnPackageLoaded(),
+		FOnPackageFailed::CreateLambda(
+			[](const auto&...) {
+				GEngine->AddOnScreenDebugMessage(
+					static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("cannot read material!!"));
+			}));
 	ContentLoader->AddPackage(Package, LookPriority);
 }
 

@@ -11,6 +11,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Shared/GameText.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -156,6 +157,7 @@ FString UPG2PanelCustomizationSections::ChooseSkinUID(
 	if (Skins.ContainsByPredicate([&](const FCustomizable* Skin) { return Skin->ItemUID == Rule; })
 		|| (Catalogue && Catalogue->FindItem(Rule)))
 		ChosenUID = Rule;
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("ButtonSkinUID=") + ChosenUID);
 	return ChosenUID;
 }
 
