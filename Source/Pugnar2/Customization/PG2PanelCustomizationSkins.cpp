@@ -1,5 +1,6 @@
 #include "Customization/PG2PanelCustomizationSkins.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlScrollboxDots.h"
@@ -24,6 +25,7 @@
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
+#include "World/Engine.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerController.h"
 
@@ -35,6 +37,11 @@ constexpr float FurthestBoxer = 1.7f;
 
 const FName BoxerTags[] = {
 	TEXT("MenuBoxerSkin04"), TEXT("MenuBoxerSkin01"), TEXT("MenuBoxerSkin02"), TEXT("MenuBoxerSkin03")};
+
+void Post(const TCHAR* Text, const APG2BoxerMenuDummy& Boxer)
+{
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::White, Text + Boxer.GetName());
+}
 }
 
 void UPG2PanelCustomizationSkins::Build()
@@ -120,6 +127,7 @@ void UPG2PanelCustomizationSkins::OnHide()
 	Dots = nullptr;
 	ScrollBox = nullptr;
 	Cards.Empty();
+	ReloadedCards.Empty();
 	LastCentredCard = INDEX_NONE;
 	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
 	PlaceBoxers();
@@ -207,6 +215,24 @@ void UPG2PanelCustomizationSkins::FindSceneBoxers()
 		}
 	}
 	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
+	for (int32 Slot = 0; Slot < SceneBoxers.Num(); ++Slot)
+		SceneBoxers[Slot]->CustomizationComponent->OnAppearanceLoaded.AddWeakLambda(this,
+			[this, Slot](bool bLoaded, UPG2ContentLoaderPackage*)
+			{
+				if (!bLoaded)
+					ReloadSceneBoxer(Slot);
+			});
+}
+
+void UPG2PanelCustomizationSkins::ReloadSceneBoxer(int32 Slot)
+{
+	// What there isn't at all would be asked for without end.
+	const int32 Card = BoxerCards[Slot];
+	if (!Cards.IsValidIndex(Card) || ReloadedCards.Contains(Card))
+		return;
+	ReloadedCards.Add(Card);
+	Post(TEXT("OnBoxerAppearanceLoaded: Failed: Trying reload Boxer="), *SceneBoxers[Slot]);
+	DressSceneBoxer(Slot, Card);
 }
 
 void UPG2PanelCustomizationSkins::AssignBoxers()
@@ -227,6 +253,7 @@ void UPG2PanelCustomizationSkins::DressSceneBoxer(int32 Slot, int32 Card)
 {
 	BoxerCards[Slot] = Card;
 	APG2BoxerMenuDummy* Boxer = SceneBoxers[Slot];
+	Post(TEXT("Starting Loading Boxer="), *Boxer);
 	UPG2FighterProfile* Model = Boxer->CreateNewFighterProfile();
 	Model->Appearance = GetFighter()->Appearance;
 	Model->Inventory = GetFighter()->Inventory;

@@ -51,6 +51,8 @@ private:
 	TArray<APG2BoxerMenuDummy*> SceneBoxers;
 	/** The card that each of them is dressed for. */
 	TArray<int32> BoxerCards;
+	/** Whose looks didn't come at once. */
+	TArray<int32> ReloadedCards;
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* BuyButton;
 	/** For contracts. */
@@ -82,6 +84,7 @@ private:
 	void FindSceneBoxers();
 	void AssignBoxers();
 	void DressSceneBoxer(int32 Slot, int32 Card);
+	void ReloadSceneBoxer(int32 Slot);
 	void PlaceBoxers();
 	void RefreshAfterChange();
 	void UpdateButtons();
