@@ -17,6 +17,9 @@ public:
 	/** For who hasn't joined yet. */
 	UPROPERTY() UWidget* FreeEntryCanvasPanelRef;
 	UPROPERTY() UPG2TextBlock* FreeEntryTextRef;
+	UPROPERTY() UPG2TextBlock* CoinsTextRef;
+	UPROPERTY() UPG2TextBlock* GemsTextRef;
+	UPROPERTY() UPG2TextBlock* CardsTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* GemsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CardsValueTextRef;

@@ -243,6 +243,9 @@ void UPG2CareerCarouselMenuSlotContentTournament::Refresh()
 	UPG2ControllerTournaments& Tournaments = *GetPG2GameInstance()->GetControllerTournaments();
 	SetCollapsed(NotificationCanvasRef, !Tournaments.IsRewardWaiting());
 	SetText(FreeEntryTextRef, TEXT("CAREER"), TEXT("FREE_ENTRY"));
+	SetText(CoinsTextRef, TEXT("STORE"), TEXT("COINS"));
+	SetText(GemsTextRef, TEXT("STORE"), TEXT("GEMS"));
+	SetText(CardsTextRef, TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"));
 	SetCollapsed(FreeEntryCanvasPanelRef,
 		IsLocked() || !Tournaments.GetActiveTournament() || Tournaments.IsPlayerInCurrentTournament());
 	ShowReward(CoinsCanvasPanelRef, CoinsValueTextRef, TEXT("Coins"));
