@@ -194,9 +194,11 @@ void UPG2PostFightWidget::ShowCoins()
 	ShowCoinsName(bOffered ? Summary->CoinMultiplier : 1);
 	Show(CoinMultiplierInfoTextRef, false);
 	Show(CoinsMultiplierElementsCanvasPanelRef, bOffered);
+	constexpr int32 Whole = 100;
+	Show(CoinsMultiplierPercentBoostTextRef, bOffered);
+	SetText(CoinsMultiplierPercentBoostTextRef, FString::Printf(TEXT("x%d%%"), Summary->CoinMultiplier * Whole));
 	if (CoinMultiplyForAdButtonRef)
-		CoinMultiplyForAdButtonRef->SetButtonText(
-			FString::Printf(TEXT("x%d  %s"), Summary->CoinMultiplier, *GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON"))));
+		CoinMultiplyForAdButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
 }
 
 void UPG2PostFightWidget::ShowCoinsName(int32 Multiplier)

@@ -43,6 +43,7 @@ public:
 	UPROPERTY() UWidget* CoinsRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;
+	UPROPERTY() UPG2TextBlock* CoinsMultiplierPercentBoostTextRef;
 	// More of them for a video, and what came of it.
 	UPROPERTY() UWidget* CoinsMultiplierElementsCanvasPanelRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* CoinMultiplyForAdButtonRef;
