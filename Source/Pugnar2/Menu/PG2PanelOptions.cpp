@@ -291,6 +291,7 @@ void UPG2PanelOptions::OnShow()
 	RefreshAccounts();
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterOptions"));
 	FFirebaseKitCore::Get().Log(TEXT("Entered options"));
+	Report(TEXT("Options Panel"));
 }
 
 void UPG2PanelOptions::RestorePurchases()
