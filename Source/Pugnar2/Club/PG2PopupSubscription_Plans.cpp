@@ -210,8 +210,8 @@ void UPG2PopupSubscription::ShowPrices()
 	}
 	ShowIntroductoryPrice();
 	const int32 Weekly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Week);
-	LegalText->SetText(SubscriptionTexts::GetLegalText(
-		SubscriptionTexts::Get(TEXT("BOXING_CLUB")), Store.GetSubscriptionPrice(Weekly)));
+	LegalText->SetText(
+		SubscriptionTexts::GetLegalText(TEXT("RIDIVU DEDU SUBSCRIPTION"), Store.GetSubscriptionPrice(Weekly)));
 }
 
 void UPG2PopupSubscription::ShowIntroductoryPrice()
@@ -242,7 +242,7 @@ void UPG2PopupSubscription::ShowInfo() const
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},
 			{SMK_MessageSize32,
 				First
-					+ SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("BOXING_CLUB")),
+					+ SubscriptionTexts::GetLegalText(TEXT("\n RIDIVU DEDU SUBSCRIPTION"),
 						GetStore().GetSubscriptionPrice(Monthly), TEXT("APPSTORE"))},
 			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }
