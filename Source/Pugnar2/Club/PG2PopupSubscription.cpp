@@ -191,8 +191,8 @@ FString UPG2PopupSubscription::GetBonusLine() const
 	const bool bClassic = LayoutNumber == 0;
 	return SubscriptionTexts::Get(TEXT("TEXT_X_MORE_AND"))
 		.Replace(TEXT("<X>"), *FString::FromInt(GetConfig().RewardXPandCoinsPercentageBonus))
-		.Replace(TEXT("<COINS>"), bClassic ? TEXT("<coins>") : TEXT("<small_coin>"))
-		.Replace(TEXT("<XP>"), bClassic ? TEXT("<subscription_xp>") : TEXT("<subscription_xp_70p>"));
+		.Replace(TEXT("<COINS>"), bClassic ? TEXT(" <coins> ") : TEXT(" <small_coin> "))
+		.Replace(TEXT("<XP>"), bClassic ? TEXT(" <subscription_xp> ") : TEXT(" <subscription_xp_70p> "));
 }
 
 void UPG2PopupSubscription::MakeContentList()

@@ -50,7 +50,7 @@ void UPG2KnockdownMinigameBar::Build()
 	StandUpButton->SetSize(StandUpButton->GetSize() * FVector2D(1.55f, 1.0f));
 	StandUpButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUp(); });
 	AdButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_stnd_adds"),
-		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad>"));
+		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad> "));
 	AdButton->Name = TEXT("BtnStandUpForVideo");
 	AdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUpForVideo(); });
 	for (UTWHUDButton* Button : {static_cast<UTWHUDButton*>(StandUpButton), static_cast<UTWHUDButton*>(AdButton)})
