@@ -185,6 +185,7 @@ void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFTS_RECEIVED")));
+	SetText(FromTextRef, FriendsUI::GetText(TEXT("FROM")));
 	Gifts = GetPG2GameInstance()->GetGiftsController()->GetGifts();
 	CreateGiftListItems();
 }

@@ -114,6 +114,7 @@ class UPG2FriendsMultipleGiftsReceivedWidget : public UPG2FriendsGiftsWidget
 public:
 	// clang-format off
 	UPROPERTY() TArray<UPG2FriendsListItemGiftWidget*> GiftListItems;
+	UPROPERTY() UPG2TextBlock* FromTextRef;
 	UPROPERTY() UPG2ScrollBox* GiftListScrollBoxRef;
 	// clang-format on
 
