@@ -152,7 +152,8 @@ void UPG2ControllerWinStreak::AddProgress(int32 Points)
 		return;
 	UPG2PlayerProfile& Profile = GetProfile();
 	Profile.SetWinStreakProtectionOffered(false);
-	const int32 Most = FMath::Clamp(MaxPercent, 0, MostPoints);
+	// A negative one is none.
+	const int32 Most = MaxPercent < 0 ? MostPoints : FMath::Min(MaxPercent, MostPoints);
 	Profile.SetWinStreak(static_cast<uint8>(FMath::Clamp(Profile.GetWinStreak() + Points, 0, Most)));
 	Profile.Save();
 }
