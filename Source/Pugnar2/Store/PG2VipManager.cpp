@@ -81,8 +81,10 @@ float UPG2VipManager::GetMultiplier(int32 Level) const
 
 float UPG2VipManager::ShortenWait(const UPG2GameInstance* Game, float Wait)
 {
+	constexpr float Tenths = 10.0f;
 	const UPG2VipManager* Vips = Find(Game);
-	return Vips && Vips->IsProfileVip() ? Wait - Wait * Vips->GetLevelMultiplier() : Wait;
+	// In whole tenths: 0.6 is a little more in a float, and whoever cuts off the rest would lose a whole one.
+	return Vips && Vips->IsProfileVip() ? Wait - Vips->GetLevelMultiplier() * Tenths * Wait / Tenths : Wait;
 }
 
 float UPG2VipManager::GetExperienceBonus() const
