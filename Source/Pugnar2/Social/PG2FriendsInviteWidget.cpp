@@ -60,7 +60,7 @@ int32 UPG2FriendsInviteWidget::GetRewardNumber() const
 int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 {
 	const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), Section);
-	const int64 Now = ServerTime::GetNow();
+	const int64 Now = ServerTime::GetLocalNow();
 	const int64 Last = ServerTime::GetPast(UPG2ControllerStore::ParseDateToUnixTime(
 											   GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey)),
 		Now);
@@ -128,7 +128,7 @@ void UPG2FriendsInviteWidget::OnShared()
 		const int32 Number = GetRewardNumber() + 1;
 		FKeyedRecord& Data = GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData();
 		Data.SetInt(NumberKey, Number);
-		Data.Set(TimeKey, UPG2ControllerTimedEvents::TimestampToString(ServerTime::GetNow()));
+		Data.Set(TimeKey, UPG2ControllerTimedEvents::TimestampToString(ServerTime::GetLocalNow()));
 		for (const FString& Reward : Rewards)
 		{
 			GrantEventReward(*GetPG2GameInstance(), Reward, TEXT("facebook_post"));
