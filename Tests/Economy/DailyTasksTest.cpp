@@ -133,23 +133,24 @@ TEST(DailyTasks, PayWhoeverIsInTheRingAtMidnight)
 	}
 }
 
-TEST(DailyTasks, PayWhoeverIsAboutToClaimAtMidnight)
+TEST(DailyTasks, TakeWhatNobodyHasClaimedAlongAtMidnight)
 {
 	const FDailyTasksFixture Day;
 	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
-	int32 Coins = Profile->GetCoins();
+	const int32 Coins = Profile->GetCoins();
 	Day.Tasks->Update(false);
 	for (const bool bSeesThem : {false, true})
 	{
-		const double SecondsBefore = bSeesThem ? 7200.0 : 60.0;
-		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - SecondsBefore));
+		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - 60.0));
 		for (int32 Step = 0; Step < 2; ++Step)
 			Day.Tasks->AddProgress(EType::DT_DODGE);
+		EXPECT_GT(Day.Tasks->GetClaimableCount(), 0);
 		Day.Tasks->SetPanelOpen(bSeesThem);
 		FClock::Advance(FTimespan::FromHours(3.0));
 		Day.Tasks->Update(false);
+		EXPECT_EQ(Day.Tasks->GetClaimableCount(), 0);
 		DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
-		EXPECT_EQ(Profile->GetCoins(), Coins += 72);
+		EXPECT_EQ(Profile->GetCoins(), Coins);
 	}
 }
 

@@ -180,13 +180,11 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 
 void UPG2ControllerDailyTasks::RestartTasks()
 {
-	// Nobody could claim what he has done in the ring, or so late that he still looks at how the fight ended. And who
-	// has the tasks before him is about to.
-	constexpr int64 SecondsToClaim = 600;
-	if (IsInRing() || bPanelOpen || ExpirationTimestamp - LastCompletion < SecondsToClaim)
+	// His day has lasted until now, and nobody can claim anything in the ring.
+	if (IsInRing())
 		GiveUnclaimedRewards();
 	ReadDay(GetNow());
-	ExpirationAhead = LastCompletion = 0;
+	ExpirationAhead = 0;
 	Tasks.Empty();
 	if (State == EDailyTaskDay::Active)
 		ReadTasks();
@@ -262,8 +260,6 @@ bool UPG2ControllerDailyTasks::LoadState()
 	bPanelStatus = Object->GetBoolField(TEXT("DtPanelStatus"));
 	ExpirationAhead = 0;
 	Object->TryGetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
-	LastCompletion = 0;
-	Object->TryGetNumberField(TEXT("DtLastCompletion"), LastCompletion);
 	ExpirationTimestamp = SavedExpiration;
 	UpdateState();
 
@@ -295,7 +291,6 @@ void UPG2ControllerDailyTasks::SaveState()
 	Object->SetBoolField(TEXT("DtPanelResetStatus"), false);
 	Object->SetNumberField(TEXT("DtExpirationTimestamp"), ExpirationTimestamp);
 	Object->SetNumberField(TEXT("DtExpirationAhead"), ExpirationAhead);
-	Object->SetNumberField(TEXT("DtLastCompletion"), LastCompletion);
 	Saved->Empty();
 	FJsonSerializer::Serialize(Object, TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(Saved));
 	GetGameInstance()->GetPlayerProfile()->Save();

@@ -89,8 +89,6 @@ private:
 	int64 ExpirationTimestamp = 0;
 	/** Where two clocks disagree, the end of these tasks by the one that is ahead. */
 	int64 ExpirationAhead = 0;
-	/** When the player last finished one of them. */
-	int64 LastCompletion = 0;
 	EDailyTaskDay State = EDailyTaskDay::NotStarted;
 	bool bUserNotified = false;
 	/** Once switched off, they stay so until the next start. */

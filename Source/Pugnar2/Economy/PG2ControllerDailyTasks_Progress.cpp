@@ -17,7 +17,6 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/ServerTime.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2StoreUtils.h"
 #include "Training/PG2TutorialManager.h"
@@ -254,7 +253,6 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 		const int32 Progress = ++Task.Progress, Required = Task.StepsRequired;
 		if (Progress >= Required)
 		{
-			LastCompletion = ServerTime::GetLocalNow();
 			ReportCompletion(Type);
 			Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
 		}
