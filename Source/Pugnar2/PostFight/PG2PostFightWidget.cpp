@@ -131,7 +131,6 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowOnlineRankings();
 	ShowSmallRewards();
 	Show(LevelRef, Summary->Experience > 0);
-	HideEmptyAwards();
 	ShownLevel = FMath::FloorToInt(Summary->LevelBefore);
 	ShowLevel(Summary->LevelBefore);
 	SetupAndStartAnimations();
@@ -321,7 +320,6 @@ void UPG2PostFightWidget::ShowSmallRewards()
 	// There is little room.
 	for (const FString& Reward : Summary->Rewards)
 		AddUpReward(Rewards, Reward);
-	Show(SmallRewardsVerticalBoxRef, !Rewards.IsEmpty());
 	for (int32 Index = 0; Index < SmallRewards.Num(); ++Index)
 	{
 		UPG2PostFightSmallReward* Widget = SmallRewards[Index];
@@ -331,15 +329,6 @@ void UPG2PostFightWidget::ShowSmallRewards()
 		Widget->Initialize();
 		ShowReward(Widget->RewardImageRef, Widget->RewardValueTextRef, Rewards[Index], FirstDelay + DelayStep * Index);
 	}
-}
-
-void UPG2PostFightWidget::HideEmptyAwards()
-{
-	const UPanelWidget* List = FightAwardsHeaderTextRef ? FightAwardsHeaderTextRef->GetParent() : nullptr;
-	bool bAny = false;
-	for (int32 Index = 0; List && Index < List->GetChildrenCount(); ++Index)
-		bAny = bAny || (List->GetChildAt(Index) != FightAwardsHeaderTextRef && List->GetChildAt(Index)->IsVisible());
-	Show(AwardsRef, bAny);
 }
 
 void UPG2PostFightWidget::ShowLevel(float Level)

@@ -38,7 +38,6 @@ public:
 	UPROPERTY() UPG2TextBlock* StarTextRef;
 	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
 	UPROPERTY() UVerticalBox* StatLinesVerticalBoxRef;
-	UPROPERTY() UWidget* AwardsRef;
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
 	UPROPERTY() UWidget* CoinsRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
@@ -141,8 +140,6 @@ private:
 	void ShowMainReward();
 	void ShowOnlineRankings();
 	void ShowSmallRewards();
-	/** Some fights bring nothing but the result. */
-	void HideEmptyAwards();
 	void ShowLevel(float Level);
 	/** Counts up to the amount. */
 	void ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay);
