@@ -99,9 +99,10 @@ TEST_F(Condition, WhatEndedDuringAFightEndsOnceThatIsPaid)
 	Game.GameInstance->GetControllerTimedEvents()->OnBackFromFight.AddWeakLambda(
 		Profile, [&] { Conditions.Add(Profile->GetCondition()); });
 	Popup->RecordFightStart();
-	// He may look at something else while the ring is loading.
+	// He may look at something else while the ring is loading. He pays at once, but the fight is still before him.
 	Game.GameInstance->bFightLevelRequested = true;
 	Game.GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_EQ(Profile->GetCondition(), 2);
 	EXPECT_TRUE(Conditions.IsEmpty());
 	Game.GameInstance->bFightLevelRequested = false;
 	GetConditionAfter(60);

@@ -6,7 +6,6 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
-#include "Events/PG2ControllerTimedEvents.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
@@ -236,12 +235,8 @@ void UPG2GameInstance::TravelToStartMap()
 	// Whoever was boxing, or on his way to the ring, has lost.
 	if (ControllerCareer && ControllerCareer->CloseFight())
 		ControllerOnlineFight->FinishFight(EFightResult::EFR_Lose, {});
-	// A ring that was still loading costs no condition.
-	if (std::exchange(bFightLevelRequested, false))
-	{
-		ControllerTimedEvents->RemoveTimedEvents(ETimedEvent::Fight);
-		ControllerTimedEvents->OnBackFromFight.Broadcast();
-	}
+	// A ring that was still loading doesn't open any more.
+	bFightLevelRequested = false;
 	if (GetWorld())
 		GEngine->SetClientTravel(GetWorld(), TEXT("?closed"));
 }

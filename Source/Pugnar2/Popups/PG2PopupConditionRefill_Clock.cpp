@@ -94,10 +94,8 @@ void UPG2PopupConditionRefill::UpdateCondition()
 
 	// Whoever was full didn't rest for the fight that he pays now.
 	const bool bWasFull = Before >= Profile.GetMaxCondition();
-	// Whoever still waits for the ring hasn't been there.
-	const bool bFromFight =
-		GetTimedEvents()->GetEventOfType(ETimedEvent::Fight) && !GetGameInstance().bFightLevelRequested;
-	const int64 FightStart = bFromFight ? PayForFight(Now) : Now;
+	const bool bPays = GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
+	const int64 FightStart = bPays ? PayForFight(Now) : Now;
 	// Whoever left the game in the middle of it has rested since.
 	const int64 AfterFight = FMath::Max<int64>(Now - FightStart - LongestFight, 0);
 	float Progress = 0.0f;
@@ -113,7 +111,7 @@ void UPG2PopupConditionRefill::UpdateCondition()
 		GetGameInstance().GetControllerAnalytics()->LogDesignEvent(TEXT("[Profile] Lack of condition"), {});
 	StartCountdown(Level, Progress);
 	RefreshView();
-	if (bFromFight)
+	if (bPays && !GetTimedEvents()->GetEventOfType(ETimedEvent::Fight))
 		GetTimedEvents()->OnBackFromFight.Broadcast();
 }
 
@@ -155,6 +153,9 @@ int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 	const int32 Cost = Param ? Param->IntValue : 0;
 	const int64 Start = Fight.StartTime;
 	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
+	// Whoever still waits for the ring has paid, but isn't back from it.
+	if (GetGameInstance().bFightLevelRequested)
+		GetTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight, .StartTime = Start, .EndTime = Start});
 	if (Cost <= 0)
 		return Now;
 	if (!IsConditionUnlimited())
