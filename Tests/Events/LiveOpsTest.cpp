@@ -56,7 +56,8 @@ protected:
 
 TEST_F(LiveOps, TasksTakeWhatIsReported)
 {
-	Start(TEXT(R"({"MainReward": "Diamonds 9", "Task1": "PlayLottery 2, Coins 30", "Task2": "PlayLottery 3",
+	Start(TEXT(R"({"MainReward": "Diamonds 9", "Task1": "PlayLottery 2, Coins 30",
+		"Task2": "PlayLottery 3, Coins 10, none, Skip 0 HC",
 		"Task3": "ComboMaker 1 9", "Task4": "EarnDiamonds 5", "Task5": "Juggle 1", "Task6": "PlayLottery"})"));
 	ASSERT_EQ(Controller->GetEvent().Tasks.Num(), 4);
 	EXPECT_EQ(Controller->GetSecondsLeft(), 2 * 86400);
@@ -73,7 +74,9 @@ TEST_F(LiveOps, TasksTakeWhatIsReported)
 	Controller->ClaimTaskReward(0, false);
 	Controller->ClaimTaskReward(0, false);
 	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
-	// A skipped task is over, and brings nothing.
+	// A skipped task is over, and brings nothing. This one costs nothing, either.
+	EXPECT_TRUE(GetTask(1).bSkippable);
+	EXPECT_FALSE(GetTask(2).bSkippable);
 	Controller->SkipTask(1);
 	Controller->ClaimTaskReward(1, false);
 	EXPECT_EQ(Profile->GetCoins(), Coins + 30);

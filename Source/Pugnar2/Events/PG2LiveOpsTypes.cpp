@@ -210,7 +210,7 @@ bool FLiveOpsTask::Read(const TArray<FString>& Entry)
 	ReadLock(Entry.Num() > 2 ? Entry[2] : FString());
 
 	const TArray<FString> Skip = SplitWords(Entry, 3);
-	bSkippable = Skip.Num() == 3 && Skip[0] == TEXT("Skip") && ReadNumber(Skip[1], 0) >= 1;
+	bSkippable = Skip.Num() == 3 && Skip[0] == TEXT("Skip");
 	if (!bSkippable)
 		return true;
 	SkipPrice = ReadNumber(Skip[1], 0);
