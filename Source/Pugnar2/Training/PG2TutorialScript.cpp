@@ -37,9 +37,7 @@ constexpr const TCHAR* Wild = TEXT("Core=8; Aggression=8; Attack=8");
 constexpr auto Thrown = COUNT(Player.FightStatistic.ThrowedPunches);
 constexpr auto Haymakers = COUNT(Player.FightStatistic.SuccesfulHaymakers);
 constexpr auto Guards = COUNT(Player.FightStatistic.BlockUsage);
-// Whoever steps out of the way has dodged, too.
-constexpr auto Dodges = COUNT(
-	Player.FightStatistic.PerformedDodges + Player.FightStatistic.SideStepsUsed + Player.FightStatistic.DashesUsed);
+constexpr auto Dodges = COUNT(Player.FightStatistic.PerformedDodges);
 constexpr auto PerfectDodges = COUNT(Player.FightStatistic.PerfectDodges);
 constexpr auto Counters = COUNT(Player.FightStatistic.SuccesfulCounterattacks);
 constexpr auto Parries = COUNT(Player.FightStatistic.SuccesfulParry);
