@@ -35,12 +35,12 @@ FString JoinCounts(const FFightStatistic& Statistic, uint16 FFightStatistic::*co
 	return FString::Join(Counts, TEXT(";"));
 }
 
-FString JoinStats(const UPG2PlayerProfile* Profile)
+FString JoinStats(const UPG2PlayerProfile* Profile, int32 (UPG2FighterProfile::*GetStat)(EFighterStat) const)
 {
 	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
 	TArray<FString> Stats;
 	for (const EFighterStat Stat : ReportedStats)
-		Stats.Add(FString::FromInt(Fighter ? Fighter->GetScaledStat(Stat) : 0));
+		Stats.Add(FString::FromInt(Fighter ? (Fighter->*GetStat)(Stat) : 0));
 	return FString::Join(Stats, TEXT(","));
 }
 
@@ -103,8 +103,10 @@ void UPG2ControllerPostFight::AddRingParameters(FPG2EventParameters& Parameters)
 	Parameters.Integers.Add(TEXT("rounds"), Fight->GetCurrentRound() + 1);
 	Parameters.Integers.Add(TEXT("time"), Seconds);
 	Parameters.Texts.Add(TEXT("knockdowns"), FString::Printf(TEXT("%d;%d"), OwnKnockdowns, Total.OpponentsKDs));
-	Parameters.Texts.Add(TEXT("Player_Health_Strength_Stamina_Speed"), JoinStats(&GetProfile()));
-	Parameters.Texts.Add(TEXT("Opponent_Health_Strength_Stamina_Speed"), JoinStats(GameInstance->GetOpponentProfile()));
+	Parameters.Texts.Add(
+		TEXT("Player_Health_Strength_Stamina_Speed"), JoinStats(&GetProfile(), &UPG2FighterProfile::GetStatValue));
+	Parameters.Texts.Add(TEXT("Opponent_Health_Strength_Stamina_Speed"),
+		JoinStats(GameInstance->GetOpponentProfile(), &UPG2FighterProfile::GetScaledStat));
 	if (const UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter())
 		Parameters.Texts.Add(TEXT("opponentAIProfile"), Opponent->AIPersonality);
 	Parameters.Integers.Add(TEXT("specialMoveCounter"), Total.SuccesfulSpecialMoves);
