@@ -70,15 +70,22 @@ void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, false);
 	StopAnimation(LoadingArrowsRotatorAnimationRef);
 	if (!std::exchange(bEnterEventSent, true))
+	{
 		GetController()->ReportEntered(OpenedFrom);
-	if (NewProfileBottomButtonsRef)
-		NewProfileBottomButtonsRef->SetSections(GetController()->IsOwnProfile());
-	ShowSection(ENPS_NEWPROFILE_INFO);
+		if (NewProfileBottomButtonsRef)
+			NewProfileBottomButtonsRef->SetSections(GetController()->IsOwnProfile());
+		CurrentSection = ENPS_NEWPROFILE_INFO;
+	}
+	if (InfoSectionWidgetRef)
+		InfoSectionWidgetRef->SelectFirst();
+	// What has changed since doesn't turn the page.
+	ShowSection(CurrentSection);
 	RefreshContent();
 }
 
 void UPG2NewProfileBaseWidget::ShowSection(ENewProfileSection Section)
 {
+	CurrentSection = Section;
 	WidgetHelpers::Show(InfoSectionWidgetRef, Section == ENPS_NEWPROFILE_INFO);
 	WidgetHelpers::Show(AchievementsSectionWidgetRef, Section == ENPS_NEWPROFILE_ACHIEVEMENTS);
 	WidgetHelpers::Show(TrophiesSectionWidgetRef, Section == ENPS_NEWPROFILE_TROPHIES);

@@ -42,6 +42,7 @@ protected:
 
 private:
 	FString OpenedFrom;
+	ENewProfileSection CurrentSection = ENPS_NONE;
 	/** It was told that the profile is open. */
 	bool bEnterEventSent = false;
 

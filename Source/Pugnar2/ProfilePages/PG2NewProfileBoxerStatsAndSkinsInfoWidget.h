@@ -33,6 +33,7 @@ public:
 	UPROPERTY() UPG2StatsBar* SpeedBarRef;
 	UPROPERTY() UPG2StatsBar* HealthBarRef;
 	// clang-format on
+	int32 SelectedBoxerIndex = 0;
 
 	void Refresh();
 	UFUNCTION()
@@ -46,8 +47,6 @@ protected:
 	virtual void NativeOnInitialized() override;
 
 private:
-	int32 SelectedBoxerIndex = 0;
-
 	void Step(int32 Direction);
 	void ShowStats();
 	void ShowLoader() const;

@@ -58,6 +58,14 @@ void UPG2NewProfileInfoSectionWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
+void UPG2NewProfileInfoSectionWidget::SelectFirst()
+{
+	if (BoxerStatsAndSkinsWidgetRef)
+		BoxerStatsAndSkinsWidgetRef->SelectedBoxerIndex = 0;
+	if (ProgressBadgeWidgetRef)
+		ProgressBadgeWidgetRef->FightRecordIndex = 0;
+}
+
 void UPG2NewProfileInfoSectionWidget::Refresh()
 {
 	Initialize();

@@ -31,6 +31,8 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWithIconWidget* SendGiftButtonRef;
 	// clang-format on
 
+	/** The first boxer, and the first kind of fight. Refresh shows them. */
+	void SelectFirst();
 	void Refresh();
 
 	UFUNCTION()

@@ -25,6 +25,7 @@ public:
 	UPROPERTY() UPG2Button* NextFightInfoButtonRef;
 	UPROPERTY() UHorizontalBox* FightsInfoDotsContainerRef;
 	// clang-format on
+	int32 FightRecordIndex = 0;
 
 	void Refresh();
 	UFUNCTION()
@@ -36,7 +37,5 @@ protected:
 	virtual void NativeOnInitialized() override;
 
 private:
-	int32 FightRecordIndex = 0;
-
 	void Step(int32 Direction);
 };

@@ -38,10 +38,16 @@ void UPG2PanelNewProfile::Build()
 
 void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
 {
+	const int32 Before = GetAccountId();
 	RequestedAccountId = AccountId;
 	OpenedFrom = From;
-	if (NewProfileBaseWidget)
+	if (NewProfileBaseWidget && AccountId != Before)
 		NewProfileBaseWidget->Open(AccountId, From);
+}
+
+int32 UPG2PanelNewProfile::GetAccountId() const
+{
+	return RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId;
 }
 
 void UPG2PanelNewProfile::OnShow()
@@ -61,8 +67,7 @@ void UPG2PanelNewProfile::OnShow()
 	NewProfileBaseWidget = Game.GetControllerWidgets()->CreateWidget<UPG2NewProfileBaseWidget>(
 		Game.GetControllerNewProfileWidgets()->NewProfileBaseWidgetClass, EWA_MainMenu);
 	if (NewProfileBaseWidget)
-		NewProfileBaseWidget->Open(
-			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId, OpenedFrom);
+		NewProfileBaseWidget->Open(GetAccountId(), OpenedFrom);
 }
 
 void UPG2PanelNewProfile::OnHide()

@@ -29,5 +29,6 @@ private:
 	int32 RequestedAccountId = INDEX_NONE;
 	FString OpenedFrom;
 
+	int32 GetAccountId() const;
 	void RemoveWidget();
 };
