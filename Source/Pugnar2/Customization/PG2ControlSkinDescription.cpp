@@ -213,11 +213,10 @@ bool UPG2ControlSkinDescription::BuySkin(bool bWithContracts)
 
 void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
 {
-	const FString Name = Skin ? Skin->ItemUID : FString();
-	GetFighter()->SetEquippedItem(BodySlot, Name);
+	GetFighter()->SetEquippedItem(BodySlot, Skin ? Skin->ItemUID : FString());
 	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
 		EGameEvent::BoxerWorn,
-		{{.Name = TEXT("Type of equipped skin"), .StringValue = Skin ? Name : FString(TEXT("default"))}});
+		{{.Name = TEXT("Type of equipped skin"), .StringValue = Skin ? Skin->Name : FString(TEXT("default"))}});
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
 }
 

@@ -133,7 +133,7 @@ void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing
 	if (!bNewBoxer || !Game)
 		return;
 	if (Gift.bPaid)
-		Deeds::Tell(Game, EDeed::BoxerBought, 1, {{.Name = TEXT("Type of bought skin"), .StringValue = Thing.ItemUID}});
+		Deeds::Tell(Game, EDeed::BoxerBought, 1, {{.Name = TEXT("Type of bought skin"), .StringValue = Thing.Name}});
 	if (UPG2ControllerDoubleOffer* DoubleOffer = Game->GetControllerDoubleOffer())
 		DoubleOffer->OnSkinAcquired(Thing.ItemUID);
 }
