@@ -216,7 +216,8 @@ void UPG2ManagerPreFightSuggestions::CollectBalance(int32, TArray<FPG2Suggestion
 void UPG2ManagerPreFightSuggestions::CollectUpgrades(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const
 {
 	const FCustomizable* Worn = GetFighter().GetEquippedItem(Categories[Clothes]);
-	if (Worn && GetFighter().GetInventoryItemLevel(Worn->Category, Worn->ItemUID) + 1 < Worn->GetLevelCount())
+	if (Worn && ItemOffer::GetRarity(*Worn) == EItemRarity::Unique
+		&& GetFighter().GetInventoryItemLevel(Worn->Category, Worn->ItemUID) + 1 < Worn->GetLevelCount())
 		Out.Add({Worn});
 }
 
