@@ -164,11 +164,12 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 	const FStoreOfferInfo* Offer = FindOffer(OfferName);
 	if (!Offer)
 		return false;
-	if (Offer->ContentsByStore)
-		return true;
-	// Who has one of the champions may still want the others.
 	static const TArray<FString> Champions = {TEXT("TripleChampOffer"), TEXT("TripleChampSoulMarkMaverickOffer")};
-	const bool bOwned = Champions.Contains(OfferName) ? CountOwned(GetOfferBoxers(*Offer)) > 1 : AreItemsOwned(*Offer);
+	const bool bChampions = Champions.Contains(OfferName);
+	if (Offer->ContentsByStore)
+		return !bChampions;
+	// Who has one of the champions may still want the others.
+	const bool bOwned = bChampions ? CountOwned(GetOfferBoxers(*Offer)) > 1 : AreItemsOwned(*Offer);
 	return !bOwned && CanBeDelivered(*Offer);
 }
 
