@@ -61,13 +61,13 @@ int32 UPG2ControllerShopInventory::GetItemPromotion(const FString& ItemUID) cons
 {
 	if (const int32 Promotion = GetActiveDiscountTokenPromo(); Promotion > 0)
 		return Promotion;
+	int32 Promotion = 0;
 	for (const FShelf& Shelf : Shelves)
 	{
-		const int32 Index = Shelf.ItemUIDs.Find(ItemUID);
-		if (!ItemUID.IsEmpty() && Shelf.Promotions.IsValidIndex(Index))
-			return Shelf.Promotions[Index];
+		for (int32 Index = 0; Index < FMath::Min(Shelf.ItemUIDs.Num(), Shelf.Promotions.Num()); ++Index)
+			Promotion = Shelf.ItemUIDs[Index].Equals(ItemUID) ? Shelf.Promotions[Index] : Promotion;
 	}
-	return 0;
+	return Promotion;
 }
 
 FShopInventoryItem UPG2ControllerShopInventory::GetItemShopInfo(const FString& ItemUID, int32 Promotion) const
