@@ -309,6 +309,7 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	EXPECT_EQ(Profile->GetCoins(), 30);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 0);
 	EXPECT_EQ(GetRecord(TEXT("FN")), 0);
+	EXPECT_EQ(Menu.GameInstance->GetControllerGameEvents()->SumCountsOfType(EGameEvent::FightOfThisRun), 2);
 }
 
 TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)

@@ -120,11 +120,11 @@ void UPG2ControllerPostFight::CountFight()
 {
 	UPG2ControllerGameEvents* Controller = GameInstance->GetControllerGameEvents();
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	if (!Controller || !Fighter || SummaryData.bIsMinigame)
+	if (!Controller || !Fighter)
 		return;
 	const UPG2GameEventsList& Events = *Controller->GetEventsList();
-	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
 	const EFightResult Result = SummaryData.FightResult;
+	// Exercises as well: adverts that are due after some fights come after them, too.
 	Events.SendEvent(EGameEvent::FightOfThisRun);
 	Events.SendEvent(EGameEvent::FightSinceAdvert);
 	constexpr int64 Minute = 60;
@@ -134,8 +134,9 @@ void UPG2ControllerPostFight::CountFight()
 	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
 	if (Interval > 0 && LastAdvert > 0 && ServerTime::GetNow() - LastAdvert > Interval)
 		Controller->RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
-	if (Result == EFightResult::EFR_None)
+	if (Result == EFightResult::EFR_None || SummaryData.bIsMinigame)
 		return;
+	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
 	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
 	const bool bMatch = SummaryData.EventType == ECareerEventType::CareerEventType_PVP
 		|| SummaryData.EventType == ECareerEventType::CareerEventType_FriendsPVP;
