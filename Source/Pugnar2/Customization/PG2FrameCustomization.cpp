@@ -233,9 +233,9 @@ void UPG2FrameCustomization::ShowStats()
 	for (const FStatTag& Tag : StatTags)
 	{
 		const int32 Value = bSetWorn ? 0 : Item->GetStatBonusAtLevel(Tag.Stat, Level);
-		if (Value <= 0 || Room-- <= 0)
+		if (Value == 0 || Room-- <= 0)
 			continue;
-		Text += FString::Printf(TEXT("%s +%d"), Tag.Icon, Value);
+		Text += FString::Printf(TEXT("%s %+d"), Tag.Icon, Value);
 		const int32 Gain = Item->GetStatBonusAtLevel(Tag.Stat, Level + 1) - Value;
 		if (bOwned && Gain > 0)
 			Text += FString::Printf(TEXT(" <color=3b941f>(+%d)</color>"), Gain);
