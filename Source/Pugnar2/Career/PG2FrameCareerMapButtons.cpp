@@ -54,26 +54,26 @@ struct UPG2FrameCareerMapButtons::FKind
 // From top to bottom.
 using FButtons = UPG2FrameCareerMapButtons;
 const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
-	{TEXT("LiveOpsButton"), TEXT("IT_Jax_boxer_small"), false, &FButtons::RefreshLiveOps, &FButtons::LiveOpsReleased},
-	{TEXT("TournamentButton"), TEXT("IT_NewButcher_boxer_small"), false, &FButtons::RefreshTournament,
-		&FButtons::TournamentReleased, TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")},
+	{TEXT("BoxingClubButton"), TEXT("IT_boxing_club_logo"), false, &FButtons::RefreshClub, &FButtons::ClubReleased,
+		TEXT("STORE"), TEXT("BOXING_CLUB")},
 	{TEXT("DoubleOfferButton"), TEXT("IT_golem_boxer"), false, &FButtons::RefreshDoubleOffer,
-		&FButtons::DoubleOfferReleased, TEXT("DOUBLEOFFER"), TEXT("TODAY")},
+		&FButtons::DoubleOfferReleased, TEXT("DOUBLEOFFER"), TEXT("DOUBLE_OFFER")},
+	{TEXT("LiveOpsButton"), TEXT("IT_Jax_boxer_small"), false, &FButtons::RefreshLiveOps, &FButtons::LiveOpsReleased},
 	{TEXT("SpecialOfferButton"), TEXT("IT_Premium_gloves"), false, &FButtons::RefreshSpecialOffer,
 		&FButtons::SpecialOfferReleased, TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")},
 	{TEXT("DeepLinkButton"), TEXT("IT_icon_current_offers"), false, &FButtons::RefreshDeepLink,
 		&FButtons::DeepLinkReleased},
+	{TEXT("DiamondsOfferwallButton"), TEXT("IT_hard_currency"), false, &FButtons::RefreshOfferwall,
+		&FButtons::OfferwallReleased, TEXT("MAIN_MENU"), TEXT("FREE_DIAMONDS")},
 	{TEXT("area_career_switch_bg"), TEXT("IT_career_night_swiych_day"), true, &FButtons::RefreshCareerSwitch,
 		&FButtons::CareerSwitchReleased},
 	{TEXT("CurrencyRewardButton"), TEXT("IT_hard_currency"), true, &FButtons::RefreshCurrencyReward,
 		&FButtons::CurrencyRewardReleased},
-	{TEXT("DiamondsOfferwallButton"), TEXT("IT_hard_currency"), true, &FButtons::RefreshOfferwall,
-		&FButtons::OfferwallReleased, TEXT("MAIN_MENU"), TEXT("FREE_DIAMONDS")},
 	{TEXT("CurrentOffersButton"), TEXT("IT_icon_current_offers"), true, &FButtons::RefreshOffers,
 		&FButtons::OffersReleased, TEXT("POPUPS"), TEXT("OFFERSPOP")},
-	{TEXT("BoxingClubButton"), TEXT("IT_boxing_club_logo"), true, &FButtons::RefreshClub, &FButtons::ClubReleased,
-		TEXT("STORE"), TEXT("BOXING_CLUB")},
 	{TEXT("DiscordButton"), TEXT("IT_discord_icon"), true, &FButtons::RefreshDiscord, &FButtons::DiscordReleased},
+	{TEXT("TournamentButton"), TEXT("IT_NewButcher_boxer_small"), true, &FButtons::RefreshTournament,
+		&FButtons::TournamentReleased, TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")},
 };
 
 namespace
@@ -198,6 +198,13 @@ void UPG2FrameCareerMapButtons::Arrange()
 	}
 }
 
+UTWHUDButton* UPG2FrameCareerMapButtons::FindButton(const TCHAR* ButtonName) const
+{
+	return Buttons
+		.FindByPredicate([&](const FCareerMapEventButton& Event) { return Event.Button->Name == ButtonName; })
+		->Button;
+}
+
 void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds)
 {
 	Event.Button->SetActive(Seconds > 0);
@@ -227,9 +234,15 @@ void UPG2FrameCareerMapButtons::RefreshCareerSwitch(FCareerMapEventButton& Event
 	Event.Picture->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bNight ? TEXT("IT_career_night_switch_night")
 																		 : TEXT("IT_career_night_swiych_day")),
 		false, true);
-	// It says where it leads.
+	Event.Title->SetTextColor(PaletteWhite);
 	Event.Title->SetText(
-		bNight ? GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")) : GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")));
+		bNight ? GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")) : GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")));
+	if (Event.Hint)
+		return;
+	Event.Hint = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")),
+		{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteLightOrange});
+	Event.Hint->SetPosition(Event.Timer->GetPosition());
+	Event.Hint->SetSize(Event.Timer->GetSize());
 }
 
 // --- What runs for some days
@@ -331,8 +344,9 @@ void UPG2FrameCareerMapButtons::DoubleOfferReleased()
 void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event)
 {
 	const UPG2ControllerSpecialOffer* Controller = GetGameInstance().GetControllerSpecialOffer();
+	// Both have the same place.
 	const FSpecialOfferConfig* Offer =
-		Controller && Controller->HasActiveOffer() ? Controller->GetActiveOffer() : nullptr;
+		Controller && Controller->HasActiveOffer() && !IsDeepLinkOffered() ? Controller->GetActiveOffer() : nullptr;
 	ShowTime(Event, Offer ? Controller->GetSecondsLeft() : 0);
 	if (!Offer)
 		return;
@@ -352,12 +366,18 @@ void UPG2FrameCareerMapButtons::SpecialOfferReleased()
 	CastChecked<APG2HUD>(Owner)->GetNavigation()->OpenPanel(TEXT("specialOffer"));
 }
 
-void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
+bool UPG2FrameCareerMapButtons::IsDeepLinkOffered() const
 {
 	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
 	const UPG2FighterProfile* Fighter = GetGameInstance().GetPlayerProfile()->GetCurrentFighter();
 	const bool bUsed = Config.MainHubDeepLinkOneTime && Fighter->Career.UsedDeepLink == Config.MainHubDeepLink;
-	Event.Button->SetActive(!Config.MainHubDeepLink.IsEmpty() && Config.MainHubDeepLink != TEXT("off") && !bUsed);
+	return !Config.MainHubDeepLink.IsEmpty() && Config.MainHubDeepLink != TEXT("off") && !bUsed;
+}
+
+void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
+{
+	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
+	Event.Button->SetActive(IsDeepLinkOffered());
 	Event.Title->SetText(Config.MainHubDeepLinkButtonText);
 	if (!Config.MainHubDeepLinkIconAsset.IsEmpty())
 		Event.Picture->ShowPicture(Config.MainHubDeepLinkIconAsset);
@@ -431,10 +451,7 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 			return Refresh();
 		}
 		// Until the map is shown again.
-		Buttons
-			.FindByPredicate(
-				[](const FCareerMapEventButton& Event) { return Event.Button->Name == TEXT("CurrencyRewardButton"); })
-			->Button->SetActive(false);
+		FindButton(TEXT("CurrencyRewardButton"))->SetActive(false);
 		Arrange();
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
@@ -493,7 +510,7 @@ void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
 {
 	constexpr float Swings = 12.0f, Width = 0.04f;
 	const float Swing = FMath::Sin(FMath::Sin(0.5f * PI * Progress) * PI * Swings);
-	UTWHUDButton* Button = Buttons.Last().Button;
+	UTWHUDButton* Button = FindButton(TEXT("DiscordButton"));
 	Button->SetPositionX(DiscordX + Swing * Width * Button->GetSize().X);
 }
 

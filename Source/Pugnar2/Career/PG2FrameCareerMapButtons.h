@@ -29,6 +29,8 @@ struct FCareerMapEventButton
 	/** There is something to take. */
 	UPROPERTY() UTWHUDImage* Notification = nullptr;
 	UPROPERTY() UTWHUDTextBox* Title = nullptr;
+	/** In place of the clock, for what has none. */
+	UPROPERTY() UTWHUDTextBox* Hint = nullptr;
 	UPROPERTY() UPG2ControlTimer* Timer = nullptr;
 	// clang-format on
 };
@@ -64,6 +66,8 @@ private:
 	UPG2GameInstance& GetGameInstance() const;
 	void MakeButton(const FKind& Kind);
 	void MakeTimer(FCareerMapEventButton& Event);
+	UTWHUDButton* FindButton(const TCHAR* ButtonName) const;
+	bool IsDeepLinkOffered() const;
 	/** The columns have no gaps. */
 	void Arrange();
 	static void ShowTime(FCareerMapEventButton& Event, int64 Seconds);
