@@ -22,12 +22,27 @@ void UPG2FrameOnlineFightPlaces::Init(UTWHUDObject* NewParent)
 		{.Font = TitleFont, .Alignment = TBA_Centered});
 	RegionalTitle = UTWHUDTextBox::Create(
 		this, TEXT("area_text_regional"), FString(), {.Font = TitleFont, .Alignment = TBA_Centered});
-	for (const TCHAR* Line : {TEXT("line_adjustable1"), TEXT("line_adjustable2"), TEXT("line_adjustable3")})
+	for (const TCHAR* Board : {TEXT("global"), TEXT("regional")})
+		MakeBars(Board);
+	for (const TCHAR* Line :
+		{TEXT("line_adjustable1"), TEXT("line_adjustable2"), TEXT("line_adjustable3"), TEXT("line_adjustable4")})
 		UPG2ControlRectangle::Create(this, Line, PaletteGold.CopyWithNewOpacity(0.5f));
 	for (const TCHAR* Board : {TEXT("global"), TEXT("regional")})
 	{
 		for (const TCHAR* Kind : {TEXT("rank"), TEXT("pts")})
 			Values.Add(MakeValue(Board, Kind));
+	}
+}
+
+void UPG2FrameOnlineFightPlaces::MakeBars(const TCHAR* Board)
+{
+	constexpr FLinearColor Middle = PaletteGold.CopyWithNewOpacity(0.18f), Edge = PaletteGold.CopyWithNewOpacity(0.0f);
+	for (const bool bRight : {false, true})
+	{
+		const FString Area =
+			FString::Printf(TEXT("area_%s_ranking_%s_bar"), Board, bRight ? TEXT("right") : TEXT("left"));
+		UPG2ControlRectangle* Bar = UPG2ControlRectangle::Create(this, *Area, Middle);
+		Bar->SetHorizontalGradient(bRight ? Middle : Edge, bRight ? Edge : Middle);
 	}
 }
 
@@ -38,7 +53,10 @@ UPG2FrameOnlineFightPlaces::FValue UPG2FrameOnlineFightPlaces::MakeValue(const T
 	{ return FName(FString::Printf(TEXT("%s%s_%s%s"), Prefix, Board, Kind, End)); };
 	return {UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_")), FString(),
 				{.Font = Assets.FontHandle52, .Alignment = TBA_Right | TBA_Middle}),
-		UTWHUDImage::Create(this, GetArea(TEXT("area_"), TEXT("_arrow_up"))),
+		UTWHUDImage::Create(
+			this, GetArea(TEXT("area_"), TEXT("_arrow_up")), Assets.GetImageId(TEXT("IT_arrow_green_up"))),
+		UTWHUDImage::Create(
+			this, GetArea(TEXT("area_"), TEXT("_arrow_down")), Assets.GetImageId(TEXT("IT_arrow_red_down"))),
 		UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(),
 			{.Font = Assets.FontHandle32, .Alignment = TBA_Left | TBA_Middle})};
 }
@@ -46,11 +64,11 @@ UPG2FrameOnlineFightPlaces::FValue UPG2FrameOnlineFightPlaces::MakeValue(const T
 void UPG2FrameOnlineFightPlaces::ShowValue(const FValue& Value, const FString& Text, int32 Gain)
 {
 	Value.Text->SetText(Text);
-	Value.Arrow->SetActive(Gain != 0);
+	Value.Up->SetActive(Gain > 0);
+	Value.Down->SetActive(Gain < 0);
 	Value.Change->SetActive(Gain != 0);
-	Value.Arrow->SetImageIndex(
-		UPG2HUDAssets::Get()->GetImageId(Gain > 0 ? TEXT("IT_arrow_green_up") : TEXT("IT_arrow_red_down")));
 	Value.Change->SetText(FString::FromInt(FMath::Abs(Gain)));
+	Value.Change->AlignToY(Gain > 0 ? Value.Up : Value.Down, 0.5f, 0.5f);
 }
 
 void UPG2FrameOnlineFightPlaces::ShowBoard(

@@ -25,7 +25,8 @@ private:
 	struct FValue
 	{
 		UTWHUDTextBox* Text;
-		UTWHUDImage* Arrow;
+		UTWHUDImage* Up;
+		UTWHUDImage* Down;
 		UTWHUDTextBox* Change;
 	};
 	UPROPERTY()
@@ -33,6 +34,8 @@ private:
 	/** The world's place and points, then the neighbourhood's. The tree keeps what is in them. */
 	TArray<FValue> Values;
 
+	/** Behind the numbers of one ranking. */
+	void MakeBars(const TCHAR* Board);
 	FValue MakeValue(const TCHAR* Board, const TCHAR* Kind);
 	static void ShowValue(const FValue& Value, const FString& Text, int32 Gain);
 	/** Positions count from 0; below is nowhere. */

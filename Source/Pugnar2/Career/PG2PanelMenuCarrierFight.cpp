@@ -62,10 +62,11 @@ void Grow(UTWHUDObject* Object, float Factor)
 
 void UPG2PanelMenuCarrierFight::Build()
 {
-	GetAssets()->FillLayoutPanelMenuCarrierFight(LayoutsArray);
-	GetAssets()->FillLayoutPanelMenuCarrierPlayerStats(LayoutsArray);
-	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
 	GetAssets()->AppendLayoutControlSpecialMoveItem(LayoutsArray);
+	GetAssets()->FillLayoutPanelMenuCarrierPlayerStats(LayoutsArray);
+	GetAssets()->FillLayoutPanelMenuCarrierFight(LayoutsArray);
+	GetAssets()->FillLayoutPanelFighterCreatorNavigation(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	BuildScene();
 	BuildTiles();
 	BuildCenter();
