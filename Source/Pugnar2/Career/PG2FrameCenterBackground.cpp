@@ -3,9 +3,11 @@
 #include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
 #include "Career/PG2FrameOnlineFightPlaces.h"
+#include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
 #include "Controls/RewardLook.h"
+#include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -62,6 +64,8 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	}
 	SearchCircle = UPG2ControlLoadingIndicator::Create(this, TEXT("area_loading_circle"));
 	OnlinePlaces = UPG2FrameOnlineFightPlaces::Create(this);
+	TournamentLogo = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon_boxer"));
+	TournamentPlace = UPG2ControlTournamentPlayerPlaceBox::Create(this, true);
 	MakeRank();
 	HideOnlineParts();
 }
@@ -86,6 +90,8 @@ void UPG2FrameCenterBackground::HideOnlineParts()
 {
 	SearchCircle->SetActive(false);
 	OnlinePlaces->SetActive(false);
+	TournamentLogo->SetActive(false);
+	TournamentPlace->SetActive(false);
 	Rank->SetActive(false);
 }
 
@@ -190,6 +196,17 @@ void UPG2FrameCenterBackground::SetSearch(const FString& Title, const FString& T
 	StoryText->SetPositionY(0.7f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
 	SearchCircle->SetActive(true);
+}
+
+void UPG2FrameCenterBackground::SetTournament(
+	const FString& Logo, int32 Place, int32 Points, const UPG2PlayerProfile* Player)
+{
+	SetNotice(FString(), FString(), FString());
+	TournamentLogo->SetActive(true);
+	TournamentLogo->ShowPicture(Logo);
+	TournamentPlace->SetActive(true);
+	TournamentPlace->SetPlaceAndPoints(Place, Points);
+	TournamentPlace->SetAvatar(Player);
 }
 
 void UPG2FrameCenterBackground::SetOnlineFightsTile(

@@ -3,9 +3,12 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCenterBackground.generated.h"
 
+class UPG2ControlImageContent;
 class UPG2ControlLoadingIndicator;
 class UPG2ControlOnlineFightRank;
+class UPG2ControlTournamentPlayerPlaceBox;
 class UPG2FrameOnlineFightPlaces;
+class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FCareerEventSettings;
@@ -36,6 +39,8 @@ public:
 	void SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore, const FString& Text);
 	/** Somebody is looked for. */
 	void SetSearch(const FString& Title, const FString& Text);
+	/** Its sign, and how far the player has come in it. */
+	void SetTournament(const FString& Logo, int32 Place, int32 Points, const UPG2PlayerProfile* Player);
 	/** Where a boxer stands in the rankings. */
 	void SetOnlineFightsTile(
 		const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName);
@@ -72,6 +77,10 @@ private:
 	UPG2ControlLoadingIndicator* SearchCircle;
 	UPROPERTY()
 	UPG2FrameOnlineFightPlaces* OnlinePlaces;
+	UPROPERTY()
+	UPG2ControlImageContent* TournamentLogo;
+	UPROPERTY()
+	UPG2ControlTournamentPlayerPlaceBox* TournamentPlace;
 	/** What the last fight has changed. */
 	UPROPERTY()
 	UPG2ControlOnlineFightRank* Rank;

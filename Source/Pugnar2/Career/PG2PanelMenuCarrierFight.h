@@ -210,6 +210,8 @@ private:
 	void ShowFoundOpponent();
 	/** A tournament doesn't wait. */
 	void CheckTournament();
+	/** False where there is none, or the player has no place yet. */
+	bool ShowTournamentPlace();
 	void StartOnlineFightCountdown();
 	void OnOnlineFightCountdownUpdate();
 	void StopOnlineSearch();

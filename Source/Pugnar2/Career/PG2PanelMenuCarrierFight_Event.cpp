@@ -160,6 +160,8 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 {
 	if (GetMode().bLesson)
 		return CenterBackground->SetTutorialFight(Fight.TutorialNumber);
+	if (ShowTournamentPlace())
+		return;
 
 	const UPG2ControllerCareer* Career = GetCareer();
 	const FCareerStageSettings& Stage =

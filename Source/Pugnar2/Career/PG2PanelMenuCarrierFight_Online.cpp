@@ -115,7 +115,22 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey, Ratings.GetElo());
 		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before, Text);
 	}
-	CenterBackground->SetNotice(Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
+	if (!ShowTournamentPlace())
+		CenterBackground->SetNotice(Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
+}
+
+bool UPG2PanelMenuCarrierFight::ShowTournamentPlace()
+{
+	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
+	if (Fight.EventType != ECareerEventType::CareerEventType_Tournament || !Tournaments
+		|| !Tournaments->GetActiveTournament())
+		return false;
+	const FPG2Standing* Own = Tournaments->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	if (!Own || Own->Position < 0)
+		return false;
+	CenterBackground->SetTournament(
+		Tournaments->GetActiveTournament()->Logo, Own->Position + 1, Own->Score, GetPlayerProfile());
+	return true;
 }
 
 void UPG2PanelMenuCarrierFight::CheckTournament()

@@ -26,15 +26,6 @@ FString GetGhosts(const UPG2GameInstance& Game)
 	return Tournament ? Tournament->AllGhosts : FString();
 }
 
-FString DescribePlace(const UPG2GameInstance& Game)
-{
-	const FPG2Standing* Own =
-		Game.GetControllerTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
-	return Own && Own->Position >= 0 ? FString::Printf(
-			   TEXT("#%d  -  %d %s"), Own->Position + 1, Own->Score, *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))
-									 : FString();
-}
-
 /** Whoever wins gets half as much again. */
 FString RaiseReward(const FString& Reward)
 {
@@ -87,7 +78,6 @@ extern const FFightMode TournamentMode = {
 	.RecordPrefix = TEXT("TO"),
 	.TitleKey = TEXT("PVP"),
 	.StakeKey = TEXT("WIN_FOR_POINTS"),
-	.DescribeStanding = &DescribePlace,
 	.bAgainstPlayer = true,
 	.GetGhosts = &GetGhosts,
 	.bMatched = true,
