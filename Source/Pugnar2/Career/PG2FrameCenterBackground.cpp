@@ -3,6 +3,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
 #include "Career/PG2FrameOnlineFightPlaces.h"
+#include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
@@ -66,6 +67,9 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	OnlinePlaces = UPG2FrameOnlineFightPlaces::Create(this);
 	TournamentLogo = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon_boxer"));
 	TournamentPlace = UPG2ControlTournamentPlayerPlaceBox::Create(this, true);
+	LeagueBelt = UTWHUDImage::Create(this, TEXT("area_icon_belt"));
+	GroupText = MakeText(TEXT("area_text_group_of_division"), Assets.FontHandle52);
+	LeagueBar = UPG2ControlFillBar::Create(this, TEXT("area_division_progress_bar"), true);
 	MakeRank();
 	HideOnlineParts();
 }
@@ -74,14 +78,15 @@ void UPG2FrameCenterBackground::MakeRank()
 {
 	const TCHAR* const Rating = TEXT("Rating");
 	const TCHAR* const Change = TEXT("Change");
-	const FVector2D Corner = GetAbsolutePosition() + Size * FVector2D(0.0f, 0.68f);
+	const FLayoutData Points = UTWHUDAssets::FindLayout(Parent->LayoutsArray, TEXT("area_text_ammount_of_points"));
+	const FVector2D Corner(GetAbsolutePosition().X, Points.Position.Y);
 	UTWHUDObject* Holder = UTWHUDObject::Create(this);
 	for (const auto& [Name, From, To] : {std::tuple(Rating, 0.0f, 0.56f), std::tuple(Change, 0.62f, 1.0f)})
 	{
 		FLayoutData& Area = Holder->LayoutsArray.AddDefaulted_GetRef();
 		Area.Name = Name;
 		Area.Position = Corner + FVector2D(Size.X * From, 0.0f);
-		Area.Size = Size * FVector2D(To - From, 0.09f);
+		Area.Size = {Size.X * (To - From), Points.Size.Y};
 	}
 	Rank = UPG2ControlOnlineFightRank::Create(Holder, Rating, Change, Change, 0, 0, FString());
 }
@@ -92,7 +97,8 @@ void UPG2FrameCenterBackground::HideOnlineParts()
 	OnlinePlaces->SetActive(false);
 	TournamentLogo->SetActive(false);
 	TournamentPlace->SetActive(false);
-	Rank->SetActive(false);
+	for (UTWHUDObject* Part : GetLeagueParts())
+		Part->SetActive(false);
 }
 
 UTWHUDTextBox* UPG2FrameCenterBackground::MakeText(const TCHAR* Area, int32 Font, bool bWordWrap)
@@ -160,33 +166,31 @@ void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& S
 	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
 }
 
-void UPG2FrameCenterBackground::SetLeague(
-	const FPVPLeague& League, int32 Points, int32 PointsBefore, const FString& Text)
+void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore)
 {
 	constexpr uint8 TopTier = 4;
-	const FString Reached = FString::FromInt(Points)
-		+ (League.Tier < TopTier ? FString::Printf(TEXT(" / %d"), League.GetNextThreshold()) : FString());
-	SetNotice(GetCareerMedal(League.Tier),
-		(League.Tier < TopTier
-				? GetText(TEXT("CAREER_GROUP")).Replace(TEXT("<X>"), *FString::FromInt(League.Division)) + TEXT("  -  ")
-				: FString())
-			+ Reached + TEXT(" ") + GetText(TEXT("CAREER_POINTS")),
-		Text);
-	const FVector2D BeltSize(0.62f * Size.X, 0.2f * Size.Y);
-	RewardIcons[0]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
-	RewardIcons[0]->SetSize(BeltSize);
-	RewardIcons[0]->SetPosition({(Size.X - BeltSize.X) / 2.0f, 0.46f * Size.Y});
-	RewardIcons[0]->SetActive(true);
-	Rank->SetActive(true);
-	Rank->SetValues(Points, PointsBefore, TEXT(" MMR"), true);
+	const bool bTop = League.Tier >= TopTier;
+	SetNotice(GetCareerMedal(League.Tier), FString(), FString());
+	LeagueBelt->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
+	GroupText->SetText(
+		bTop ? FString() : GetText(TEXT("CAREER_GROUP")).Replace(TEXT("<X>"), *FString::FromInt(League.Division)));
+	const int32 Needed = League.GetNextThreshold() - League.MinPoints;
+	LeagueBar->SetFillValue(
+		0, bTop || Needed <= 0 ? 1.0f : static_cast<float>(Points - League.MinPoints) / static_cast<float>(Needed));
+	Rank->SetValues(Points, PointsBefore, TEXT(" ") + GetText(TEXT("CAREER_POINTS")), true);
 	// Alone, it stands in the middle.
 	if (Points == PointsBefore)
 	{
 		Rank->RatingText->SetSize({Size.X, Rank->RatingText->GetSize().Y});
 		Rank->RatingText->SetAlignment(TBA_Centered);
 	}
-	StoryText->SetPositionY(0.78f * Size.Y);
-	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
+	for (UTWHUDObject* Part : GetLeagueParts())
+		Part->SetActive(true);
+}
+
+TArray<UTWHUDObject*> UPG2FrameCenterBackground::GetLeagueParts() const
+{
+	return {LeagueBelt, GroupText, LeagueBar, Rank};
 }
 
 void UPG2FrameCenterBackground::SetSearch(const FString& Title, const FString& Text)

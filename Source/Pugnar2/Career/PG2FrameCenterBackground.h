@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCenterBackground.generated.h"
 
+class UPG2ControlFillBar;
 class UPG2ControlImageContent;
 class UPG2ControlLoadingIndicator;
 class UPG2ControlOnlineFightRank;
@@ -36,7 +37,7 @@ public:
 	/** Something to read, where nobody can tell yet what the fight is about. */
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
-	void SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore, const FString& Text);
+	void SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore);
 	/** Somebody is looked for. */
 	void SetSearch(const FString& Title, const FString& Text);
 	/** Its sign, and how far the player has come in it. */
@@ -81,6 +82,12 @@ private:
 	UPG2ControlImageContent* TournamentLogo;
 	UPROPERTY()
 	UPG2ControlTournamentPlayerPlaceBox* TournamentPlace;
+	UPROPERTY()
+	UTWHUDImage* LeagueBelt;
+	UPROPERTY()
+	UTWHUDTextBox* GroupText;
+	UPROPERTY()
+	UPG2ControlFillBar* LeagueBar;
 	/** What the last fight has changed. */
 	UPROPERTY()
 	UPG2ControlOnlineFightRank* Rank;
@@ -90,6 +97,7 @@ private:
 
 	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
 	void MakeRank();
+	TArray<UTWHUDObject*> GetLeagueParts() const;
 	void HideOnlineParts();
 	void ShowSlots(int32 Count);
 	void ShowRewards(const TArray<FString>& Rewards);

@@ -108,15 +108,15 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 			GetText(TEXT("YOUR_RANKINGS")), GetOwnPlaces(Online), Online.GetRegionalRankingName());
 	}
 	GetMultiplayerMenuController().PrepareForSearch();
-	const FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
 	if (GetMode().bRated)
 	{
 		const UPG2LeaderboardPVP& Ratings = GetRatings(*GetGameInstance());
 		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey, Ratings.GetElo());
-		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before, Text);
+		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before);
 	}
 	if (!ShowTournamentPlace())
-		CenterBackground->SetNotice(Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
+		CenterBackground->SetNotice(
+			Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
 }
 
 bool UPG2PanelMenuCarrierFight::ShowTournamentPlace()
