@@ -17,7 +17,7 @@
 
 void UPG2PanelTapToSkip::Build()
 {
-	// The button is as large as the screen, and the text stands at its lower edge.
+	GetAssets()->FillLayoutPanelBoosts(LayoutsArray);
 	TapToSkipButton = UTWHUDButton::Create(this);
 	TapToSkipButton->Name = TEXT("TapToSkip");
 	TapToSkipButton->SetSize(Size);
@@ -25,11 +25,10 @@ void UPG2PanelTapToSkip::Build()
 	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
 	GetHUD()->AddTapAnywhere(TapToSkipButton);
 
-	TapToSkipTextBox =
-		UTWHUDTextBox::Create(TapToSkipButton, NAME_None, NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(),
-			{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
-	TapToSkipTextBox->SetSize(Size * FVector2D(0.5f, 0.07f));
-	TapToSkipTextBox->AlignToParent({0.5f, 0.995f}, {0.5f, 1.0f});
+	TapToSkipTextBox = UTWHUDTextBox::Create(TapToSkipButton, TEXT("area_text_tap_to_continue"),
+		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	TapToSkipTextBox->AlignToX(TapToSkipButton, 0.5f, 0.5f);
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("TapToSkip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	SetActive(false);
