@@ -30,7 +30,7 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 	Result = GetTournaments()->GetTournamentEndSettings();
 	Assets.AppendLayoutPopupTournamentIsOver(LayoutsArray);
 	MakeFrame(TEXT("area_popup_end_bg"), GetText(TEXT("TOUR_OVER")));
-	for (const TCHAR* Area : {TEXT("area_blue_shadow"), TEXT("area_shadow1")})
+	for (const TCHAR* Area : {TEXT("area_blue_shadow"), TEXT("area_shadow2"), TEXT("area_shadow1")})
 		MakeShade(Area);
 	UPG2ControlImageContent::Create(this, TEXT("area_tournament_is_over_icon"))->ShowPicture(Result.Logo);
 	UPG2ControlPlayerAvatar::Create(this, TEXT("area_player_avatar"))
