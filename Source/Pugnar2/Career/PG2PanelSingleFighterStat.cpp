@@ -42,6 +42,7 @@ void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat
 		{.Font = Assets.FontHandle40, .AdjustPosition = EHOAP_LEFT});
 	StatTotalValueBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_percent_player1"), TEXT("0"),
 		{.Font = Assets.FontHandle52, .AdjustPosition = EHOAP_RIGHT});
+	UTWHUDImage::Create(this, TEXT("line_adjustable"))->ScaleWidthByHUDFactor();
 	StatBar = UPG2ControlFillBar::Create(this, TEXT("area_bar_strength"), true);
 	StatBar->ScaleWidthByHUDFactor();
 	StatBoostArrow =
