@@ -17,6 +17,7 @@ static const FName SlideTween(TEXT("DailyDaskNotificationIn"));
 
 void UPG2PanelDailyTasksNotification::Build()
 {
+	GetAssets()->AppendLayoutPanelMainHub(LayoutsArray);
 	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
 	bInputEnabled = false;
 	UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks();
@@ -49,26 +50,21 @@ void UPG2PanelDailyTasksNotification::OnTaskProgress(EDailyTaskType Type, int32 
 UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const FString& Icon, int32 Progress, int32 Required)
 {
 	UTWHUDObject* Card = UTWHUDObject::Create(this, TEXT("career_extendible_frame_contracts"));
+	Card->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle::Create(Card, NAME_None, FLinearColor(0.01f, 0.015f, 0.03f, 0.92f))->SetSize(Card->GetSize());
 	UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(TEXT("IT_career_extendible_frame_v")))
 		->SetSize(Card->GetSize());
-	UTWHUDImage* Ring = UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(TEXT("IT_gold_ring_icon")));
-	Ring->SetSize(FVector2D(Card->GetSize().X * 0.58f));
-	Ring->AlignToParent({0.5f, 0.44f}, {0.5f, 0.5f});
-	UTWHUDImage* Picture = UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(Icon));
-	Picture->SetSize(Ring->GetSize() * 0.76f);
-	Picture->AlignTo(Ring, {0.5f, 0.5f}, {0.5f, 0.5f});
-	const auto MakeText = [&](float Top, const FString& Text)
-	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(
-			Card, NAME_None, Text, {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
-		Box->SetSize({Card->GetSize().X * 0.9f, Card->GetSize().Y * 0.2f});
-		Box->SetPosition({Card->GetSize().X * 0.05f, Card->GetSize().Y * Top});
-	};
-	MakeText(0.02f, GetText(TEXT("CAREER"), TEXT("DAILY_TASK_NAME_2")));
-	MakeText(0.74f,
+	const auto MakeText = [&](const TCHAR* Area, const FString& Text)
+	{ return UTWHUDTextBox::Create(Card, Area, Text, {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered}); };
+	const UTWHUDTextBox* Value = MakeText(TEXT("area_text_sliding_value"),
 		Progress < Required ? FString::Printf(TEXT("%d/%d"), Progress, Required)
 							: GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
+	UTWHUDImage::Create(
+		Card, TEXT("area_gold_ring_carrer_map_icon"), GetAssets()->GetImageId(TEXT("IT_gold_ring_icon")))
+		->AlignToX(Value, 0.5f, 0.5f);
+	UTWHUDImage::Create(Card, TEXT("area_daily_task_scarrer_map_icon"), GetAssets()->GetImageId(Icon))
+		->AlignToX(Value, 0.5f, 0.5f);
+	MakeText(TEXT("area_text_sliding_header"), GetText(TEXT("CAREER"), TEXT("DAILY_TASK_NAME_2")));
 	return Card;
 }
 
