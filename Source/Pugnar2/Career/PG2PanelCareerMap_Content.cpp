@@ -228,10 +228,16 @@ void UPG2PanelCareerMap::MakeHeader()
 		GetAssets()->FontHandle72, TBA_Left | TBA_Middle, PaletteWhite);
 	ChapterProgressText = MakeText(ChapterHeader, FVector2D(230.0f, 90.0f) * Unit, FVector2D(480.0f, 46.0f) * Unit,
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteGold);
-	// Beside the name, as the events stand below.
-	ChapterHintText = MakeText(this, FVector2D(800.0f, 184.0f) * Unit, FVector2D(1020.0f, 76.0f) * Unit,
-		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteLightOrange);
-	ChapterHintText->SetText(GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")));
+	// Its shadow carries it.
+	const auto MakeHint = [this](UTWHUDObject* On, const FLinearColor& Color)
+	{
+		return UTWHUDTextBox::Create(On, TEXT("area_text_chapter_number"),
+			GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")),
+			{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
+	};
+	ChapterHintText = MakeHint(this, PaletteBlack.CopyWithNewOpacity(0.5f));
+	MakeHint(ChapterHintText, PaletteWhite);
+	ChapterHintText->SetPosition(ChapterHintText->GetPosition() + FVector2D(4.0f * MapScale));
 	ChapterHintText->Alpha = 0.0f;
 }
 
