@@ -1,6 +1,7 @@
 #include "Gym/PG2ControlProfileSingleStat.h"
 
 #include "Core/Clock.h"
+#include "Controls/PG2ControlAnalogCounter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlFillBar.h"
@@ -46,8 +47,13 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	LevelText->bUseRenderTransform = true;
 	Bar = UPG2ControlFillBar::Create(this, TEXT("stats_bar"));
 	Bar->ScaleWidthByHUDFactor();
-	ExperienceText = UTWHUDTextBox::Create(
-		this, TEXT("stats_bar"), FString(), {.Font = Assets.FontHandle52, .Alignment = TBA_Centered});
+	ExperienceCounter = UPG2ControlAnalogCounter::Create(this, TEXT("text_stats_exp"), Assets.FontHandle52);
+	RequiredText = UTWHUDTextBox::Create(this, TEXT("text_stats_exp_amount"), FString(),
+		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle});
+	// Where one ends the other begins, also on wide screens.
+	constexpr float Middle = 0.48f;
+	ExperienceCounter->AlignTo(Bar, {Middle, 0.5f}, {1.0f, 0.5f});
+	RequiredText->AlignToX(Bar, Middle, 0.0f);
 
 	PlusButton = UTWHUDButton::Create(this, TEXT("btn_stats_plus"));
 	PlusButton->Name = FName(FString::Printf(TEXT("BtnPlus%d"), StatIndex));
@@ -133,7 +139,7 @@ void UPG2ControlProfileSingleStat::SetCooldown(int32 Seconds)
 	CooldownClock->SetActive(bCoolingDown);
 	UnlockButton->SetActive(bCoolingDown);
 	PlusButton->SetActive(!bCoolingDown && Level < MaxLevel);
-	ExperienceText->bVisible = !bCoolingDown;
+	ShowExperience();
 	if (!bCoolingDown)
 		return;
 	// The second that has begun counts as well.
@@ -161,11 +167,12 @@ void UPG2ControlProfileSingleStat::SetExperience(int64 NewExperience, int64 NewR
 	ShowExperience();
 }
 
-void UPG2ControlProfileSingleStat::ShowExperience()
+void UPG2ControlProfileSingleStat::ShowExperience(bool bRolls)
 {
 	const bool bMaxed = Level >= MaxLevel;
-	ExperienceText->SetText(bMaxed ? FString(TEXT("MAX"))
-								   : FormatThousands(Experience) + TEXT(" / ") + FormatThousands(RequiredExperience));
+	ExperienceCounter->bVisible = RequiredText->bVisible = !bCoolingDown && !bMaxed;
+	ExperienceCounter->SetValue(static_cast<int32>(Experience), !bRolls);
+	RequiredText->SetText(FString::Printf(TEXT("/%lld"), RequiredExperience));
 	Bar->SetFillValue(0,
 		bMaxed || RequiredExperience <= 0
 			? 0.0f
@@ -205,7 +212,7 @@ void UPG2ControlProfileSingleStat::AddExperience(int32 Points)
 {
 	Experience += Points;
 	if (Experience < RequiredExperience)
-		return ShowExperience();
+		return ShowExperience(true);
 	Experience = 0;
 	StopHolding();
 	SetLevel(Level + 1);

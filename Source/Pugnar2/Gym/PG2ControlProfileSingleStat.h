@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlProfileSingleStat.generated.h"
 
+class UPG2ControlAnalogCounter;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlFillBar;
@@ -75,7 +76,8 @@ public:
 private:
 	// clang-format off
 	UPROPERTY() UTWHUDTextBox* LevelText;
-	UPROPERTY() UTWHUDTextBox* ExperienceText;
+	UPROPERTY() UPG2ControlAnalogCounter* ExperienceCounter;
+	UPROPERTY() UTWHUDTextBox* RequiredText;
 	UPROPERTY() UPG2ControlFillBar* Bar;
 	UPROPERTY() UPG2ControlTimer* CooldownClock;
 	// clang-format on
@@ -98,6 +100,6 @@ private:
 	void MakeCooldown();
 	UPG2ControlButtonRhomboid* MakeExtraButton(const TCHAR* NameStart, const TCHAR* Price, FStatTileEvent& Event);
 	void OnHeld(float Seconds);
-	void ShowExperience();
+	void ShowExperience(bool bRolls = false);
 	void CelebrateLevel();
 };
