@@ -76,6 +76,12 @@ void UPG2ControlSpecialMoveItem::Build()
 		{.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Left | TBA_Top, .Color = PaletteGrey70});
 	DescriptionText->ScaleWidthByHUDFactor();
 	DescriptionText->AlignToX(Title, 0.0f, 0.0f);
+	UpgradeDescriptionText = UTWHUDTextBox::Create(this, TEXT("atea_text_upgrade_description"), FString(),
+		{.Font = Assets.FontHandle40,
+			.bWraps = true,
+			.Alignment = TBA_Left | TBA_Top,
+			.Color = PaletteGold,
+			.AdjustPosition = EHOAP_RIGHT});
 	MakeLockedText();
 	MakeKnockdownIcon();
 	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_active_btn"), GetText(TEXT("ACTIVATE")));
@@ -139,16 +145,15 @@ FString UPG2ControlSpecialMoveItem::Describe(const UPG2GameInstance& Game, const
 	return Text;
 }
 
-FString UPG2ControlSpecialMoveItem::GetDescription() const
+FString UPG2ControlSpecialMoveItem::DescribeUpgrade() const
 {
 	const FSpecialMove& Move = GetMove();
 	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID);
-	FString Text = Describe(*GetGame(), Move, Level);
 	const float Gain = Move.GetDamageGain(Level);
 	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount <= 0 || Gain <= 0.0f)
-		return Text;
-	Text +=
-		FString::Printf(TEXT("\n%s (+%d%% )"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
+		return FString();
+	FString Text =
+		FString::Printf(TEXT("%s (+%d%% )"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
 	// Only the last level has so many.
 	if (Level + 1 == UPG2ControlSpecialMoveIcon::MarkCount)
 		Text += TEXT(", ") + GetText(TEXT("SPECIAL_MOVE_INSTANTKD"));
@@ -163,7 +168,8 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	const bool bInUse = InUse && InUse->SpecialMoveUID == SpecialMoveUID;
 	SpecialMoveIcon->SetLevel(Fighter.GetSpecialMoveLevel(SpecialMoveUID), !bKnown);
 	KnockdownIcon->SetActive(Fighter.GetSpecialMoveLevel(SpecialMoveUID) == UPG2ControlSpecialMoveIcon::MarkCount);
-	DescriptionText->SetText(GetDescription());
+	DescriptionText->SetText(Describe(*GetGame(), GetMove(), Fighter.GetSpecialMoveLevel(SpecialMoveUID)));
+	UpgradeDescriptionText->SetText(DescribeUpgrade());
 	LockedText->SetActive(!bKnown && LockedUntilStage > 0);
 	LockedText->SetText(
 		FString::Printf(TEXT("%s %d"), *GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")), LockedUntilStage));

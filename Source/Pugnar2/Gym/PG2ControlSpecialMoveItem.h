@@ -45,6 +45,7 @@ private:
 	// clang-format off
 	UPROPERTY() UPG2ControlSpecialMoveIcon* SpecialMoveIcon;
 	UPROPERTY() UTWHUDTextBox* DescriptionText;
+	UPROPERTY() UTWHUDTextBox* UpgradeDescriptionText;
 	/** When its stage of the career brings it. */
 	UPROPERTY() UTWHUDTextBox* LockedText;
 	/** Whom it hits goes down. */
@@ -68,7 +69,7 @@ private:
 	UPG2GameInstance* GetGame() const;
 	UPG2FighterProfile* GetFighter() const;
 	const FSpecialMove& GetMove() const;
-	FString GetDescription() const;
+	FString DescribeUpgrade() const;
 	void Activate();
 	void Upgrade();
 	int32 GetTrainingSeconds() const;
