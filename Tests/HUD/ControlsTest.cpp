@@ -380,6 +380,19 @@ TEST(Controls, QuickFingersGetWhatTheyMean)
 		FPayingTap::Touch(Place, false);
 		EXPECT_FALSE(Tap(Place, FPayingTap::Note));
 	}
+
+	// However calmly he taps on, he means what was there before, until he has rested.
+	Wait(3.0);
+	Tap(Place, Nothing);
+	const double ShownTime = FPayingTap::GetTime();
+	for (const auto& [Pause, Where, bMeant] : {std::tuple(0.2, Elsewhere, false), {0.3, Place, false},
+			 {0.5, Place, false}, {0.5, Elsewhere, true}, {1.0, Place, true}, {0.5, Place, true}})
+	{
+		Wait(Pause);
+		EXPECT_TRUE(Tap(Where, Nothing));
+		const FPayingTap Again(Where);
+		EXPECT_EQ(FPayingTap::IsMeantFor(ShownTime), bMeant) << Pause;
+	}
 	FClock::Restart();
 }
 

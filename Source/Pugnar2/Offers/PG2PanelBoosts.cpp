@@ -195,6 +195,7 @@ void UPG2PanelBoosts::OnShow()
 	ShowLesson();
 	// Whoever goes on boxing after the bell hasn't seen the prices.
 	FPayingTap::Note();
+	ShownTime = FPayingTap::GetTime();
 }
 
 // --- The first times
@@ -342,7 +343,8 @@ bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Re
 
 void UPG2PanelBoosts::OnRerollClicked()
 {
-	if (bBusy || IsLineSilent() || !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
+	if (bBusy || IsLineSilent() || !FPayingTap::IsMeantFor(ShownTime)
+		|| !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
 		return;
 	if (BoostsRerollCost > 0)
 	{
@@ -368,7 +370,7 @@ void UPG2PanelBoosts::LightUpTiles()
 
 void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 {
-	if (bBusy || IsLineSilent() || !GetBoxer() || !Offered.IsValidIndex(Slot))
+	if (bBusy || IsLineSilent() || !FPayingTap::IsMeantFor(ShownTime) || !GetBoxer() || !Offered.IsValidIndex(Slot))
 		return;
 	const FString BoostUID = Offered[Slot];
 	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();

@@ -83,6 +83,7 @@ private:
 	int32 RerollCount = 0;
 	ECurrencyType RerollCurrency{};
 	float Countdown = 0.0f;
+	double ShownTime = 0.0;
 	/** The choice is made; there is only something left to see. */
 	bool bBusy = false;
 

@@ -13,11 +13,15 @@ namespace
 constexpr double LongPause = 0.5;
 /** A double tap is over by then. */
 constexpr double ShortPause = 0.35;
+/** So much later he has rested, too. Whoever taps calmly every half second doesn't stop to look. */
+constexpr double Rest = 0.4;
 
 /** At one place, each soon after the last one. All of them are meant for what was there when they began. */
 struct FTaps
 {
 	FVector2D Place;
+	/** Since then nobody has rested there, though he may have paused. */
+	double Start;
 	/** Unless another one comes before. */
 	double End;
 	/** Something else is there now. By then also those who tap on have seen it. */
@@ -25,6 +29,7 @@ struct FTaps
 	/** The finger that came down there hasn't been lifted yet. */
 	bool bHeld = false;
 
+	bool IsOver(double Now, double Since = 0.0) const { return !bHeld && Now >= End + Since; }
 	bool IsNear(const FVector2D& Other) const
 	{
 		// In a large window the buttons are further apart, and on a fine screen a finger covers more pixels.
@@ -43,7 +48,7 @@ double PassTime()
 	const double Now = FPlatformTime::Seconds(), Passed = Now - std::exchange(LastLook, Now);
 	// In plays and tests time passes in leaps.
 	Seen += FClock::IsStopped() ? Passed : FMath::Min(Passed, LongestFrame);
-	AllTaps.RemoveAll([](const FTaps& Taps) { return !Taps.bHeld && Seen >= Taps.End; });
+	AllTaps.RemoveAll([](const FTaps& Taps) { return Taps.IsOver(Seen, Rest); });
 	return Seen;
 }
 
@@ -72,10 +77,14 @@ bool FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 	if (!bBegins)
 		LiftFinger(Place);
 	const double Now = PassTime();
+	double Start = Now;
 	bool bKnown = false, bSeen = true;
 	for (FTaps& Taps : AllTaps)
 	{
 		if (!Taps.IsNear(Place))
+			continue;
+		Start = FMath::Min(Start, Taps.Start);
+		if (Taps.IsOver(Now))
 			continue;
 		const bool bSeenThere = Now >= Taps.SeenFrom;
 		if (!bBegins)
@@ -85,13 +94,26 @@ bool FPayingTap::Touch(const FVector2D& Place, bool bBegins)
 		bSeen &= bSeenThere;
 	}
 	if (!bKnown)
-		AllTaps.Add({.Place = Place, .End = Now + LongPause, .bHeld = bBegins});
+		AllTaps.Add({.Place = Place, .Start = Start, .End = Now + LongPause, .bHeld = bBegins});
 	return bSeen;
 }
 
 void FPayingTap::PassFrame()
 {
 	PassTime();
+}
+
+double FPayingTap::GetTime()
+{
+	return PassTime();
+}
+
+bool FPayingTap::IsMeantFor(double ShownTime)
+{
+	constexpr double FirstLook = 1.0;
+	const auto IsOlder = [&](const FTaps& Taps)
+	{ return Taps.Start < ShownTime + FirstLook && Taps.IsNear(Current->Place); };
+	return !Current || !AllTaps.ContainsByPredicate(IsOlder);
 }
 
 void FPayingTap::Note()
@@ -112,6 +134,8 @@ void FPayingTap::Change(double OwnSeconds, double Seconds)
 	const double Now = PassTime();
 	for (FTaps& Taps : AllTaps)
 	{
+		if (Taps.IsOver(Now))
+			continue;
 		const bool bOwn = Current && Taps.IsNear(Current->Place);
 		if (Now >= Taps.SeenFrom && (bOwn || !Current))
 			Taps.End = Now + (bOwn ? ShortPause : LongPause);

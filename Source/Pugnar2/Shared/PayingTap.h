@@ -28,6 +28,14 @@ public:
 	/** Once a frame. While a long one lasts, nobody sees what has changed. */
 	static void PassFrame();
 
+	/** In seconds that the player has seen. */
+	static double GetTime();
+	/**
+	 * For what costs and has come up at that time. Whoever taps at once means what was there before, and so does he who
+	 * taps on without a rest, however calm he is.
+	 */
+	static bool IsMeantFor(double ShownTime);
+
 private:
 	static const FPayingTap* Current;
 	const FPayingTap* const Outer;
