@@ -39,7 +39,7 @@ protected:
 	}
 	void TearDown() override
 	{
-		FEventOffers::IsAvailable = nullptr;
+		FEventOffers::IsAvailable = FEventOffers::CanBeTaken = nullptr;
 		FEventsFixture::TearDown();
 	}
 	const FLiveOpsTask& GetTask(int32 Index) const { return Controller->GetEvent().Tasks[Index]; }
@@ -307,6 +307,10 @@ TEST_F(LiveOps, OffersTakeTurns)
 		Profile->AddMenuTime(1800.0);
 	}
 	EXPECT_TEXT(Seen, "BCB");
+	FEventOffers::CanBeTaken = [](const FString&) { return false; };
+	EXPECT_FALSE(Controller->HasNextOffer()) << "nobody pays for what isn't sold";
+	FEventOffers::CanBeTaken = FEventOffers::IsAvailable;
+	EXPECT_TRUE(Controller->HasNextOffer());
 	Controller->RefreshOffer();
 	// He has paid for it, so that it outlasts his fights.
 	EnterRing();

@@ -139,14 +139,14 @@ void UPG2LiveOpsBannerOfferWidget::ShowPictures()
 	ShowPicture(BoxerRewardsImageRef, Settings.GetString(TEXT("OfferRewardsImage"), Section));
 }
 
-void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bAffordable)
+void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bUseful)
 {
 	if (!RefreshButtonRef)
 		return;
 	RefreshButtonRef->SetVisibility(Amount < 1 ? ESlateVisibility::Collapsed
-			: bAffordable					   ? ESlateVisibility::Visible
+			: bUseful						   ? ESlateVisibility::Visible
 											   : ESlateVisibility::HitTestInvisible);
-	RefreshButtonRef->SetRenderOpacity(bAffordable ? 1.0f : 0.4f);
+	RefreshButtonRef->SetRenderOpacity(bUseful ? 1.0f : 0.4f);
 	SetText(CurrencyAmountTextRef, FString::FromInt(Amount));
 	if (CurrencyImageRef && Picture)
 		CurrencyImageRef->ShowAtlasItem(Picture);

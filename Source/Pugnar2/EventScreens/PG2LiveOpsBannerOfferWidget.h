@@ -43,8 +43,8 @@ public:
 	void ShowOffer(const FString& Offer);
 	/** What the player has had stays where it was, but dark. */
 	void SetAvailable(bool bAvailable);
-	/** What the next offer costs; nothing for an event that has no other, or doesn't give it. */
-	void ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bAffordable);
+	/** What the next offer costs; nothing for an event that has no other. Dim where the player can't have it. */
+	void ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bUseful);
 	/** The first is the headline. */
 	void SetBannerStrings(const TArray<FString>& BannerStrings);
 

@@ -10,6 +10,8 @@
 struct FEventOffers
 {
 	static inline TFunction<bool(const FString& Offer)> IsAvailable;
+	/** The store sells it, or there are videos to watch instead. */
+	static inline TFunction<bool(const FString& Offer)> CanBeTaken;
 	/** All items of the offer are the current fighter's. */
 	static inline TFunction<bool(const FString& Offer)> IsOwned;
 	/** The one that has it; empty for none. */

@@ -497,9 +497,21 @@ int32 UPG2ControllerLiveOps::ChooseOffer(int32 OfferCount)
 	return static_cast<int32>((PlayTime - Start) / (Minutes * SecondsPerMinute) % OfferCount);
 }
 
+int32 UPG2ControllerLiveOps::FindNextOffer() const
+{
+	const TArray<FString> Offers = GetAvailableOffers();
+	for (int32 Step = 1; Step < Offers.Num(); ++Step)
+	{
+		const int32 Next = (CurrentOfferIndex + Step) % Offers.Num();
+		if (FEventOffers::CanBeTaken && FEventOffers::CanBeTaken(Offers[Next]))
+			return Next;
+	}
+	return CurrentOfferIndex;
+}
+
 void UPG2ControllerLiveOps::RefreshOffer()
 {
-	Event.RefreshedOfferIndex = CurrentOfferIndex + 1 < GetAvailableOfferCount() ? CurrentOfferIndex + 1 : 0;
+	Event.RefreshedOfferIndex = FindNextOffer();
 	SaveToProfile();
 }
 

@@ -92,6 +92,8 @@ public:
 	FString GetCurrentOffer();
 	int32 GetAvailableOfferCount() const { return GetAvailableOffers().Num(); }
 	bool CanRefreshOffer() const { return Event.bCanRefreshOffer && GetAvailableOfferCount() > 1; }
+	/** There is another one that the player can have. */
+	bool HasNextOffer() const { return FindNextOffer() != CurrentOfferIndex; }
 	/** To the next one. It has been paid for. */
 	void RefreshOffer();
 
@@ -146,5 +148,7 @@ private:
 	FPG2EventParameters MakeReport(int32 TaskIndex = INDEX_NONE) const;
 	TArray<FString> GetAvailableOffers() const;
 	int32 ChooseOffer(int32 OfferCount);
+	/** The present one, when the player can have no other. */
+	int32 FindNextOffer() const;
 	int32 ChooseOpponentLevel();
 };

@@ -18,6 +18,10 @@ namespace
 const TCHAR* const CounterKey = TEXT("AdCounter");
 const TCHAR* const TimestampKey = TEXT("AdTimestamp");
 const TCHAR* const AttemptKey = TEXT("AdAttempt");
+
+/** Parameters of an offer. */
+constexpr int32 Scheme = 1, Videos = 2, Minutes = 3;
+const TCHAR* const UsualVideos = TEXT("10");
 }
 
 UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName)
@@ -40,7 +44,6 @@ EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
 
 void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 {
-	constexpr int32 Scheme = 1, Videos = 2, Minutes = 3;
 	GameInstance = Game;
 	OfferName = InOfferName;
 	const UPG2ControllerOffers& Offers = *Game->GetControllerOffers();
@@ -56,7 +59,7 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 		// The store knows nothing of what is had for videos alone.
 		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme));
 	}
-	MaxAds = FCString::Atoi(*Offers.GetParameter(OfferName, Videos, TEXT("10")));
+	MaxAds = FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos));
 	ResetMinutes = FCString::Atoi(*Offers.GetParameter(OfferName, Minutes, TEXT("1440")));
 	UPG2ControllerStore* Store = Game->GetControllerStore();
 	if (Store && !ProductId.IsEmpty())
@@ -180,10 +183,13 @@ void UPG2OfferSale::RefreshVideos()
 	GetProfile().Save();
 }
 
-bool UPG2OfferSale::CanWatchVideo() const
+bool UPG2OfferSale::IsVideoReady(const UPG2GameInstance& Game, const FString& OfferName)
 {
-	const bool bForVideos = PaymentScheme == EOfferPaymentScheme::RV || PaymentScheme == EOfferPaymentScheme::IAPRV;
-	return bForVideos && MaxAds > 0 && !bBusy && GameInstance->GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
+	const UPG2ControllerOffers& Offers = *Game.GetControllerOffers();
+	const EOfferPaymentScheme Payment = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme));
+	return (Payment == EOfferPaymentScheme::RV || Payment == EOfferPaymentScheme::IAPRV)
+		&& FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos)) > 0
+		&& Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
 }
 
 void UPG2OfferSale::WatchVideo()

@@ -70,7 +70,9 @@ public:
 
 	// For videos
 
-	bool CanWatchVideo() const;
+	/** The offer is sold for them, and there is one. */
+	static bool IsVideoReady(const UPG2GameInstance& Game, const FString& OfferName);
+	bool CanWatchVideo() const { return !bBusy && IsVideoReady(*GameInstance, OfferName); }
 	void WatchVideo();
 	int32 GetAdCounter() const { return AdCounter; }
 	int32 GetMaxAds() const { return MaxAds; }

@@ -64,6 +64,7 @@ void UPG2ControllerOffers::AnswerEvents()
 	const TWeakObjectPtr<UPG2ControllerOffers> Offers = this;
 	FEventOffers::IsAvailable = [Offers](const FString& Name)
 	{ return Offers.IsValid() && Offers->IsOfferAvailable(Name); };
+	FEventOffers::CanBeTaken = [Offers](const FString& Name) { return Offers.IsValid() && Offers->CanBeTaken(Name); };
 	FEventOffers::IsOwned = [Offers](const FString& Name)
 	{
 		const FStoreOfferInfo* Offer = Offers.IsValid() ? Offers->FindOffer(Name) : nullptr;

@@ -179,7 +179,7 @@ bool UPG2ControllerOffers::CanBeTaken(const FString& OfferName) const
 	// Others look after themselves, or only tell something.
 	if (!Offer || !GameInstance->GetControllerStore()->IsProductMissing(GetProductId(*Offer)))
 		return true;
-	return UPG2OfferSale::Create(GameInstance.Get(), OfferName)->CanWatchVideo();
+	return UPG2OfferSale::IsVideoReady(*GameInstance, OfferName);
 }
 
 bool UPG2ControllerOffers::IsQuietTime() const
