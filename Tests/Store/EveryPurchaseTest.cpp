@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Host/Play/ScreenNames.h"
+#include "Online/PlatformStore.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleOffer.h"
@@ -49,11 +50,17 @@ protected:
 		GetProfile().GetCurrentFighter()->AddInventoryItem(
 			ECustomizableAppearanceType::ECAT_Gloves, TEXT("glo_com02_01"));
 		GetProfile().AddDiscountTokens(100);
+		// Without him nobody pays for other boxers.
+		FScriptedStore::Get().Products = {{TEXT("com.tessaryworks.pugnar2.golem_double_offer"), 4.99f, TEXT("USD")}};
 		// The lottery is read with the level.
 		UGameplayStatics::OpenLevel(&Instance, TEXT("Menu_Back"));
 		Wait(1.0f);
 	}
-	~EveryPurchase() override { FClock::Restart(); }
+	~EveryPurchase() override
+	{
+		FScriptedStore::Get().Reset();
+		FClock::Restart();
+	}
 
 	void Wait(float Seconds) const
 	{

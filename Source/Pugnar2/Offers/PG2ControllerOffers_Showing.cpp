@@ -175,9 +175,13 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 
 bool UPG2ControllerOffers::CanBeTaken(const FString& OfferName) const
 {
+	const auto IsSold = [this](const FString& Product)
+	{ return !GameInstance->GetControllerStore()->IsProductMissing(Product); };
+	if (OfferName == TEXT("DoubleOffer"))
+		return GameInstance->GetControllerDoubleOffer()->GetProductIds().ContainsByPredicate(IsSold);
 	const FStoreOfferInfo* Offer = FindOffer(OfferName);
 	// Others look after themselves, or only tell something.
-	if (!Offer || !GameInstance->GetControllerStore()->IsProductMissing(GetProductId(*Offer)))
+	if (!Offer || IsSold(GetProductId(*Offer)))
 		return true;
 	return UPG2OfferSale::IsVideoReady(*GameInstance, OfferName);
 }

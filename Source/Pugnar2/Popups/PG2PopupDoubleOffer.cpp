@@ -262,7 +262,8 @@ void UPG2PopupDoubleOffer::RefreshReroll()
 	else
 		Caption += FString::FromInt(RerollCost) + FCurrencyLook::Find(RerollCurrency).SmallTag;
 	RerollButton->SetCaption(Caption);
-	RerollButton->SetActive(GetOffers().CanReroll() && (RerollCost > 0 || RerollCurrency == ECurrencyType::ECT_Ad));
+	RerollButton->SetActive(GetOffers().CanReroll() && GetGame().GetControllerOffers()->CanBeTaken(Section)
+		&& (RerollCost > 0 || RerollCurrency == ECurrencyType::ECT_Ad));
 }
 
 void UPG2PopupDoubleOffer::OnRerollClicked()
