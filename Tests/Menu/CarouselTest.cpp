@@ -2,10 +2,12 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Core/Clock.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
 #include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentSingleTutorial.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
@@ -16,6 +18,7 @@
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
 
 /** The one in front. */
 template <typename T>
@@ -65,6 +68,38 @@ TEST(Carousel, CardsComeToTheMiddleAndLeadToTheirModes)
 	Game.GetHUD()->HandleBackButton();
 	EXPECT_FALSE(Carousel->IsCarouselOpen());
 	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+}
+
+TEST(Carousel, LessonsHaveTheLevelThatTheirCardsSay)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	FindCard(ECCMST_TUTORIALS)->ButtonClicked();
+	Game.Run(1.5f);
+	FindCard(ECCMST_TUTORIALS)->ButtonClicked();
+	Game.Run(0.5f);
+	using FCard = UPG2CareerCarouselMenuSlotContentSingleTutorial;
+	TArray<FString> Levels;
+	for (int32 Number = 1; Number <= UPG2NewCareer::GetTutorialOrder().Num(); ++Number)
+	{
+		const FCard* Card = FindWidget<FCard>([Number](const FCard& Each)
+			{ return Each.TutorialIndexTextRef->GetText().ToString() == FString::FromInt(Number); });
+		ASSERT_TRUE(Card) << Number;
+		Levels.Add(Card->TutorialLevelTextRef->GetText().ToString());
+	}
+	for (int32 Index = 0; Index < Levels.Num(); ++Index)
+	{
+		Game.ShowMap();
+		Game.Career->GetNewCareerManager()->NavigateTo(UPG2NewCareer::GetTutorialOrder()[Index]);
+		Game.Run(0.3f);
+		const FString Title = CastChecked<UTWHUDTextBox>(
+			FCareerMapFixture::Find(Game.GetNavigation()->GetCurrentPanel(), TEXT("area_text_boxing_night_on")))
+								  ->GetText();
+		// Some have a name of their own.
+		EXPECT_TRUE(Title.Contains(Levels[Index]) || !Title.Contains(TEXT("LESSON")))
+			<< Levels[Index].ToUtf8() << ": " << Title.ToUtf8();
+	}
 }
 
 TEST(Carousel, LockedModesStayClosed)

@@ -146,9 +146,10 @@ void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 	if (const FFlexTutorial* Scripted = Scripts ? Scripts->FindTutorial(Number) : nullptr)
 		return SetNotice(GetText(TEXT("TUTORIAL")), Scripted->DisplayName, Scripted->DisplayDescription);
 	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
-	constexpr const TCHAR* Lessons[] = {TEXT("BASIC_TUTORIAL_1"), TEXT("BASIC_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_1"),
-		TEXT("ADVANCED_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"), TEXT("EXPERT_TUTORIAL_1"), TEXT("EXPERT_TUTORIAL_2"),
-		TEXT("EXPERT_TUTORIAL_3")};
+	// As the cards have them that lead to the lessons.
+	constexpr const TCHAR* Lessons[] = {TEXT("BASIC_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"),
+		TEXT("EXPERT_TUTORIAL_1"), TEXT("BASIC_TUTORIAL_1"), TEXT("ADVANCED_TUTORIAL_2"), TEXT("EXPERT_TUTORIAL_2"),
+		TEXT("EXPERT_TUTORIAL_3"), TEXT("ADVANCED_TUTORIAL_1")};
 	const bool bNamed = Number >= 1 && Number <= GetArrayCount(Lessons);
 	SetNotice(
 		GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(), GetText(TEXT("TUTORIAL"), Key));
