@@ -94,6 +94,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	constexpr int32 WarningSeconds = 3600;
 	// After a fight its price stands where NEXT was.
 	FPayingTap::Note();
+	ShownTime = FPayingTap::GetTime();
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	const FLiveOpsEvent& Event = LiveOps.GetEvent();
 	LiveOps.MarkShown();
@@ -449,8 +450,9 @@ const TCHAR* UPG2LiveOpsWidget::GetPricePicture(const FString& Kind)
 
 bool UPG2LiveOpsWidget::Pay(int32 Amount, const FString& Kind, const TCHAR* What) const
 {
-	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-		Amount, FCurrencyLook::FindInPrice(Kind, ECurrencyType::ECT_Gems), What);
+	return FPayingTap::IsMeantFor(ShownTime)
+		&& GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Amount, FCurrencyLook::FindInPrice(Kind, ECurrencyType::ECT_Gems), What);
 }
 
 void UPG2LiveOpsWidget::SkipTask(int32 TaskIndex)

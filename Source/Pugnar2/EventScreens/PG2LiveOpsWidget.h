@@ -93,6 +93,7 @@ private:
 	};
 
 	double OpenedAt = 0.0;
+	double ShownTime = 0.0;
 	float TickCountdown = 0.0f;
 	FTimerHandle ScrollTimer;
 	bool bContractsHintShown = false;
