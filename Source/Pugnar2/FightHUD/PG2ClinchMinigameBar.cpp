@@ -7,6 +7,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
@@ -28,15 +29,38 @@ const FLinearColor& GetSideColor(
 }
 }
 
+UPG2ControlRhomboid* UPG2ClinchMinigameBar::MakeBar(UTWHUDObject* Parent, const FName& Area) const
+{
+	UPG2ControlRhomboid* NewBar = UPG2ControlRhomboid::Create(Parent, Area);
+	if (Bar)
+		NewBar->SetSize(Bar->GetSize());
+	// Both ends lean outwards.
+	NewBar->Slants.RightTop = std::exchange(NewBar->Slants.RightBottom, 0);
+	NewBar->bMirrorY = true;
+	return NewBar;
+}
+
 void UPG2ClinchMinigameBar::Build()
 {
 	GetAssets()->FillLayoutClinchMinigameBar(LayoutsArray);
-	Bar = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), OpponentColor);
-	Fill = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), PlayerColor);
+	Bar = MakeBar(this, TEXT("area_clinch_bar"));
+	// The slants stick out at both ends.
+	const float Margin = Bar->GetSize().Y * 0.5f;
+	Fill = UTWHUDObject::Create(this);
+	Fill->bClipChildren = true;
+	Fill->SetPosition(Bar->GetPosition() - FVector2D(Margin, 0.0f));
+	PlayersBar = MakeBar(Fill, NAME_None);
+	PlayersBar->SetPosition({Margin, 0.0f});
 	Icon = UTWHUDImage::Create(this, TEXT("icon_clinch"));
 	for (int32 Arrow = 1; Arrow <= 2 * ArrowsPerSide; ++Arrow)
 		Arrows.Add(UTWHUDImage::Create(Icon, FName(FString::Printf(TEXT("clinch_arrow_%d"), Arrow))));
 	TipText = UPG2ControlShadowText::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
+	// Small letters need more room.
+	if (Owner->GetScreenSize().X < 1000.0f)
+	{
+		TipText->SetPositionX(TipText->GetPosition().X - 0.2f * TipText->GetSize().X);
+		TipText->SetSize(TipText->GetSize() * 1.4f);
+	}
 	TapText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
 	// Its areas are those of lessons.
@@ -103,9 +127,10 @@ void UPG2ClinchMinigameBar::ShowBalance(const APG2FightClinchMinigame& Clinch, c
 	const float Balance = Clinch.GetBalance();
 	const float Share = Clinch.GetClinchingBoxer() == &Boxer ? Balance : 1.0f - Balance;
 	Bar->SetColors(false, GetSideColor(Boxer.Opponent, OpponentColor, OpponentFocusColor));
-	Fill->SetColors(true, GetSideColor(&Boxer, PlayerColor));
-	Fill->SetSize({Share * Bar->GetSize().X, Bar->GetSize().Y});
-	Icon->AlignToX(Bar, Share, 0.5f);
+	PlayersBar->SetColors(false, GetSideColor(&Boxer, PlayerColor));
+	const float Height = Bar->GetSize().Y;
+	Fill->SetSize({Share * (Bar->GetSize().X + Height), Height});
+	Icon->AlignToX(Fill, 1.0f, 0.5f);
 	ShowArrows(Clinch.GetTapRate(&Boxer) - Clinch.GetTapRate(Boxer.Opponent), Boxer);
 }
 

@@ -29,8 +29,11 @@ private:
 
 	UPROPERTY()
 	UPG2ControlRhomboid* Bar;
+	/** Shows the player's part of his own bar, which lies over the opponent's. */
 	UPROPERTY()
-	UPG2ControlRhomboid* Fill;
+	UTWHUDObject* Fill;
+	UPROPERTY()
+	UPG2ControlRhomboid* PlayersBar;
 	UPROPERTY()
 	UTWHUDImage* Icon;
 	/** The opponent's, then the player's. */
@@ -50,6 +53,7 @@ private:
 	float TipClock = 0.0f;
 	bool bTipShowsHint = false;
 
+	UPG2ControlRhomboid* MakeBar(UTWHUDObject* Parent, const FName& Area) const;
 	bool MayPunch() const;
 	void ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer);
 	void AlternateTips(float DeltaSeconds);
