@@ -25,6 +25,8 @@ enum EPeriod : int32
 };
 constexpr int32 PeriodDays[] = {7, 30, 365};
 const FLinearColor StartColor(0.933f, 0.702f, 0.110f, 1.0f);
+/** As the store calls it. */
+const TCHAR* const ProductName = TEXT("RIDIVU DEDU SUBSCRIPTION");
 }
 
 void UPG2PopupSubscription::MakeTile(int32 Period)
@@ -34,7 +36,7 @@ void UPG2PopupSubscription::MakeTile(int32 Period)
 	FSubscriptionTile& Tile = Tiles.AddDefaulted_GetRef();
 	Tile.Tile = UPG2ControlRectangle::Create(PlanList,
 		bClassic ? TEXT("area_tile_subscribtion") : TEXT("area_tile_subscription"),
-		FLinearColor(0.02f, 0.025f, 0.05f, 0.85f));
+		bClassic ? FLinearColor(0.02f, 0.025f, 0.05f, 0.85f) : FLinearColor(0.4f, 0.4f, 0.4f, 0.6f));
 	UTWHUDButton* Choose = UTWHUDButton::Create(Tile.Tile);
 	Choose->Name = Names[Period];
 	Choose->SetSize(Tile.Tile->GetSize());
@@ -200,18 +202,21 @@ void UPG2PopupSubscription::ShowPrices()
 				.Replace(TEXT("_PRICE_"), *Price)
 				.Split(TEXT("~"), &Price, &Second);
 		else if (Period != Week)
-			Second = FString::Printf(TEXT("%s %s %s"), *SubscriptionTexts::Get(TEXT("ONLY")),
+			Second = FString::Printf(TEXT("%s (%s %s)"), *SubscriptionTexts::Get(TEXT("ONLY")),
 				*Store.GetSubscriptionPrice(Type, WeekDays / static_cast<float>(PeriodDays[Period])),
 				*SubscriptionTexts::Get(TEXT("PER_WEEK")));
 		const bool bTwoBoxes = Tiles[Period].SecondPriceText != nullptr;
-		Tiles[Period].PriceText->SetText(bTwoBoxes || Second.IsEmpty() ? Price : Price + TEXT("\n") + Second);
+		Tiles[Period].PriceText->SetText(
+			bTwoBoxes || Second.IsEmpty() ? Price : Price + (bTrial ? TEXT(" ") : TEXT("\n")) + Second);
 		if (bTwoBoxes)
 			Tiles[Period].SecondPriceText->SetText(Second);
+		const FString Regular = Store.GetSubscriptionPrice(Type);
+		if (Tiles[Period].OldPriceText && !Regular.IsEmpty())
+			Tiles[Period].OldPriceText->SetText(Regular + TEXT(" REGULAR PRICE"));
 	}
 	ShowIntroductoryPrice();
 	const int32 Weekly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Week);
-	LegalText->SetText(
-		SubscriptionTexts::GetLegalText(TEXT("RIDIVU DEDU SUBSCRIPTION"), Store.GetSubscriptionPrice(Weekly)));
+	LegalText->SetText(SubscriptionTexts::GetLegalText(ProductName, Store.GetSubscriptionPrice(Weekly)));
 }
 
 void UPG2PopupSubscription::ShowIntroductoryPrice()
@@ -224,8 +229,6 @@ void UPG2PopupSubscription::ShowIntroductoryPrice()
 	const FString Times = SubscriptionTexts::Get(Months < 2 ? TEXT("FOR_FIRST_X_MONTH") : TEXT("FOR_FIRST_X_MONTHS"))
 							  .Replace(TEXT("<X>"), *FString::FromInt(Months));
 	Tiles[Month].PriceText->SetText(SubscriptionTexts::GetPricePerPeriod(Price, Month) + TEXT(" ") + Times);
-	if (Tiles[Month].OldPriceText)
-		Tiles[Month].OldPriceText->SetText(GetStore().GetSubscriptionPrice(Monthly) + TEXT(" REGULAR PRICE"));
 }
 
 void UPG2PopupSubscription::ShowInfo() const
@@ -242,7 +245,7 @@ void UPG2PopupSubscription::ShowInfo() const
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},
 			{SMK_MessageSize32,
 				First
-					+ SubscriptionTexts::GetLegalText(TEXT("\n RIDIVU DEDU SUBSCRIPTION"),
+					+ SubscriptionTexts::GetLegalText(TEXT("\n ") + FString(ProductName),
 						GetStore().GetSubscriptionPrice(Monthly), TEXT("APPSTORE"))},
 			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }

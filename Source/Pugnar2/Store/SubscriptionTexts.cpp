@@ -34,7 +34,7 @@ FString SubscriptionTexts::GetPeriodName(int32 Period)
 FString SubscriptionTexts::GetPricePerPeriod(const FString& Price, int32 Period)
 {
 	static constexpr const TCHAR* Keys[] = {TEXT("TEXT_WEEK"), TEXT("TEXT_MONTH"), TEXT("TEXT_YEAR")};
-	return Price.IsEmpty() ? FString() : Price + TEXT(" / ") + Get(Keys[Period]);
+	return Price.IsEmpty() ? FString() : Price + TEXT("/") + Get(Keys[Period]);
 }
 
 void SubscriptionTexts::OpenTerms(const UPG2GameInstance& Game)

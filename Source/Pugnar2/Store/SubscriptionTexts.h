@@ -13,7 +13,7 @@ FString Get(const TCHAR* Key);
 FString GetLegalText(const FString& Name, const FString& Price, const TCHAR* StoreName = TEXT("APP STORE"));
 /** "WEEKLY" */
 FString GetPeriodName(int32 Period);
-/** "9.99 $ / WEEK"; empty without a price. */
+/** "$9.99/WEEK"; empty without a price. */
 FString GetPricePerPeriod(const FString& Price, int32 Period);
 /** The page with all that was agreed on. */
 void OpenTerms(const UPG2GameInstance& Game);
