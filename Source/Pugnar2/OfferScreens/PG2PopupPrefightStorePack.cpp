@@ -43,24 +43,33 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("area_popup_bg")));
-	Rays = UTWHUDImage::Create(this, TEXT("area_icon"), Assets->GetImageId(TEXT("IT_background_splendor")));
+	const auto MakeLight = [this, Assets](const TCHAR* Picture, float Scale)
+	{
+		UTWHUDImage* Light = UTWHUDImage::Create(this, TEXT("area_popup_bg"), Assets->GetImageId(Picture));
+		const FVector2D Middle = Light->GetPosition() + Light->GetSize() * 0.5f;
+		Light->SetSize(Light->GetSize() * Scale);
+		Light->SetPosition(Middle - Light->GetSize() * 0.5f);
+		return Light;
+	};
+	Glow = MakeLight(TEXT("IT_career_event_icon_active_glow"), 2.0f);
+	Rays = MakeLight(TEXT("IT_background_splendor"), 1.7f);
 	Rays->Alpha = 0.7f;
 	Rays->bUseRenderTransform = true;
 	Owner->TweenManager->AddTween(Rays, TEXT("LightsRotation9"), &Rays->Angle, 0.0f, 360.0f,
 		{.Duration = 16.0f, .LoopMode = TweenLoopMode_Repeat});
 	UPG2ControlFrameHeader::Create(this, TEXT("area_header"), 2, GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
 	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_des_1"), FString(),
-		{.Font = Assets->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
+		{.Font = Assets->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteWhite});
 	QuestionText = UTWHUDTextBox::Create(this, TEXT("area_text_des_2"), GetText(TEXT("POPUPS"), TEXT("NEEDMORE")),
 		{.Font = Assets->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
-	Icon = UTWHUDImage::Create(this, NAME_None);
+	Icon = UTWHUDImage::Create(this, TEXT("area_icon"));
 	const auto MakeButton = [this](const TCHAR* Area, const TCHAR* Key, const FLinearColor& Color)
 	{
 		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, GetText(TEXT("PAUSE"), Key));
 		Button->SetColor(Color);
 		return Button;
 	};
-	MakeButton(TEXT("area_btn_no"), TEXT("PAUSE NO"), PaletteSlate)
+	MakeButton(TEXT("area_btn_no"), TEXT("PAUSE NO"), PaletteMidGrey)
 		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Dismiss(); });
 	YesButton = MakeButton(TEXT("area_btn_yes"), TEXT("YES"), PaletteRed);
 	YesButton->OnReleased.AddWeakLambda(this,
@@ -73,11 +82,12 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 
 void UPG2PopupPrefightStorePack::Setup(bool bDiamonds, int32 Price)
 {
-	constexpr float IconPart = 0.4f;
+	constexpr FLinearColor Violet(0.2f, 0.12f, 0.4f);
 	TitleText->SetText(GetText(TEXT("POPUPS"), bDiamonds ? TEXT("NOTENOUGHDIAMONDS") : TEXT("YOUDONTHAVECOINS")));
-	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bDiamonds ? TEXT("IT_hc_big") : TEXT("IT_sc_big")));
-	Icon->SetSize(Rays->GetSize() * IconPart);
-	Icon->AlignTo(Rays, {0.5f, 0.5f}, {0.5f, 0.5f});
+	Icon->SetImageIndex(
+		UPG2HUDAssets::Get()->GetImageId(bDiamonds ? TEXT("IT_hc_big") : TEXT("IT_sc_big")), false, true);
+	Glow->SetColor(bDiamonds ? FLinearColor(0.5f, 0.5f, 0.9f, 0.5f) : Violet);
+	Rays->SetColor(bDiamonds ? FLinearColor(0.09f, 0.33f, 0.58f, 0.7f) : Violet);
 	UPG2ControllerShopMicropayments* Shop =
 		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments();
 	if (!Shop)

@@ -27,6 +27,8 @@ public:
 
 private:
 	UPROPERTY()
+	UTWHUDImage* Glow;
+	UPROPERTY()
 	UTWHUDImage* Rays;
 	UPROPERTY()
 	UTWHUDImage* Icon;
