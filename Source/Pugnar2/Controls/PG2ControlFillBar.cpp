@@ -131,7 +131,7 @@ void UPG2ControlFillBar::SetFillValue(int32 Level, float Fraction, float Duratio
 	if (Fraction == 0.0f && ShownGain > 0.0f)
 		SetGain(0.0f);
 	const bool bSame =
-		Gained == 0 && Level == ShownLevel && NewTarget == TargetFill && (IsFilling() || ShownFill == NewTarget);
+		Level == ShownLevel + LevelsToGain && NewTarget == TargetFill && (IsFilling() || ShownFill == NewTarget);
 	if (bSame)
 		return;
 
