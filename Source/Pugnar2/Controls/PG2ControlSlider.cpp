@@ -148,6 +148,7 @@ void UPG2ControlSlider::OnTouchEnded(const FFocusHandle& Touch)
 	OnReleased.Broadcast(this);
 	AnimateThumbScale(1.0f);
 	PlaySound(ReleaseSoundIndex);
+	PreviousValue = Value;
 }
 
 void UPG2ControlSlider::OnTouchCancelled(const FFocusHandle& Touch)

@@ -48,7 +48,7 @@ public:
 	virtual void SetValue(const FVector2D& NewValue);
 	virtual void SetValueX(float X) { SetValue({X, Value.Y}); }
 	const FVector2D& GetValue() const { return Value; }
-	/** Before the last change, or before the player's last touch. */
+	/** Before the last change, or, while the player holds the thumb, before he took it. */
 	virtual FVector2D GetPreviousValue() const { return PreviousValue; }
 	/** Of the thumb's middle, from 0 to 1. */
 	virtual FVector2D GetNormalizedPosition() const;
