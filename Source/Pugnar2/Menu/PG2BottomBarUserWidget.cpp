@@ -188,7 +188,7 @@ void UPG2BottomBarUserWidget::CustomizationOrNewShopButtonReleased()
 
 void UPG2BottomBarUserWidget::StartNewShopTutorial()
 {
-	constexpr float DimFactor = 5.0f, FingerDelay = 0.6f;
+	constexpr float DimFactor = 5.0f, FingerDelay = 0.5f;
 	const UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	const int32 Step = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
 	if (NewShopAndInventoryTutorialWidget || (Step != ESITS_01_MenuInfo && Step != ESITS_OLD_01_MenuInfo))
