@@ -110,6 +110,12 @@ void UPG2PanelIngameControls::MakeButtons()
 		this, TEXT("btn_special_move_ring"), TEXT("btn_special_move"), PaletteGold);
 	SpecialMoveButton->Name = TEXT("BtnSpecialMove");
 	SpecialMoveButton->ShowLevels();
+	const auto Tell = [](UTWHUDButton*) {
+		GEngine->AddOnScreenDebugMessage(
+			static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
+	};
+	SpecialMoveButton->OnPressed.AddWeakLambda(this, Tell);
+	SpecialMoveButton->OnReleased.AddWeakLambda(this, Tell);
 	SpecialMoveButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
