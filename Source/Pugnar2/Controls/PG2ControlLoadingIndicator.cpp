@@ -43,13 +43,16 @@ void UPG2ControlLoadingIndicator::PlaceParts()
 {
 	LoadingCircle->SetPosition((Size - LoadingCircle->GetSize()) * 0.5f);
 	const FVector2D BaseSize = DownloadingBase->GetSize();
-	DownloadingContainer->SetSize(BaseSize);
-	DownloadingContainer->SetPosition((Size - BaseSize) * 0.5f);
+	// The arrow comes down from above.
+	const float BaseTop = DownloadingArrow->GetSize().Y * 0.5f + 10.0f * ControlAssets::GetScale();
+	DownloadingBase->SetPosition({0.0f, BaseTop});
+	DownloadingContainer->SetSize({BaseSize.X, BaseTop + BaseSize.Y});
+	DownloadingContainer->SetPosition((Size - DownloadingContainer->GetSize()) * 0.5f);
 	const float BarHeight = BaseSize.Y * 0.15f;
-	Bar->SetPosition({0.0f, BaseSize.Y + BarHeight});
+	Bar->SetPosition({0.0f, BaseTop + BaseSize.Y + BarHeight});
 	Bar->SetSize({BaseSize.X * ShownProgress, BarHeight});
 	DownloadProgressText->SetSize({BaseSize.X * 3.0f, BaseSize.Y});
-	DownloadProgressText->SetPosition({-BaseSize.X, BaseSize.Y + BarHeight * 3.0f});
+	DownloadProgressText->SetPosition({-BaseSize.X, BaseTop + BaseSize.Y + BarHeight * 3.0f});
 }
 
 void UPG2ControlLoadingIndicator::ShowLoadingCircle()
@@ -75,9 +78,11 @@ void UPG2ControlLoadingIndicator::ShowDownloading(bool bShowText)
 	SetProgress(0.0f);
 	DownloadingContainer->SetActive(true);
 	DownloadProgressText->SetActive(bShowText);
-	const float Height = DownloadingArrow->GetSize().Y;
-	Owner->TweenManager->AddOrReplaceTween(DownloadingArrow, ArrowTween, &DownloadingArrow->Position.Y, -0.5f * Height,
-		0.0f, {.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+	constexpr float BounceFactor = 1.5f;
+	const float Height = DownloadingArrow->GetSize().Y, BaseTop = DownloadingBase->GetPosition().Y;
+	Owner->TweenManager->AddOrReplaceTween(DownloadingArrow, ArrowTween, &DownloadingArrow->Position.Y,
+		BaseTop - BounceFactor * Height, BaseTop - Height,
+		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
 
 void UPG2ControlLoadingIndicator::HideDownloading()
