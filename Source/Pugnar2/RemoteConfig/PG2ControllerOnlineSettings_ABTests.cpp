@@ -30,7 +30,6 @@ void UPG2ControllerOnlineSettings::ApplyABTests(int32 DeviceId)
 	ReadABTests(DeviceId);
 	if (AssignByDevice(*Profile, DeviceId) || FindABTest(Profile->GetABTestId()) || AssignByChance(*Profile))
 		ApplyAssignedTreatment(*Profile);
-	ReportABTest(*GetGameInstance(), *Profile);
 }
 
 void UPG2ControllerOnlineSettings::ReadABTests(int32 DeviceId)
@@ -133,7 +132,11 @@ void UPG2ControllerOnlineSettings::AssignABTest(UPG2PlayerProfile& Profile, cons
 			.Integers = {{TEXT("treatment"), Profile.GetABTestTreatment()}}};
 	};
 	if (Analytics && !Profile.GetABTestId().IsEmpty())
+	{
 		Analytics->LogEvent(TEXT("abtest_end"), Describe());
+		Profile.SetABTest(FString(), 0);
+		ReportABTest(*GetGameInstance(), Profile);
+	}
 	Profile.SetABTest(Id, Treatment);
 	Profile.Save();
 	if (!Analytics)
@@ -145,6 +148,7 @@ void UPG2ControllerOnlineSettings::AssignABTest(UPG2PlayerProfile& Profile, cons
 
 void UPG2ControllerOnlineSettings::ApplyAssignedTreatment(const UPG2PlayerProfile& Profile)
 {
+	ReportABTest(*GetGameInstance(), Profile);
 	const FPG2ABTest* Test = FindABTest(Profile.GetABTestId());
 	const int32 Treatment = Profile.GetABTestTreatment();
 	if (!Test || !Test->Treatments.IsValidIndex(Treatment - 1))
