@@ -122,7 +122,10 @@ void UPG2ControllerAds::ReadSegmentationOverrides()
 		Videos.BoostsMaxOnOneScreen = GetInt(TEXT("BoostsForAds"), Videos.BoostsMaxOnOneScreen);
 		Videos.BoostsTriggerEachTime = 1;
 	}
-	Videos.InstantStandUp.Max = GetInt(TEXT("KnockdownAdsPerDay"), Videos.InstantStandUp.Max);
+	// Not what the group before had.
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	Videos.InstantStandUp.Max =
+		GetInt(TEXT("KnockdownAdsPerDay"), Store ? Store->GetInstantStandUp().NrAdsPerDay : Videos.InstantStandUp.Max);
 	ReadInterstitialOverride();
 
 	const auto ReadRefill = [&](const TCHAR* Key, FVideoRule& Rule)
