@@ -29,8 +29,12 @@
 namespace
 {
 constexpr float FadeSeconds = 0.2f;
-constexpr FLinearColor HeaderColor(0.032f, 0.061f, 0.135f), ColumnColor(0.009f, 0.018f, 0.034f),
-	ListColor(0.014f, 0.017f, 0.023f);
+const FLinearColor HeaderColor = FColor(50, 70, 103).ReinterpretAsLinear(),
+				   HeaderEdgeColor = FColor(73, 94, 137).ReinterpretAsLinear(),
+				   ColumnColor = FColor(24, 36, 52).ReinterpretAsLinear(),
+				   RewardsHeaderColor = FColor(32, 41, 58).ReinterpretAsLinear(),
+				   ListColor = FColor(32, 35, 42).ReinterpretAsLinear(),
+				   RewardsColor = FColor(38, 39, 44).ReinterpretAsLinear();
 
 FString GetTaskText(const TCHAR* Key)
 {
@@ -90,25 +94,40 @@ void UPG2PanelDailyTasks::MakeFrame()
 	Dim->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dim->bTouchable = true;
-	const auto MakeHeader =
-		[&](UTWHUDObject* Holder, const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
+	UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_daily_task"), PaletteBlack)->ScaleWidthByHUDFactor();
+	const auto MakeHeader = [&](const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
 	{
-		UPG2ControlRectangle::Create(Holder, Area, Color)->ScaleWidthByHUDFactor();
+		UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor();
 		return UTWHUDTextBox::Create(
-			Holder, TextArea, GetTaskText(Key), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
+			this, TextArea, GetTaskText(Key), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
 	};
-	HeaderText = MakeHeader(
-		this, TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
+	HeaderText =
+		MakeHeader(TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
 	HeaderText->SetFont(Assets->FontHandle52);
-	Columns = UTWHUDObject::Create(this);
-	Columns->SetSize(Size);
-	MakeHeader(Columns, TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"),
-		ColumnColor);
-	MakeHeader(Columns, TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"),
-		ColumnColor);
-	MakeHeader(Columns, TEXT("area_frame_status_header_sector"), TEXT("area_text_name_of_status"),
-		TEXT("DT_PANEL_STAT"), ColumnColor);
-	UPG2ControlRectangle::Create(this, TEXT("area_scroll_list_frame"), ListColor)->ScaleWidthByHUDFactor();
+	for (const bool bRight : {false, true})
+	{
+		// It is darkest in the middle.
+		UPG2ControlRectangle* Half =
+			UPG2ControlRectangle::Create(this, TEXT("area_header_daily_tasks_frame"), HeaderColor);
+		Half->ScaleWidthByHUDFactor();
+		Half->SetSize(Half->GetSize() * FVector2D(0.5f, 1.0f));
+		if (bRight)
+			Half->SetPositionX(Half->GetPosition().X + Half->GetSize().X);
+		Half->SetHorizontalGradient(bRight ? HeaderColor : HeaderEdgeColor, bRight ? HeaderEdgeColor : HeaderColor);
+	}
+	HeaderText->BringToFront();
+	MakeHeader(
+		TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"), ColumnColor);
+	MakeHeader(TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"),
+		RewardsHeaderColor);
+	MakeHeader(
+		TEXT("area_frame_status_header_sector"), TEXT("area_text_name_of_status"), TEXT("DT_PANEL_STAT"), ColumnColor);
+	UPG2ControlRectangle* ListFrame = UPG2ControlRectangle::Create(this, TEXT("area_scroll_list_frame"), ListColor);
+	ListFrame->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle* Rewards = UPG2ControlRectangle::Create(this, TEXT("area_frame_rewards_sector"), RewardsColor);
+	Rewards->ScaleWidthByHUDFactor();
+	Rewards->SetPosition({Rewards->GetPosition().X, ListFrame->GetPosition().Y});
+	Rewards->SetSize({Rewards->GetSize().X, ListFrame->GetSize().Y});
 	for (const TCHAR* Line : {TEXT("area_header_line_1"), TEXT("area_header_line_2")})
 		UPG2ControlRectangle::Create(this, Line, PaletteGold)->ScaleWidthByHUDFactor();
 }
@@ -119,17 +138,17 @@ void UPG2PanelDailyTasks::MakeEndView()
 	EndView = UTWHUDObject::Create(this);
 	EndView->SetSize(Size);
 	UPG2ControlRectangle::Create(EndView, TEXT("area_scroll_list_frame"), ColumnColor)->ScaleWidthByHUDFactor();
-	const auto MakeTurning = [&](const TCHAR* Area, const TCHAR* Picture, float Alpha, float Seconds)
+	const auto MakeTurning = [&](const TCHAR* Area, const TCHAR* Picture, float Alpha, float Seconds, bool bBackwards)
 	{
 		UTWHUDImage* Image = UTWHUDImage::Create(EndView, Area, Assets->GetImageId(Picture));
 		Image->Alpha = Alpha;
 		Image->bUseRenderTransform = true;
-		Owner->TweenManager->AddTween(Image, TEXT("RotatedThingAnimation"), &Image->Angle, 0.0f, 360.0f,
-			{.Duration = Seconds, .LoopMode = TweenLoopMode_Repeat});
+		Owner->TweenManager->AddTween(Image, TEXT("RotatedThingAnimation"), &Image->Angle, bBackwards ? 360.0f : 0.0f,
+			bBackwards ? 0.0f : 360.0f, {.Duration = Seconds, .LoopMode = TweenLoopMode_Repeat});
 		return Image;
 	};
-	MakeTurning(TEXT("area_end_tasks_glow"), TEXT("IT_background_splendor"), 0.2f, 20.0f);
-	RewardGlow = MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f);
+	MakeTurning(TEXT("area_end_tasks_glow"), TEXT("IT_background_splendor"), 0.2f, 20.0f, false);
+	RewardGlow = MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f, true);
 	UTWHUDTextBox::Create(EndView, TEXT("area_text_end_tasks_des1"), GetTaskText(TEXT("DT_PANEL_DT")),
 		{.Font = Assets->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGold});
 	EndIcon = UTWHUDImage::Create(EndView, TEXT("area_reward_end_tasks_icon_1"));
@@ -349,7 +368,6 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	GetTasks().SetPanelStatus(bDone);
 	const bool bWasShown = EndView->bVisible;
 	EndView->SetActive(bDone || !bActive);
-	Columns->SetActive(!EndView->bVisible);
 	if (EndView->bVisible && !bWasShown)
 		Owner->TweenManager->AddOrReplaceTween(
 			EndView, TEXT("FadeIn"), &EndView->Alpha, 0.0f, 1.0f, {.Duration = 1.0f, .Delay = 0.5f});

@@ -38,9 +38,6 @@ private:
 	UPG2ControlStandardScrollbox* List;
 	UPROPERTY()
 	UTWHUDTextBox* HeaderText;
-	/** Above the list. */
-	UPROPERTY()
-	UTWHUDObject* Columns;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* ActionButton;
 	/** In place of the list when there is nothing left to do today. */

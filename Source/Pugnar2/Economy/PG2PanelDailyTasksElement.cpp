@@ -17,7 +17,7 @@ void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskR
 	ScaleWidthByHUDFactor();
 	Name = FName(DailyTaskLook::Find(NewTask.Type)->GetName());
 	Task = NewTask;
-	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.05f : 0.0f));
+	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.1f : 0.0f));
 	Stripe->SetSize(Size);
 	Glow = UTWHUDImage::Create(
 		this, TEXT("area_gold_ring_icon"), ControlAssets::FindImage(TEXT("IT_Tournaments_gold_glow")));
@@ -72,7 +72,7 @@ void UPG2PanelDailyTasksElement::SetMarked(bool bMarked)
 
 void UPG2PanelDailyTasksElement::ShowProgress()
 {
-	constexpr FLinearColor Gold(0.752f, 0.527f, 0.078f);
+	const FLinearColor Gold = FColor(225, 192, 79).ReinterpretAsLinear();
 	const bool bComplete = Task.IsComplete();
 	StatusText->SetText(FString::FromInt(Task.Progress) + TEXT("/") + FString::FromInt(Task.StepsRequired));
 	const FString Icon = bComplete ? TEXT("IT_complete_task") : DailyTaskLook::Find(Task.Type)->GetIcon();
