@@ -25,6 +25,7 @@
 namespace
 {
 constexpr int32 RowLength = 7;
+constexpr FLinearColor FrameColor(0.69f, 0.17f, 0.14f);
 
 FString GetLotteryText(const TCHAR* Key)
 {
@@ -73,7 +74,8 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bFree)
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
 	SetSize(Owner->GetScreenSize());
 	bExclusiveInGroup = true;
-	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), PaletteGold)->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), FrameColor.CopyWithNewOpacity(0.9f))
+		->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
 	Face->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
 	Face->ScaleWidthByHUDFactor();
@@ -98,18 +100,18 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bFree)
 
 void UPG2PopupLotteryDailyReward::MakeRibbon()
 {
-	constexpr FLinearColor Bright(0.62f, 0.035f, 0.03f), Dark(0.28f, 0.012f, 0.012f), Fold(0.14f, 0.006f, 0.006f);
+	constexpr FLinearColor Dark(0.41f, 0.1f, 0.08f), Fold(0.2f, 0.05f, 0.04f);
 	constexpr float Lower = 0.18f, Height = 0.72f;
 	for (const TCHAR* Area : {TEXT("area_header_left"), TEXT("area_header_right"), TEXT("area_header_middle")})
 	{
 		const bool bMiddle = FString(Area).EndsWith(TEXT("middle"));
-		UPG2ControlRectangle* Part = UPG2ControlRectangle::Create(this, Area, Bright);
+		UPG2ControlRectangle* Part = UPG2ControlRectangle::Create(this, Area, FrameColor);
 		Part->ScaleWidthByHUDFactor();
 		// Its ends are folded behind it.
 		const float Full = Part->GetSize().Y;
 		Part->SetPositionY(Part->GetPosition().Y + (bMiddle ? 0.0f : Full * Lower));
 		Part->SetSize({Part->GetSize().X, Full * Height});
-		Part->SetVerticalGradient(bMiddle ? Bright : Dark, bMiddle ? Dark : Fold);
+		Part->SetVerticalGradient(bMiddle ? FrameColor : Dark, bMiddle ? Dark : Fold);
 	}
 }
 
