@@ -1,5 +1,6 @@
 #include "Lottery/PG2PanelPacksLottery.h"
 
+#include "Controls/PG2ControlFrameHeader.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
@@ -39,6 +40,10 @@ void UPG2PanelPacksLottery::Build()
 		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
 		Cards.Add(Card);
 	}
+	// It is as large as the line below the cards.
+	UPG2ControlFrameHeader* Header = UPG2ControlFrameHeader::Create(
+		this, TEXT("shadow_adjustable_2"), 2, GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
+	Header->SetPositionY(Cards[0]->GetPosition().Y - Header->GetSize().Y);
 	CardsLeftLabel = UTWHUDTextBox::Create(this, TEXT("shadow_adjustable_2"), FString(),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 }
@@ -93,7 +98,7 @@ void UPG2PanelPacksLottery::StartPick()
 			Things.Add(Reward);
 	}
 	RecordPrizes();
-	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
+	UpdateCardsLeft();
 	After(DealSeconds, &UPG2PanelPacksLottery::TurnAll);
 }
 
