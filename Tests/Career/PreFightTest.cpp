@@ -75,7 +75,8 @@ TEST_F(PreFight, AnotherPlayersBoxerBringsWhatHisClothesAndBeltsAdd)
 	ASSERT_GT(Belt, 0);
 	const FEventOpponent Ghost = MakeGhostOpponent(*Menu.GameInstance, Profile);
 	for (const EFighterStat Stat : {EFighterStat::EFS_Strength, EFighterStat::EFS_Speed})
-		EXPECT_EQ(Ghost.GetStat(Stat), Fighter.GetStatWithBonus(Stat) + (Fighter.GetScaledStat(Stat) * Belt + 99) / 100);
+		EXPECT_EQ(
+			Ghost.GetStat(Stat), Fighter.GetStatWithBonus(Stat) + (Fighter.GetScaledStat(Stat) * Belt + 99) / 100);
 }
 
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)

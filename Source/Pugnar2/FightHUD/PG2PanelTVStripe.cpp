@@ -68,8 +68,7 @@ void UPG2PanelTVStripe::OnShow()
 		return;
 	// The next round counts already, but nothing has happened in it.
 	const int32 Round = FMath::Max(Fight->RoundIndex - 1, 0);
-	RoundTextBox->SetText(
-		FString::Printf(TEXT("%s %d"), *NSLOCTEXT("INGAME", "ROUND", "ROUND").ToString(), Round + 1));
+	RoundTextBox->SetText(FString::Printf(TEXT("%s %d"), *NSLOCTEXT("INGAME", "ROUND", "ROUND").ToString(), Round + 1));
 	ShowBoxer(0, GetBoxer(), Statistics->PlayerRoundStatistics, Round);
 	ShowBoxer(1, GetBoxer()->Opponent, Statistics->OpponentRoundStatistics, Round);
 }
