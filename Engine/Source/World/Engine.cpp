@@ -4,7 +4,6 @@
 #include "Core/Console.h"
 #include "Core/Log.h"
 #include "Core/Modules/ModuleManager.h"
-#include "Core/OnScreenMessages.h"
 #include "Net/NetDriver.h"
 #include "Net/NetUrl.h"
 #include "Object/AssetLoading.h"
@@ -72,11 +71,6 @@ void UEngine::Tick(float DeltaSeconds)
 		SecondsToCollection = SecondsBetweenCollections;
 		CollectGarbage();
 	}
-}
-
-void UEngine::AddOnScreenDebugMessage(uint64 Key, float Seconds, const FColor& Color, const FString& Text)
-{
-	FOnScreenMessages::Get().Add(Key, Seconds, Color, Text);
 }
 
 void UEngine::Draw(UCanvas* Canvas)

@@ -59,9 +59,6 @@ public:
 	 */
 	bool Exec(UWorld* World, const TCHAR* Command);
 
-	/** A line for developers at the edge of the screen. The key -1 adds one, any other replaces its own. */
-	void AddOnScreenDebugMessage(uint64 Key, float Seconds, const FColor& Color, const FString& Text);
-
 	/** Collects garbage when the frame is over. */
 	void ForceGarbageCollection() { SecondsToCollection = 0.0f; }
 

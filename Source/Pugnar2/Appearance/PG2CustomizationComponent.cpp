@@ -2,6 +2,7 @@
 
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2Boxer.h"
+#include "Core/OnScreenMessages.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/ItemKinds.h"
@@ -9,7 +10,6 @@
 #include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -116,7 +116,7 @@ void UPG2CustomizationComponent::LoadFromProfile(UPG2FighterProfile* Profile, bo
 	Boxer->FighterProfile = Profile;
 	if (!Profile)
 	{
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green,
+		FOnScreenMessages::Get().Add(5.0f, FColor::Green,
 			TEXT(
 				"UPG2CustomizationComponent::LoadFromProfile : I Cannot wear ANYTHING if You pass me NULL profile :("));
 		return;
@@ -245,7 +245,7 @@ void UPG2CustomizationComponent::EquipItem(const FCustomizable* Item, bool bForc
 
 void UPG2CustomizationComponent::EquipItemInSlot(const FCustomizable* Item, ESlot Slot, bool bForce)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green, Item->Description);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Green, Item->Description);
 	const FCustomizable* Worn = GetWornItem(Slot);
 	if (!bForce && Worn && Worn->ItemUID == Item->ItemUID)
 		return;

@@ -4,6 +4,7 @@
 #include "Appearance/FaceSliders.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
+#include "Core/OnScreenMessages.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -13,7 +14,6 @@
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/Texture.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -228,10 +228,7 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 	Add(TEXT("Face"), FaceTag);
 	Package->AddCompletionDelegates(FOnPackageLoaded(),
 		FOnPackageFailed::CreateLambda(
-			[](const auto&...) {
-				GEngine->AddOnScreenDebugMessage(
-					static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("cannot read material!!"));
-			}));
+			[](const auto&...) { FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("cannot read material!!")); }));
 	ContentLoader->AddPackage(Package, LookPriority);
 }
 

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightFormulas.h"
@@ -10,7 +11,6 @@
 #include "Game/PG2ControllerSound.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/CapsuleComponent.h"
-#include "World/Engine.h"
 #include "World/ParticleSystemComponent.h"
 
 namespace
@@ -303,7 +303,7 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 
 	if (HaymakerCharging)
 	{
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 2.0f, FColor::Red,
+		FOnScreenMessages::Get().Add(2.0f, FColor::Red,
 			TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:") + HaymakerCharging->GetName());
 		HaymakerCharging->Deactivate();
 	}

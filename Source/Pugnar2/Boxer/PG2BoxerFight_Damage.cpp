@@ -3,10 +3,10 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -73,8 +73,8 @@ void APG2BoxerFight::GainHealthByHit(float Gain, float Damage)
 		return;
 	ChangeMaxHealth(true, Gain);
 	ChangeHealth(true, Gain);
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White,
-		FString::Printf(TEXT("Hp bonus %f - %.1f%%"), Gain, -100.0f * Gain / Damage));
+	FOnScreenMessages::Get().Add(
+		3.0f, FColor::White, FString::Printf(TEXT("Hp bonus %f - %.1f%%"), Gain, -100.0f * Gain / Damage));
 }
 
 void APG2BoxerFight::GainStaminaByHit(float Gain, float Damage)
@@ -84,8 +84,8 @@ void APG2BoxerFight::GainStaminaByHit(float Gain, float Damage)
 	ChangeMaxStamina(true, Gain);
 	ChangeStamina(true, Gain);
 	if (Gain > 0.0f)
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White,
-			FString::Printf(TEXT("Stamina bonus %f - %.1f%%"), Gain, -100.0f * Gain / Damage));
+		FOnScreenMessages::Get().Add(
+			3.0f, FColor::White, FString::Printf(TEXT("Stamina bonus %f - %.1f%%"), Gain, -100.0f * Gain / Damage));
 }
 
 void APG2BoxerFight::DropConsciousnessOnHit()

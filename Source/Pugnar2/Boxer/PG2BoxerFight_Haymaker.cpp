@@ -3,9 +3,9 @@
 #include "Animation/CurveFloat.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Core/OnScreenMessages.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
-#include "World/Engine.h"
 #include "World/GameplayStatics.h"
 #include "World/ParticleSystemComponent.h"
 
@@ -103,8 +103,7 @@ void APG2BoxerFight::DeactivateGloveEffect(EParticleEffect Effect)
 		break;
 	case EParticleEffect::PE_HaymakerCharging:
 		if (HaymakerCharging)
-			GEngine->AddOnScreenDebugMessage(
-				static_cast<uint64>(-1), 2.0f, FColor::Red, TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:"));
+			FOnScreenMessages::Get().Add(2.0f, FColor::Red, TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:"));
 		bHaymakerChargingActive = false;
 		Remove(HaymakerCharging);
 		break;

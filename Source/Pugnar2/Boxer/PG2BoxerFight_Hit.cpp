@@ -5,6 +5,7 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2IncomingPunch.h"
 #include "Cameras/PG2CameraFight.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -13,7 +14,6 @@
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Training/PG2TutorialManager.h"
-#include "World/Engine.h"
 #include "World/PhysicalMaterial.h"
 
 namespace
@@ -214,7 +214,7 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 	Punch.Sound = Punch.bHaymaker ? ESounds::HardPunchBlocked : ESounds::LightPunchBlocked;
 	if (Punch.bHaymaker && Punch.Damage != 0.0f)
 	{
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White, TEXT("Haymaker blocked!"));
+		FOnScreenMessages::Get().Add(3.0f, FColor::White, TEXT("Haymaker blocked!"));
 		Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
 		Deeds::Tell(Punch.Attacker, EDeed::HaymakerThrown);
 	}
@@ -308,7 +308,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 	{
 		PlayHitReaction(Punch.Attack, false);
 		PlayHitEffects(EActionResultType::AR_HaymakerReceiveHit, Punch.Attack, Punch.Location);
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::White, TEXT("Haymaker clean!"));
+		FOnScreenMessages::Get().Add(3.0f, FColor::White, TEXT("Haymaker clean!"));
 		if (!Attacker.bCounterAttackWindow)
 			CountHaymaker(Punch);
 		Punch.Sound = ESounds::HardPunchLands;

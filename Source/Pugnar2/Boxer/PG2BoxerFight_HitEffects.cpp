@@ -1,5 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -15,7 +16,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/CameraShake.h"
-#include "World/Engine.h"
 #include "World/GameplayStatics.h"
 #include "World/ParticleSystemComponent.h"
 #include "World/PlayerController.h"
@@ -198,7 +198,7 @@ void APG2BoxerFight::ShowPowerHit(EActionType AttackerAction, const FVector& Hit
 	UGameplayStatics::SpawnEmitterAttached(
 		ProtectorHit, Mesh, EffectBone, HitLocation, Rotation, EAttachLocation::KeepWorldPosition);
 	bPowerHitShown = true;
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 1.0f, FColor::Red, TEXT("Feel the powah!"));
+	FOnScreenMessages::Get().Add(1.0f, FColor::Red, TEXT("Feel the powah!"));
 }
 
 void APG2BoxerFight::ShowFocusPunch(const FVector& HitLocation, bool bAudible)

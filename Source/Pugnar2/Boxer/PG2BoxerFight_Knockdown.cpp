@@ -3,13 +3,13 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
 #include "World/CapsuleComponent.h"
 #include "World/PhysicalMaterial.h"
-#include "World/Engine.h"
 #include "Fight/PG2PlayerController.h"
 #include "World/World.h"
 #include "World/WorldSettings.h"
@@ -76,8 +76,8 @@ void APG2BoxerFight::ServerSetKnockdownHit_Implementation(
 		return;
 
 	const int32 Celebration = ChooseCelebration();
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, FColor::Green,
-		FString::Printf(TEXT("CELEBRATION ANIMATION NUMBER %d"), Celebration + 1));
+	FOnScreenMessages::Get().Add(
+		30.0f, FColor::Green, FString::Printf(TEXT("CELEBRATION ANIMATION NUMBER %d"), Celebration + 1));
 	Opponent->SetNextAction(
 		static_cast<EActionType>(static_cast<int32>(EActionType::AT_KnockdownSpectator1) + Celebration));
 	Opponent->InputLock = 1.0f;

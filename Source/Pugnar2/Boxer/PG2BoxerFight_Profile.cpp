@@ -2,6 +2,7 @@
 
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -9,7 +10,6 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -35,8 +35,7 @@ void APG2BoxerFight::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
 {
 	Super::SetProfile(Profile, bFlag);
 	StatLimits.Reset();
-	GEngine->AddOnScreenDebugMessage(
-		static_cast<uint64>(-1), 5.0f, FColor::Cyan, TEXT("APG2BoxerFight::SetProfile #####################"));
+	FOnScreenMessages::Get().Add(5.0f, FColor::Cyan, TEXT("APG2BoxerFight::SetProfile #####################"));
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	SetSweatIntensity(GetRoundSweat(Fight ? Fight->RoundIndex : 0));
 	if (!FighterProfile)

@@ -1,9 +1,9 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Cameras/PG2CameraFight.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
-#include "World/Engine.h"
 
 /** What the arena hears of a punch that was held. */
 void APG2BoxerFight::OnHaymakerReleased()
@@ -17,7 +17,7 @@ void APG2BoxerFight::OnHaymakerReleased()
 	const EGameplayAction Heard =
 		bFull ? EGameplayAction::EGA_FullHaymakerPunch : EGameplayAction::EGA_HalfHaymakerPunch;
 	Fight->OnGameplayAction.Broadcast(static_cast<uint8>(Heard));
-	GEngine->AddOnScreenDebugMessage(-1, 3.0f, bFull ? FColor::Red : FColor::Green,
+	FOnScreenMessages::Get().Add(3.0f, bFull ? FColor::Red : FColor::Green,
 		bFull ? TEXT("OnGameplayAction::Broadcast(EGameplayAction::EGA_FullHaymakerPunch)")
 			  : TEXT("OnGameplayAction::Broadcast(EGameplayAction::EGA_HalfHaymakerPunch)"));
 }

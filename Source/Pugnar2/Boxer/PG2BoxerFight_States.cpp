@@ -1,12 +1,12 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
 #include "Training/PG2TutorialManager.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -58,8 +58,8 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 	if (Active)
 	{
 		++FightStatistic.Disorient;
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, FColor::White,
-			FString::Printf(TEXT("Statistic: Disorient Count %d"), FightStatistic.Disorient));
+		FOnScreenMessages::Get().Add(
+			30.0f, FColor::White, FString::Printf(TEXT("Statistic: Disorient Count %d"), FightStatistic.Disorient));
 		AINotifyEvent(3);
 		if (Opponent)
 			Opponent->AINotifyEvent(4);

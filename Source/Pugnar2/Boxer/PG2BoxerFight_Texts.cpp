@@ -1,5 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
@@ -7,7 +8,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "Items/PG2SpecialMove.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "World/Engine.h"
 
 // What a boxer says on the screen, and the rest of what only the player's machine shows.
 
@@ -38,10 +38,9 @@ void APG2BoxerFight::MultiAddHUDActionTextParry_Implementation()
 
 void APG2BoxerFight::MultiShowSpecialMoveText_Implementation()
 {
-	const auto ReportMissing = [](const TCHAR* Name)
-	{
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 20.0f, FColor::Red,
-			FString::Printf(TEXT("MultiShowSpecialMoveText: %s NULL"), Name));
+	const auto ReportMissing = [](const TCHAR* Name) {
+		FOnScreenMessages::Get().Add(
+			20.0f, FColor::Red, FString::Printf(TEXT("MultiShowSpecialMoveText: %s NULL"), Name));
 	};
 	if (!FighterProfile)
 		ReportMissing(TEXT("FighterProfile"));

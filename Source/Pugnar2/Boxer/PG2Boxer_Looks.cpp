@@ -4,12 +4,12 @@
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
+#include "Core/OnScreenMessages.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/PG2LegacyItems.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
-#include "World/Engine.h"
 #include "World/EngineUtils.h"
 #include "Animation/SkeletalMeshComponent.h"
 
@@ -220,7 +220,6 @@ void APG2Boxer::PlayAnim(UAnimSequence* Animation, bool bLoop, float BlendIn, fl
 		Anim->PlaySlotAnimationAsDynamicMontage(
 			Animation, TEXT("DefaultSlot"), BlendIn, BlendOut, 1.0f, bLoop ? Forever : 1);
 	else
-		GEngine->AddOnScreenDebugMessage(
-			static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("Tried play raw anim on boxer with out AnimInstace!!"));
+		FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("Tried play raw anim on boxer with out AnimInstace!!"));
 	ApplyCustomMorphs();
 }

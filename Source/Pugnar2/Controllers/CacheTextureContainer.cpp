@@ -144,8 +144,7 @@ bool UCacheTextureContainer::ReadTextureData(FArchive& Reader)
 	const bool bKnown = PixelFormat == PF_B8G8R8A8 && SizeX > 0 && SizeY > 0 && SizeX <= MaxSize && SizeY <= MaxSize;
 	if (!bKnown || Reader.IsError() || Bytes.Num() != SizeX * SizeY * 4)
 	{
-		FOnScreenMessages::Get().Add(
-			static_cast<uint64>(-1), 10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
+		FOnScreenMessages::Get().Add(10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
 		return false;
 	}
 	FPicture Picture({SizeX, SizeY});

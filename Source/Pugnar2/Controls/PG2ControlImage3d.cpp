@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Core/Crypto/Digest.h"
 #include "Core/Files/FileManager.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -13,7 +14,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture2D.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -23,7 +23,7 @@ constexpr float MostEnlargement = 1.3f;
 
 void Say(const FColor& Color, const FString& Text)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, Color, Text);
+	FOnScreenMessages::Get().Add(5.0f, Color, Text);
 }
 
 /** Another one when the files of an item have changed, so that old pictures aren't used any more. */

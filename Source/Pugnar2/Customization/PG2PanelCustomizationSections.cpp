@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlImage3d.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Core/DateTime.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
@@ -11,7 +12,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Shared/GameText.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -157,7 +157,7 @@ FString UPG2PanelCustomizationSections::ChooseSkinUID(
 	if (Skins.ContainsByPredicate([&](const FCustomizable* Skin) { return Skin->ItemUID == Rule; })
 		|| (Catalogue && Catalogue->FindItem(Rule)))
 		ChosenUID = Rule;
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("ButtonSkinUID=") + ChosenUID);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Green, TEXT("ButtonSkinUID=") + ChosenUID);
 	return ChosenUID;
 }
 

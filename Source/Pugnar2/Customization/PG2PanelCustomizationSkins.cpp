@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlScrollboxDots.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/ItemOffer.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2ControlSkinDescription.h"
@@ -25,7 +26,6 @@
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
-#include "World/Engine.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerController.h"
 
@@ -40,7 +40,7 @@ const FName BoxerTags[] = {
 
 void Post(const TCHAR* Text, const APG2BoxerMenuDummy& Boxer)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::White, Text + Boxer.GetName());
+	FOnScreenMessages::Get().Add(5.0f, FColor::White, Text + Boxer.GetName());
 }
 }
 

@@ -114,8 +114,7 @@ bool APG2EntranceManager::WillOfferBoosts() const
 void APG2EntranceManager::PlayCurrentEntrance()
 {
 	if (FightState->EntrancePhase != EEntrancePhase::EP_ArenaShowing && !FightState->GetIsInStage0())
-		FOnScreenMessages::Get().Add(
-			static_cast<uint64>(-1), 5.0f, FColor::Cyan, TEXT("APG2EntranceManager::ChooseAndPlayEntranceForBoxer()"));
+		FOnScreenMessages::Get().Add(5.0f, FColor::Cyan, TEXT("APG2EntranceManager::ChooseAndPlayEntranceForBoxer()"));
 	switch (FightState->EntrancePhase)
 	{
 	case EEntrancePhase::EP_ArenaShowing:

@@ -441,7 +441,7 @@ bool APG2GameStateFight::TakeReadiness(const APG2PlayerController& Player)
 
 static void Say(const TCHAR* Text)
 {
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Cyan, Text);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Cyan, Text);
 }
 
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()

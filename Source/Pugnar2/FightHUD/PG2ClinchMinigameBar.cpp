@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRhomboid.h"
 #include "Controls/PG2ControlShadowText.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
@@ -12,7 +13,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -84,8 +84,7 @@ void UPG2ClinchMinigameBar::Start()
 	if (!MayPunch())
 		return PunchHand->Hide();
 	PunchHand->Show({ETutorialGesture::ClinchPunches});
-	GEngine->AddOnScreenDebugMessage(
-		static_cast<uint64>(-1), 10.0f, FColor::Cyan, TEXT("APG2BoxerFight::ShowClinchHud()"));
+	FOnScreenMessages::Get().Add(10.0f, FColor::Cyan, TEXT("APG2BoxerFight::ShowClinchHud()"));
 }
 
 /** Only who holds the other one may, and only with a boost for it. */

@@ -4,6 +4,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2ControlScheme.h"
 #include "Controls/PG2ControlVirtualStick.h"
+#include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlDodgeVirtualStick.h"
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
@@ -16,7 +17,6 @@
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "Training/PG2TutorialManager.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -110,17 +110,14 @@ void UPG2PanelIngameControls::MakeButtons()
 		this, TEXT("btn_special_move_ring"), TEXT("btn_special_move"), PaletteGold);
 	SpecialMoveButton->Name = TEXT("BtnSpecialMove");
 	SpecialMoveButton->ShowLevels();
-	const auto Tell = [](UTWHUDButton*) {
-		GEngine->AddOnScreenDebugMessage(
-			static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
-	};
+	const auto Tell = [](UTWHUDButton*)
+	{ FOnScreenMessages::Get().Add(5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!")); };
 	SpecialMoveButton->OnPressed.AddWeakLambda(this, Tell);
 	SpecialMoveButton->OnReleased.AddWeakLambda(this, Tell);
 	SpecialMoveButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
-			GEngine->AddOnScreenDebugMessage(
-				static_cast<uint64>(-1), 5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
+			FOnScreenMessages::Get().Add(5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
 			if (APG2BoxerFight* Boxer = GetBoxer())
 				Boxer->InputSpecialMove();
 		});

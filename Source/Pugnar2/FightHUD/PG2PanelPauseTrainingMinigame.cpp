@@ -1,6 +1,7 @@
 #include "FightHUD/PG2PanelPauseTrainingMinigame.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Core/OnScreenMessages.h"
 #include "FightHUD/PG2FramePause.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
@@ -14,7 +15,6 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameHeavybag.h"
-#include "World/Engine.h"
 
 static constexpr const TCHAR* Schemes[] = {TEXT("REAL"), TEXT("ARCADE"), TEXT("CLASSIC")};
 
@@ -72,7 +72,7 @@ void UPG2PanelPauseTrainingMinigame::ShowChosenControls()
 void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 {
 	APG2MinigameHeavybag::SetControls(*GetPlayerProfile(), Scheme);
-	GEngine->AddOnScreenDebugMessage(1, 15.0f, FColor::Green, FString(TEXT("Controls changed to ")) + Schemes[Scheme]);
+	FOnScreenMessages::Get().Add(1, 15.0f, FColor::Green, FString(TEXT("Controls changed to ")) + Schemes[Scheme]);
 	MarkSettingsChanged();
 	ShowChosenControls();
 }

@@ -51,8 +51,7 @@ int32 FBoostOffer::GetWeight(const FBoost& Boost, const FBoostSituation& Situati
 		Weight += Gain;
 		Line += FString::Printf(TEXT("    %d"), Gain);
 	}
-	FOnScreenMessages::Get().Add(
-		static_cast<uint64>(-1), 5.0f, FColor::Cyan, Line + FString::Printf(TEXT("   SUM %d"), Weight));
+	FOnScreenMessages::Get().Add(5.0f, FColor::Cyan, Line + FString::Printf(TEXT("   SUM %d"), Weight));
 	return FMath::Max(Weight, 0);
 }
 

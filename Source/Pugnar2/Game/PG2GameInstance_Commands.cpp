@@ -21,7 +21,7 @@ DEFINE_LOG_CATEGORY_STATIC(LogCommands, Display, All);
 
 void UPG2GameInstance::PrintMessage(const FString& InMessage, float InDuration, const FLinearColor& InColor)
 {
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), InDuration, InColor.ToFColor(true), InMessage);
+	FOnScreenMessages::Get().Add(InDuration, InColor.ToFColor(true), InMessage);
 }
 
 bool UPG2GameInstance::IsShopInventoryEnabled() const

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Core/Clock.h"
+#include "Core/OnScreenMessages.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -32,7 +33,7 @@ void UPG2MenuManager::SetInitialPanelToShow(TSubclassOf<UTWHUDObject> InPanelToS
 	const FString Panel = InPanelToShow ? InPanelToShow->GetName() : FString(TEXT("None"));
 	const FString Line = FString::Printf(TEXT("### UPG2MenuManager::SetInitialPanelToShow( %s ) ###"), *Panel);
 	for (const FString& Each : {FString(), Line, FString()})
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, FColor::Yellow, Each);
+		FOnScreenMessages::Get().Add(30.0f, FColor::Yellow, Each);
 	PanelToShow = InPanelToShow;
 	ShowTopBar = InShowTopBar;
 }

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Core/Log.h"
+#include "Core/OnScreenMessages.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
@@ -17,7 +18,6 @@
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2PanelMenuFriendsMain.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -42,7 +42,7 @@ FString GetHubText(const TCHAR* Key)
 
 void Post(const FString& Text)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::Green, Text);
+	FOnScreenMessages::Get().Add(3.0f, FColor::Green, Text);
 }
 }
 

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -14,7 +15,6 @@
 #include "Menu/PG2LoadingScreenHintString.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -26,7 +26,7 @@ constexpr float PictureFraction = 0.75f;
 
 void Say(const TCHAR* Text)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 25.0f, FColor::Green, Text);
+	FOnScreenMessages::Get().Add(25.0f, FColor::Green, Text);
 }
 }
 

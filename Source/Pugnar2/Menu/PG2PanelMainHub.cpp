@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/ItemOffer.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -47,7 +48,6 @@
 #include "Store/PG2StoreUtils.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
-#include "World/Engine.h"
 
 struct UPG2PanelMainHub::FEntry
 {
@@ -201,7 +201,7 @@ void UPG2PanelMainHub::OpenFriends()
 {
 	const bool bInvite = Friends->GetSocialTileState() == ESocialTileState::Invite;
 	OnPressed(TEXT("friends"));
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 10.0f, FColor::Green, TEXT("GoToFriends"));
+	FOnScreenMessages::Get().Add(10.0f, FColor::Green, TEXT("GoToFriends"));
 	// The mark on the tile is about them.
 	if (GetGameInstance()->GetFriendsController()->ShowReceivedGifts() || !bInvite || !GetNavigation())
 		return;

@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "Core/OnScreenMessages.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
@@ -30,7 +31,6 @@
 #include "Social/PG2ControllerAppleID.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PurchaseMessages.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -180,8 +180,8 @@ void UPG2PanelOptions::MakeLinks()
 		[this]
 		{
 			GetNavigation()->OpenPanel(TEXT("credits"));
-			GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green,
-				TEXT(" COUNTRY NETWORK CODE ") + PG2Utils::GetDeviceCountryCode());
+			FOnScreenMessages::Get().Add(
+				5.0f, FColor::Green, TEXT(" COUNTRY NETWORK CODE ") + PG2Utils::GetDeviceCountryCode());
 		});
 }
 

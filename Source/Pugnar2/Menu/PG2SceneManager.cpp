@@ -32,7 +32,7 @@ void ShowTarget(ECameraTarget Target, const FTransform& Place)
 	{ return FString::Printf(TEXT("%d,%d,%d"), FMath::TruncToInt(X), FMath::TruncToInt(Y), FMath::TruncToInt(Z)); };
 	const FVector Location = Place.GetLocation();
 	const FRotator Rotation = Place.Rotator();
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Magenta,
+	FOnScreenMessages::Get().Add(5.0f, FColor::Magenta,
 		FString::Printf(TEXT("  Camera%d: %s (rot=%s)"), static_cast<int32>(Target),
 			*ToText(Location.X, Location.Y, Location.Z), *ToText(Rotation.Pitch, Rotation.Yaw, Rotation.Roll)));
 }

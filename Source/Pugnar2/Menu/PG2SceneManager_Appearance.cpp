@@ -28,10 +28,8 @@ uint8 ToByte(float Share)
 /** For developers: what the slider of a loaded face was set to, and what it made of that. */
 void ShowCheeks(const FFighterMorphs& Morphs, float SliderValue)
 {
-	const auto Show = [](const TCHAR* Text, float Value) {
-		FOnScreenMessages::Get().Add(
-			static_cast<uint64>(-1), 15.0f, FColor::Green, Text + FString::SanitizeFloat(Value));
-	};
+	const auto Show = [](const TCHAR* Text, float Value)
+	{ FOnScreenMessages::Get().Add(15.0f, FColor::Green, Text + FString::SanitizeFloat(Value)); };
 	Show(Morphs.Morph_CHEEKBONES_Wide > Morphs.Morph_CHEEKBONES_Narrow
 			? TEXT("0.5f + morphs.Morph_CHEEKBONES_Wide * 0.5f: ")
 			: TEXT("-morphs.Morph_CHEEKBONES_Narrow * 0.5f + 0.5f: "),

@@ -1,6 +1,7 @@
 #include "Menu/PG2TopBarWidget.h"
 
 #include "Core/Clock.h"
+#include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
@@ -37,7 +38,6 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/WidgetHelpers.h"
-#include "World/Engine.h"
 #include "World/World.h"
 
 namespace
@@ -200,7 +200,7 @@ void UPG2TopBarWidget::ButtonConditionPressed()
 {
 	if (!GetHUD() || GetHUD()->CheckPopupVisible())
 		return;
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("ButtonConditionPressed"));
+	FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("ButtonConditionPressed"));
 	OpenEnergyRefill();
 	Report(TEXT("menu.enterCondition"));
 }

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Culture/Internationalization.h"
+#include "Core/OnScreenMessages.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Events/EventRewards.h"
 #include "Fight/PG2GameMenu.h"
@@ -35,7 +36,6 @@
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
-#include "World/Engine.h"
 #include "World/World.h"
 
 /** When the player has seen where he is. */
@@ -261,8 +261,8 @@ UTexture2D* APG2HUD::GetContentServerTexture(const FString& Path)
 
 void APG2HUD::OnContentServerTexture(const FString& Path, UTexture2D* Texture)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 10.0f, FColor::Yellow,
-		FString::Printf(TEXT("APG2HUD::GetContentLoaderPath(): [%s]"), *Path));
+	FOnScreenMessages::Get().Add(
+		10.0f, FColor::Yellow, FString::Printf(TEXT("APG2HUD::GetContentLoaderPath(): [%s]"), *Path));
 	if (Texture)
 		ContentServerLoadedTextures.Add(Path, Texture);
 	else

@@ -2,6 +2,7 @@
 
 #include "Core/Crypto/Digest.h"
 #include "Core/Culture/Internationalization.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Fight/PG2HostessMenu.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -16,7 +17,6 @@
 #include "Store/PG2VipManager.h"
 #include "TWIOSPlatformMisc.h"
 #include "UI/Canvas/Texture.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -26,7 +26,7 @@ constexpr uint64 OwnLine = static_cast<uint64>(-1);
 
 void Post(const FString& Text, const FColor& Color, float Seconds, uint64 Key = OwnLine)
 {
-	GEngine->AddOnScreenDebugMessage(Key, Seconds, Color, Text);
+	FOnScreenMessages::Get().Add(Key, Seconds, Color, Text);
 }
 
 /** Four bytes for each texel. */

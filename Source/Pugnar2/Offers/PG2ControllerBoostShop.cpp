@@ -246,8 +246,8 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 	TArray<FString> Drawn;
 	for (const int32 Index : Offer.Draw(bPlayer && RerollIndex == 0 ? Owned : TArray<int32>()))
 		Drawn.Add(UIDs[Index]);
-	FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 5.0f, FColor::Cyan,
-		bPlayer ? TEXT("Player  boosts below:") : TEXT("AI  boosts below:"));
+	FOnScreenMessages::Get().Add(
+		5.0f, FColor::Cyan, bPlayer ? TEXT("Player  boosts below:") : TEXT("AI  boosts below:"));
 	return Drawn;
 }
 

@@ -246,8 +246,8 @@ TArray<FString> UPG2PanelBoosts::PickOffer() const
 {
 	if (!GetBoxer())
 	{
-		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Cyan,
-			TEXT("UPG2FighterProfile::RandomizeBoosts      BoxerPlayer == nullptr"));
+		FOnScreenMessages::Get().Add(
+			10.0f, FColor::Cyan, TEXT("UPG2FighterProfile::RandomizeBoosts      BoxerPlayer == nullptr"));
 		return {};
 	}
 	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();

@@ -3,6 +3,7 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -20,7 +21,6 @@
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
 #include "TWIOSPlatformMisc.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -157,8 +157,8 @@ void UPG2MenuMultiplayerFightController::ReportPvpError(const FString& Name) con
 {
 	constexpr float Seconds = 60.0f;
 	Game->GetControllerAnalytics()->LogEvent(TEXT("[Ingame] Menu PVP error"), {.Texts = {{TEXT("ErrorType"), Name}}});
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), Seconds, FColor::White,
-		FString::Printf(TEXT("###   [Ingame] Menu PVP error: %s   ###"), *Name));
+	FOnScreenMessages::Get().Add(
+		Seconds, FColor::White, FString::Printf(TEXT("###   [Ingame] Menu PVP error: %s   ###"), *Name));
 }
 
 void UPG2MenuMultiplayerFightController::Fail(const TCHAR* Name, bool bNobodyThere)

@@ -1,6 +1,7 @@
 #include "Online/PG2MultiplayerManager.h"
 
 #include "Career/FightMode.h"
+#include "Core/OnScreenMessages.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -23,7 +24,7 @@ const TCHAR* const ServerSection = TEXT("KelpMultiplayerServerConfig");
 void ShowText(const FString& Text, const FColor& Color)
 {
 	if (GEngine)
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 30.0f, Color, Text);
+		FOnScreenMessages::Get().Add(30.0f, Color, Text);
 }
 
 /** Each setting, and which of them the row doesn't have. Without a row, all are the usual ones. */

@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFrameHeader.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Core/OnScreenMessages.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -17,7 +18,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -39,7 +39,7 @@ void UPG2PopupRateUs::RequestAfterPurchase(UPG2PlayerProfile& Profile, int32 Lev
 	constexpr int32 VeteranLevel = 77;
 	if (LevelBefore >= VeteranLevel || Profile.GetCurrentFighter()->GetLevel() < VeteranLevel)
 		return;
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 60.0f, FColor::Green, TEXT("RateUs Trigger Level77"));
+	FOnScreenMessages::Get().Add(60.0f, FColor::Green, TEXT("RateUs Trigger Level77"));
 	RequestRateUs(Profile);
 }
 

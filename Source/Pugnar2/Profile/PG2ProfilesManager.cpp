@@ -5,6 +5,7 @@
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Core/Log.h"
+#include "Core/OnScreenMessages.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -55,7 +56,7 @@ TSharedPtr<FJsonObject> ReadProfile(const FString& Path)
 void ShowMessage(const TCHAR* Text)
 {
 	if (GEngine)
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::Red, Text);
+		FOnScreenMessages::Get().Add(3.0f, FColor::Red, Text);
 }
 }
 

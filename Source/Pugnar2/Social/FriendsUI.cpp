@@ -1,6 +1,7 @@
 #include "Social/FriendsUI.h"
 
 #include "Controls/RewardLook.h"
+#include "Core/OnScreenMessages.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -15,7 +16,6 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
-#include "World/Engine.h"
 
 FString FriendsUI::GetText(const TCHAR* Key)
 {
@@ -83,7 +83,7 @@ void FriendsUI::ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter)
 
 void FriendsUI::TellDevelopers(const FString& Text)
 {
-	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Cyan, Text);
+	FOnScreenMessages::Get().Add(5.0f, FColor::Cyan, Text);
 }
 
 void FriendsUI::SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key)

@@ -1,5 +1,6 @@
 #include "Social/PG2ControllerFishingSystem.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -19,7 +20,7 @@ constexpr int32 DefaultBoardId = 6;
 void ShowMessage(const FString& Text)
 {
 	if (GEngine)
-		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 12.0f, FColor(0, 255, 255), Text);
+		FOnScreenMessages::Get().Add(12.0f, FColor(0, 255, 255), Text);
 }
 }
 
