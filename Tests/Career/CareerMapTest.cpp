@@ -133,6 +133,9 @@ TEST(CareerMap, ForgetsWhatWasJustFading)
 		});
 	ASSERT_TRUE(Hint);
 	EXPECT_GT((*Hint)->Alpha, 0.0f);
+	// The white letters lie on their shadow, a little higher.
+	ASSERT_EQ((*Hint)->Children.Num(), 1);
+	EXPECT_LT((*Hint)->Children[0]->GetPosition().Y, 0.0f);
 	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
 	Game.ShowMap(0.5f);
 	EXPECT_EQ(Game.Map->GetCurrentChapter(), 0);

@@ -236,8 +236,9 @@ void UPG2PanelCareerMap::MakeHeader()
 			{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
 	};
 	ChapterHintText = MakeHint(this, PaletteBlack.CopyWithNewOpacity(0.5f));
-	MakeHint(ChapterHintText, PaletteWhite);
-	ChapterHintText->SetPosition(ChapterHintText->GetPosition() + FVector2D(4.0f * MapScale));
+	const FVector2D ShadowOffset = FVector2D(4.0f * MapScale);
+	MakeHint(ChapterHintText, PaletteWhite)->SetPosition(-ShadowOffset);
+	ChapterHintText->SetPosition(ChapterHintText->GetPosition() + ShadowOffset);
 	ChapterHintText->Alpha = 0.0f;
 }
 
