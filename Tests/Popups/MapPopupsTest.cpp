@@ -18,12 +18,16 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Popups/PG2PopupRateUs.h"
 #include "Popups/PG2PopupUpdateReward.h"
+#include "ProfilePages/PG2NewProfileFlagButtonWidget.h"
+#include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
+#include "Shared/PG2Countries.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsGiftPopups.h"
 #include "Social/PG2GiftData.h"
 #include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/CanvasPanel.h"
+#include "UI/Widgets/EditableTextBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -278,4 +282,23 @@ TEST_F(MapPopups, AGiftIsThereAlsoWhenWhoHasSentItIsGone)
 	EXPECT_FALSE(Popup->PopupCanvasRef->IsVisible());
 	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, nullptr);
 	EXPECT_TRUE(Popup->PopupCanvasRef->IsVisible());
+}
+
+TEST_F(MapPopups, WhoeverClearsTheBoxOfHisNameKeepsIt)
+{
+	UPG2NewProfileFlagNameChangePopupWidget::Open(*Game.GetHUD());
+	auto* Popup = Cast<UPG2NewProfileFlagNameChangePopupWidget>(
+		Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Popup);
+	const FString Name = Popup->PlayerNameInputTextRef->GetText().ToString();
+	// Letter by letter
+	for (int32 Length = Name.Len() - 1; Length >= 0; --Length)
+		Popup->PlayerNameTextChanged(FText::FromString(Name.Left(Length)));
+	Popup->PlayerNameTextCommitted(FText(), ETextCommit::OnEnter);
+	EXPECT_TEXT(Popup->PlayerNameInputTextRef->GetText().ToString(), Name);
+	// Another country alone is a change, too.
+	const bool bFirst =
+		Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetNationality() == PG2Countries[0].Code;
+	Popup->ScrollBoxFlagElements[0]->OnChosen.Execute(PG2Countries[bFirst ? 1 : 0]);
+	EXPECT_TRUE(Popup->OKButtonRef->ButtonRef->GetIsEnabled());
 }

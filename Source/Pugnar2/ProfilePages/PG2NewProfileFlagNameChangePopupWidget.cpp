@@ -118,7 +118,7 @@ FString UPG2NewProfileFlagNameChangePopupWidget::FindProblem(const FString& Name
 
 void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged(const FText& Text)
 {
-	// Whoever has cleared the box writes on, or keeps the last name.
+	// Whoever has cleared the box writes on, or keeps his name.
 	if (Text.IsEmpty())
 		return;
 	EnteredName = Text.ToString();
@@ -126,8 +126,10 @@ void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged(const FText&
 	RefreshButton();
 }
 
-void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextCommitted(const FText&, ETextCommit::Type)
+void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextCommitted(const FText& Text, ETextCommit::Type)
 {
+	if (Text.IsEmpty())
+		PlayerNameTextChanged(FText::FromString(CurrentName));
 	PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 }
 
