@@ -14,11 +14,13 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Popups/PG2PopupController.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "PostFight/PG2PostFightWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerAchievements.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "World/GameplayStatics.h"
@@ -256,6 +258,24 @@ TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)
 	EXPECT_TRUE(Career->IsStageUnlocked(0, 1));
 	Controller->OnPostFightNext();
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerMap");
+}
+
+TEST_F(PostFight, AfterTheLostMainFightTheBackKeyLeadsToTheShopToo)
+{
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("ShopInventoryConfig"),
+		TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true, "TutorialStepLegendaryFightLostEnabled": true})"));
+	UPG2ControllerShopInventory& Shop = *Menu.GameInstance->GetControllerShopInventory();
+	Shop.ReadConfiguration();
+	Shop.SetStoreTutorialStep(ESITS_00_WaitForLegendaryFight);
+	ChooseTier(MainTier);
+	End(EFightResult::EFR_LoseByKD, 0, 75);
+	ShowPanel();
+	Menu.GetHUD()->GetPopupController()->CloseAllPopups();
+	for (int32 Frame = 0; Frame < 45; ++Frame)
+		Menu.Frame();
+	Menu.GetHUD()->HandleBackButton();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_02_Gift);
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "shopAndInventory");
 }
 
 TEST_F(PostFight, StatisticsAndRecords)

@@ -390,9 +390,12 @@ void UPG2PostFightWidget::FollowUp()
 {
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
-	bool bReminded = Shop && Summary && TeachToShop();
+	// Only the lesson's own button leads on.
+	if (Shop && Summary && TeachToShop())
+		return;
+	bool bReminded = false;
 	// Exercises don't count.
-	if (!bReminded && Shop && Summary && !Summary->bIsMinigame)
+	if (Shop && Summary && !Summary->bIsMinigame)
 	{
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
 		// A lost streak is bad enough.
@@ -400,6 +403,11 @@ void UPG2PostFightWidget::FollowUp()
 	}
 	if (!bReminded)
 		GetPG2GameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
+	OfferNext();
+}
+
+void UPG2PostFightWidget::OfferNext()
+{
 	if (!NextButtonRef)
 		return;
 	NextButtonRef->SetIsEnabled(true);
@@ -424,6 +432,7 @@ bool UPG2PostFightWidget::TeachToShop()
 	constexpr float UntilLaidOut = 0.1f;
 	TutorialLayerRef->SetFingerToButton(
 		TutorialStepButtonRef->ButtonRef, ETutorialFingerDirection::UpLeft, UntilLaidOut);
+	GetHUD()->PushOpenWidget(TutorialStepButtonRef->ButtonRef);
 	return true;
 }
 
@@ -431,7 +440,9 @@ void UPG2PostFightWidget::ShopLessonTapped()
 {
 	TutorialLayerRef->HideTutorialHighlights();
 	Show(TutorialStepCanvasPanelRef, false);
+	GetHUD()->RemoveOpenWidget(TutorialStepButtonRef->ButtonRef);
 	GetPG2GameInstance()->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_02_Gift);
+	OfferNext();
 	OpenShop(ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
 }
 
