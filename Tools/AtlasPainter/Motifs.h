@@ -123,6 +123,7 @@ void Shield(const FPen&, FColour, const std::string&);
 void BoxingRing(const FPen&, FColour, const std::string&);
 void Laurel(const FPen&, FColour, const std::string&);
 void Dot(const FPen&, FColour, const std::string&);
+void Dots(const FPen&, FColour, const std::string&);
 void Knob(const FPen&, FColour, const std::string&);
 void Alert(const FPen&, FColour, const std::string&);
 void Film(const FPen&, FColour, const std::string&);

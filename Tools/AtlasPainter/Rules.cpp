@@ -245,6 +245,7 @@ constexpr FRule Rules[] = {
 	{"shield|block|parry|dodge|dodging", Motif::Shield, Colour::Blue},
 	{"star", Motif::Stars, Colour::Gold},
 	{"token|medal|no_ads|badge", Motif::Medal, Colour::Gold},
+	{"popup_dots", Motif::Dots, Colour::Silver},
 	{"dot_inactive", Motif::Dot, Colour::Steel},
 	{"dot", Motif::Dot, Colour::Silver},
 	{"eye_", Motif::Eye, Colour::Blue},

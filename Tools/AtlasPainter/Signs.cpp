@@ -139,13 +139,15 @@ void Motif::Shield(const FPen& Pen, FColour Tint, const std::string&)
 
 void Motif::Dot(const FPen& Pen, FColour Tint, const std::string&)
 {
-	// A wide picture has room for several.
-	const float Count = std::round(Pen.Half().X);
-	for (float X = 1 - Count; X < Count; X += 2)
-	{
-		Pen.Solid(Disc({X, 0}, 0.82f), Tint, 0.4f);
-		Pen.Flat(Rim(Disc({X, 0}, 0.84f), 0.09f), Tint.Lighter(0.5f));
-	}
+	Pen.Solid(Disc({}, 0.82f), Tint, 0.4f);
+	Pen.Flat(Rim(Disc({}, 0.84f), 0.09f), Tint.Lighter(0.5f));
+}
+
+/// What is left out.
+void Motif::Dots(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	for (float X : {-2.f, 0.f, 2.f})
+		Dot(Pen.At({X, 0}, 1), Tint, Name);
 }
 
 /// The thumb of a slider.
