@@ -50,6 +50,23 @@ TEST(LessonFight, EveryDodgeCanBeAnsweredWhileItIsLearnt)
 	}
 }
 
+/** Elsewhere the button makes a step from there. */
+TEST(LessonFight, TheDodgeButtonDodgesFromAnywhereWhereADodgeIsAskedFor)
+{
+	for (const int32 Lesson : {0, 4})
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.StartRound();
+		if (Lesson != 0)
+			SkipTo(Level, ETutorialState::ETS_DodgeTry);
+		APG2BoxerFight& Player = Level.GetPlayer();
+		Level.GetOpponent().SetActorLocation(Player.GetActorLocation() + Player.GetActorForwardVector() * 100.0f);
+		Level.Game.Tick(0.02f);
+		Player.DodgeButtonPressed(true);
+		EXPECT_EQ(Player.FightStatistic.PerformedDodges, Lesson == 4 ? 1 : 0);
+	}
+}
+
 TEST(LessonFight, SpecialMovesDazeWhoFightsForTheFirstTime)
 {
 	for (const int32 Lesson : {0, 15})

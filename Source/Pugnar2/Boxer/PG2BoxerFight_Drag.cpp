@@ -8,6 +8,7 @@
 #include "Fight/PG2InputComponent.h"
 #include "FightTuning/FightTuning.h"
 #include "Shared/PG2Utils.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/World.h"
 
 /** The slider of the controls on the screen calls itself so, where fingers have their pinch. */
@@ -273,7 +274,9 @@ void APG2BoxerFight::DodgeButtonPressed(bool bActive)
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
 	if (GetWorldTimerManager().IsTimerActive(DodgeFreezeTimer))
 		return;
-	if (!DodgeActive)
+	// Whoever is asked for a dodge dodges, however far away he stands.
+	const APG2TutorialManager* Lesson = GetLesson();
+	if (!DodgeActive && !(Lesson && Lesson->GetView().Gesture == ETutorialGesture::Dodge))
 	{
 		const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
 		if (Anim && Anim->DistanceToOpponent >= static_cast<float>(MIN_DISTANCE_SIDESTEP_DODGE))
