@@ -211,14 +211,20 @@ void UPG2PostFightWidget::ShowCoinsName(int32 Multiplier)
 void UPG2PostFightWidget::MultiplyCoinsClicked()
 {
 	UPG2GameInstance& Game = *GetPG2GameInstance();
+	const auto Fail = [this](const TCHAR* Decision, const FString& Message)
+	{
+		ShowCoinsName(1);
+		Show(CoinsMultiplierPercentBoostTextRef, false);
+		OnMultiplyCoinsDecided(Decision, Message);
+	};
 	CoinMultiplyForAdButtonRef->SetIsEnabled(false);
 	Game.GetControllerGameEvents()->SendEvent(EGameEvent::CoinsMultiplied);
 	if (!Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight))
-		return OnMultiplyCoinsDecided(TEXT("ClaimNoVideo"), GetText(TEXT("POPUPS"), TEXT("NO_VIDEO_MESSAGE")));
-	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+		return Fail(TEXT("ClaimNoVideo"), GetText(TEXT("POPUPS"), TEXT("NO_VIDEO_MESSAGE")));
+	const auto OnFinished = [this, Fail](ERVPlacement, bool bWatched)
 	{
 		if (!bWatched)
-			return OnMultiplyCoinsDecided(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
+			return Fail(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
 		GetPG2GameInstance()->GetControllerPostFight()->MultiplyCoins();
 		if (SpecialFXRef)
 			SpecialFXRef->CountTo(AllCoinsValueTextRef, Summary->CoinsOfFight, CountingSeconds, 1.0f, 0.0f);
