@@ -393,6 +393,17 @@ TEST(Controls, QuickFingersGetWhatTheyMean)
 		const FPayingTap Again(Where);
 		EXPECT_EQ(FPayingTap::IsMeantFor(ShownTime), bMeant) << Pause;
 	}
+
+	// Whoever began too early, but for what is there now, only has to try again.
+	Wait(3.0);
+	const double NextTime = FPayingTap::GetTime();
+	for (const bool bMeant : {false, false, true, true})
+	{
+		Wait(0.3);
+		Tap(Place, Nothing);
+		const FPayingTap Again(Place);
+		EXPECT_EQ(FPayingTap::IsMeantFor(NextTime), bMeant);
+	}
 	FClock::Restart();
 }
 

@@ -111,9 +111,8 @@ double FPayingTap::GetTime()
 bool FPayingTap::IsMeantFor(double ShownTime)
 {
 	constexpr double FirstLook = 1.0;
-	const auto IsOlder = [&](const FTaps& Taps)
-	{ return Taps.Start < ShownTime + FirstLook && Taps.IsNear(Current->Place); };
-	return !Current || !AllTaps.ContainsByPredicate(IsOlder);
+	const auto IsOlder = [&](const FTaps& Taps) { return Taps.Start <= ShownTime && Taps.IsNear(Current->Place); };
+	return !Current || (PassTime() >= ShownTime + FirstLook && !AllTaps.ContainsByPredicate(IsOlder));
 }
 
 void FPayingTap::Note()

@@ -32,7 +32,7 @@ public:
 	static double GetTime();
 	/**
 	 * For what costs and has come up at that time. Whoever taps at once means what was there before, and so does he who
-	 * taps on without a rest, however calm he is.
+	 * was tapping by then and taps on without a rest, however calm he is.
 	 */
 	static bool IsMeantFor(double ShownTime);
 
