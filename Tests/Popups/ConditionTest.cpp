@@ -15,6 +15,7 @@
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
@@ -271,6 +272,17 @@ TEST_F(Condition, TheNewerPopupFollowsItAndSellsIt)
 	Game.TapKey(EKeys::Android_Back);
 	EXPECT_EQ(Widgets->PopupConditionWidget, nullptr);
 	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+}
+
+TEST_F(Condition, GrowsAlsoWhereNobodyIsSortedIntoGroups)
+{
+	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
+	Settings.GetStore().SetSectionFromText(TEXT("SegmentationFeatures"), TEXT("{\"Energy1Chapter\":\"5\"}"));
+	Settings.GetStore().SetSectionFromText(TEXT("SegmentationConfig"), TEXT("{\"SegmentationEnabled\":false}"));
+	Game.GameInstance->GetControllerSegmentation()->ReadConfig(Settings);
+	Profile->SetNewEnergySystem(true);
+	Popup->UpdateMaxCondition();
+	EXPECT_EQ(Profile->GetMaxCondition(), 5);
 }
 
 TEST_F(Condition, AFullRefillCostsWhatIsMissingOfTheMostThereIs)

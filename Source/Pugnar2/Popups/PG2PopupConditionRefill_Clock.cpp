@@ -18,6 +18,7 @@
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
@@ -203,9 +204,16 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 	{
 		const bool bAllDone = Career->GetNewCareerManager()->IsFirstTableFinished();
 		const int32 Chapter = bAllDone ? LastChapter : Career->GetFurthestContinent() + 1;
-		Slots = FPG2PlayerParameters(Game).GetInt(FString::Printf(TEXT("Energy%dChapter"), Chapter), 0);
+		const auto GetNumber = [&Game](const FString& Key)
+		{
+			// Where nobody is sorted into groups, what holds for everybody.
+			const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
+			return FPG2PlayerParameters(Game).GetInt(
+				Key, Settings ? Settings->GetInt(Key, SegmentationFeaturesGroup) : 0);
+		};
+		Slots = GetNumber(FString::Printf(TEXT("Energy%dChapter"), Chapter));
 		if (Slots == 0 && Chapter >= LastChapter)
-			Slots = FPG2PlayerParameters(Game).GetInt(TEXT("MaxEnergy"), 0);
+			Slots = GetNumber(TEXT("MaxEnergy"));
 	}
 	if (Slots < 1)
 		return Slots;
