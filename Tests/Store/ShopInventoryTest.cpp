@@ -68,9 +68,14 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	EXPECT_EQ(GetOffered(0), Before);
 	ASSERT_TRUE(Shop->BuyRefresh(0));
 	const TArray<FString> Paid = GetOffered(0);
+	const int64 Period = Shop->GetSecondsToRefresh();
+	EXPECT_NEAR(static_cast<double>(Period), 43200.0, 5.0);
 	GameInstance->GetControllerServer()->Shutdown();
+	// The device's clock was fast.
+	FClock::Advance(FTimespan::FromSeconds(-3600.0));
 	Wait(2.0f);
 	EXPECT_EQ(GetOffered(0), Paid);
+	EXPECT_LE(Shop->GetSecondsToRefresh(), Period);
 
 	int32 Refreshed = 0;
 	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });

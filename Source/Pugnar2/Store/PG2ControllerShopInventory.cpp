@@ -9,6 +9,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "World/World.h"
@@ -70,6 +71,15 @@ int64 UPG2ControllerShopInventory::GetNow() const
 {
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	return Store ? Store->GetServerTimestamp() : -1;
+}
+
+int64 UPG2ControllerShopInventory::GetLikelyNow() const
+{
+	int64 Now = GetNow();
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (Now < 0 && Server)
+		Server->GetTimestamp(Now);
+	return Now;
 }
 
 int32 UPG2ControllerShopInventory::GetChapter() const

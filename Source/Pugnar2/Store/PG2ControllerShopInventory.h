@@ -111,7 +111,7 @@ public:
 
 	// --- New items
 
-	int64 GetSecondsToRefresh() const { return NextRefreshTime - GetNow(); }
+	int64 GetSecondsToRefresh() const { return NextRefreshTime - GetLikelyNow(); }
 	int32 GetRefreshPrice() const;
 	ECurrencyType GetRefreshCurrency() const;
 	/** False when the player can't pay. */
@@ -210,6 +210,8 @@ private:
 	UPG2FighterProfile* GetFighter() const;
 	UPG2PlayerProfileManager* GetPurse();
 	int64 GetNow() const;
+	/** The same, or a guess until the server has told it. */
+	int64 GetLikelyNow() const;
 	int32 GetChapter() const;
 
 	void ReadShelfSettings(const FPG2PlayerParameters& Parameters);

@@ -9,7 +9,6 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
-#include "Store/PG2ControllerStore.h"
 
 // New items come by themselves after a while, and at once for who pays.
 
@@ -39,6 +38,13 @@ int64 UPG2ControllerShopInventory::GetRefreshSeconds() const
 
 void UPG2ControllerShopInventory::RefreshIfDue()
 {
+	const int64 Latest = GetNow() + GetRefreshSeconds();
+	if (GetNow() >= 0 && NextRefreshTime > Latest)
+	{
+		// A wrong clock has set it. What the player may have paid for stays all the same.
+		NextRefreshTime = Latest;
+		SaveProfileState();
+	}
 	// Nobody shops before there is a fighter who knows his clothes.
 	if (ServerTime::IsAhead(NextRefreshTime, GetRefreshSeconds(), GetNow()) || GetFighter()->Inventory.Gloves.IsEmpty())
 		return;
@@ -52,7 +58,7 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
 	// Who pays without a connection keeps his shelves when it is back.
-	NextRefreshTime = GameInstance->GetControllerStore()->GetReceiptTimestamp() + GetRefreshSeconds();
+	NextRefreshTime = GetLikelyNow() + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
