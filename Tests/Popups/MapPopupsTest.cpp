@@ -29,6 +29,7 @@
 #include "UI/Widgets/CanvasPanel.h"
 #include "UI/Widgets/EditableTextBox.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/GameplayStatics.h"
@@ -301,4 +302,23 @@ TEST_F(MapPopups, WhoeverClearsTheBoxOfHisNameKeepsIt)
 		Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetNationality() == PG2Countries[0].Code;
 	Popup->ScrollBoxFlagElements[0]->OnChosen.Execute(PG2Countries[bFirst ? 1 : 0]);
 	EXPECT_TRUE(Popup->OKButtonRef->ButtonRef->GetIsEnabled());
+}
+
+TEST_F(MapPopups, AGiftDoesNotWaitForLongToBeToldWhoHasSentIt)
+{
+	Game.ShowMap();
+	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
+	Gift->SenderAccountId = 7;
+	Gift->Reward = TEXT("Coins 50");
+	Game.GameInstance->GetControllerFriendsWidgets()->OpenGiftReceivedPopup(Gift);
+	const auto* Popup =
+		Cast<UPG2FriendsGiftReceivedWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Popup);
+	Game.Run(1.0f);
+	EXPECT_FALSE(Popup->PopupCanvasRef->IsVisible());
+	Game.Run(2.0f);
+	EXPECT_TRUE(Popup->PopupCanvasRef->IsVisible());
+	EXPECT_FALSE(Popup->PlayerAvatarRef->IsVisible());
+	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, Profile);
+	EXPECT_TRUE(Popup->PlayerAvatarRef->IsVisible());
 }

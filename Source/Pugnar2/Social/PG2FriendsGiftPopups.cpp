@@ -147,6 +147,16 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Gift->SenderAccountId);
 }
 
+void UPG2FriendsGiftReceivedWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (Gifts.IsEmpty() || !PopupCanvasRef || PopupCanvasRef->IsVisible())
+		return;
+	SecondsToWait -= InDeltaTime;
+	if (SecondsToWait <= 0.0f)
+		OnFriendProfileLoaded(Gifts[0]->SenderAccountId, nullptr);
+}
+
 void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
 {
 	if (Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)

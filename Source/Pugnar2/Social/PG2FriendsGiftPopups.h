@@ -82,7 +82,7 @@ class UPG2FriendsGiftReceivedWidget : public UPG2FriendsGiftsWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2PlayerProfile* FriendProfile;
-	/** Hidden until it is known who has sent it. */
+	/** Hidden until it is known who has sent it, but not for long: without a connection nobody tells. */
 	UPROPERTY() UCanvasPanel* PopupCanvasRef;
 	UPROPERTY() UPG2TextBlock* FromTextRef;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardRef;
@@ -101,8 +101,12 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
 	virtual void RefreshButtons() override;
+
+private:
+	float SecondsToWait = 2.0f;
 };
 
 /** Several gifts that came. */
