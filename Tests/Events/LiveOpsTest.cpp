@@ -90,6 +90,18 @@ TEST_F(LiveOps, TasksTakeWhatIsReported)
 	EXPECT_TRUE(Controller->IsFinished());
 }
 
+TEST_F(LiveOps, ATaskWithoutAReadablePriceCannotBeSkipped)
+{
+	Start(TEXT(R"({"Task1": "PlayLottery 1, Coins 10, none, Skip 10 HC",
+		"Task2": "PlayLottery 2, Coins 10, none, Skip 1O HC", "Task3": "PlayLottery 3, Coins 10, none, Skip -1 SC",
+		"Task4": "PlayLottery 4, Coins 10, none, Skip 0 RV", "Task5": "PlayLottery 5, Coins 10, none, Skip 1 RV"})"));
+	ASSERT_EQ(Controller->GetEvent().Tasks.Num(), 5);
+	FString Skippable;
+	for (const FLiveOpsTask& Task : Controller->GetEvent().Tasks)
+		Skippable += Task.bSkippable ? TEXT("s") : TEXT("-");
+	EXPECT_TEXT(Skippable, TEXT("s---s"));
+}
+
 TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
 {
 	Start(TEXT(R"({"Title": "SPRING", "Task1": "PlayLottery 3"})"));

@@ -210,7 +210,9 @@ bool FLiveOpsTask::Read(const TArray<FString>& Entry)
 	ReadLock(Entry.Num() > 2 ? Entry[2] : FString());
 
 	const TArray<FString> Skip = SplitWords(Entry, 3);
-	bSkippable = Skip.Num() == 3 && Skip[0] == TEXT("Skip");
+	// There is no less than one video.
+	bSkippable = Skip.Num() == 3 && Skip[0] == TEXT("Skip")
+		&& ReadNumber(Skip[1], INDEX_NONE) >= (Skip[2] == TEXT("RV") ? 1 : 0);
 	if (!bSkippable)
 		return true;
 	SkipPrice = ReadNumber(Skip[1], 0);
