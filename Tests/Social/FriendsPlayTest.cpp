@@ -1,9 +1,14 @@
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Online/ScriptedAccounts.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
+#include "Social/PG2PanelMenuFriendsMain.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "Support/TestSocialNetwork.h"
@@ -202,9 +207,11 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 	const FTestSocialNetwork Web;
 	ScriptedAccounts::Open(TEXT("ExtendedFacebook"), FString());
 	Server.Time = 0;
-	Server.Answer(EServerRequest::AddFriends,
+	const std::string Friends =
 		R"({"frds":[{"aid":1004,"an":"Viktor","o":true,"ad":"{\"a\":\"IT_players_profile_avatar_3\",\"l\":7}"},)"
-		R"({"aid":1001,"an":"Santos","ad":"{\"a\":\"IT_players_profile_avatar_5\",\"l\":3}"}]})");
+		R"({"aid":1001,"an":"Santos","ad":"{\"a\":\"IT_players_profile_avatar_5\",\"l\":3}"}]})";
+	Server.Answer(EServerRequest::AddFriends, Friends);
+	Server.Answer(EServerRequest::GetFriends, Friends);
 	const FName Command = TEXT("MeetViktor");
 	IConsoleManager::Get().RegisterConsoleCommand(Command,
 		[](const TArray<FString>&)
@@ -212,7 +219,20 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 	const FName Gives = TEXT("viktor.Gives");
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Gives, [&Server](const TArray<FString>&) { SendGift(Server, 1004, "Coins 100"); });
+	const FName ComesBack = TEXT("friends.ComeBackWhileTheyAreRead");
+	IConsoleManager::Get().RegisterConsoleCommand(ComesBack,
+		[](const TArray<FString>&)
+		{
+			const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			UPG2FriendsManager& Manager = *Game.GetControllerServer()->GetFriendsManager();
+			Manager.SyncFriends();
+			Manager.Tick();
+			EXPECT_FALSE(Manager.IsReady());
+			CastChecked<UPG2PanelMenuFriendsMain>(Game.GetMenuHUD()->GetNavigation()->GetCurrentPanel())
+				->ShowFriendsTab();
+		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(ComesBack);
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
 	IConsoleManager::Get().UnregisterConsoleCommand(Gives);
 }

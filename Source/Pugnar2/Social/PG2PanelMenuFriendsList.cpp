@@ -168,15 +168,28 @@ void UPG2PanelMenuFriendsList::MakeGiftArea()
 void UPG2PanelMenuFriendsList::OnShow()
 {
 	OnHide();
-	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
-		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
+	RequestFriends();
+	// While they are synchronized, there is no answer.
+	GetGame().GetControllerServer()->GetFriendsManager()->OnFriendsChanged.AddWeakLambda(this,
+		[this]
+		{
+			if (Rows.IsEmpty())
+				RequestFriends();
+		});
 	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
 	GiftTimer->Resume();
 	RefreshReward();
 }
 
+void UPG2PanelMenuFriendsList::RequestFriends()
+{
+	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
+		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
+}
+
 void UPG2PanelMenuFriendsList::OnHide()
 {
+	GetGame().GetControllerServer()->GetFriendsManager()->OnFriendsChanged.RemoveAll(this);
 	SelectedId = 0;
 	SelectedProfile = nullptr;
 	PlayerArea->SetActive(false);
@@ -184,7 +197,7 @@ void UPG2PanelMenuFriendsList::OnHide()
 	for (UPG2FramePGFriends* Row : Rows)
 		Row->Destroy();
 	Rows.Empty();
-	EmptyText->SetActive(true);
+	EmptyText->SetActive(false);
 }
 
 void UPG2PanelMenuFriendsList::OnFriendsReceived(
@@ -192,7 +205,7 @@ void UPG2PanelMenuFriendsList::OnFriendsReceived(
 {
 	FriendsUI::TellDevelopers(TEXT("Downloaded friends ") + LexToString(bSuccess));
 	if (!bSuccess)
-		return;
+		return EmptyText->SetActive(true);
 	for (const auto& [AccountId, Friend] : Friends)
 	{
 		UPG2FramePGFriends* Row = UPG2FramePGFriends::Create(ListBox->ScrollArea, Rows.Num());

@@ -88,6 +88,7 @@ private:
 	void Build();
 	void MakePlayerArea();
 	void MakeGiftArea();
+	void RequestFriends();
 	void OnFriendsReceived(const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess);
 	void Select(int32 AccountId);
 	void OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
