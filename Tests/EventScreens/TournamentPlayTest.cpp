@@ -1,7 +1,12 @@
 #include "Core/Console.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "Support/TestRankings.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -38,12 +43,26 @@ TEST(TournamentPlay, FromTheTileToTheReward)
 			else
 				Server.ForgetAnswer(EServerRequest::GetPackages);
 		});
+	const FName Hold = TEXT("HoldOwnProfile");
+	IConsoleManager::Get().RegisterConsoleCommand(Hold,
+		[&Server](const TArray<FString>& Words)
+		{
+			const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			if (Words[0].Equals(TEXT("true")))
+			{
+				Server.Answer(EServerRequest::SendPackage, "", 0);
+				Game.GetPlayerProfile()->Save(true);
+				return;
+			}
+			Server.ForgetAnswer(EServerRequest::SendPackage);
+			Game.GetControllerServer()->GetConnection()->GetQueue().FailAll();
+		});
 	for (int32 Rival = 0; Rival < FTestRankings::RivalCount; ++Rival)
 		Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestRankings::FirstRival + Rival, 200 + 9 * Rival);
 	Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestGameServer::AccountId, 299);
 
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Tournament.play")), 0);
-	for (const FName Name : {Command, Refuse})
+	for (const FName Name : {Command, Refuse, Hold})
 		IConsoleManager::Get().UnregisterConsoleCommand(Name);
 	EXPECT_GT(Server.GetScore(Board), 0);
 }

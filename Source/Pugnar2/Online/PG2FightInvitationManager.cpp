@@ -142,7 +142,19 @@ void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 	Countdown = 0.0f;
 	State = EFIS_IsPreInviting;
 	ShowWaiting();
-	GetGame().GetProfilesManager()->GetPlayerProfile(AccountId,
+	RequestOpponentProfile();
+}
+
+void UPG2FightInvitationManager::RequestOpponentProfile()
+{
+	// The player may have given up meanwhile.
+	if (State != EFIS_IsPreInviting)
+		return;
+	UPG2ProfilesManager& Profiles = *GetGame().GetProfilesManager();
+	if (Profiles.IsTransferring())
+		return GetGame().GetTimerManager().SetTimerForNextTick(
+			this, &UPG2FightInvitationManager::RequestOpponentProfile);
+	Profiles.GetPlayerProfile(ControllerServer->GetOpponentAccountId(),
 		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
 }
 

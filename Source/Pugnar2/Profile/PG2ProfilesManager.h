@@ -66,6 +66,8 @@ public:
 	bool IsUploaded() const { return bSynchronized && !bDirty; }
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
+	/** One profile at a time is on its way, in either direction. */
+	bool IsTransferring() const { return bSending || bLoading; }
 	/** What the server has for a player. False, and the callback has been told so, while another one is on its way. */
 	bool GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
 	/** False when there is nothing new, or no way to send it. */

@@ -168,7 +168,7 @@ bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileD
 		Server = Choosing;
 	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
 	{ OnPackages(AccountId, Packages, bSuccess); };
-	if (!Server || bSending || bLoading
+	if (!Server || IsTransferring()
 		|| !Server->GetServerApi()->GetPackages(
 			TEXT("GetPlayerProfile"), FOnServerPackages::CreateWeakLambda(this, OnAnswer), {AccountId}))
 	{
