@@ -281,6 +281,25 @@ TEST(DailyTasks, CountInAFightWhatHasOpenedBeforeIt)
 	EXPECT_EQ(Day.GetSteps(EType::DT_PARRY), 1);
 }
 
+TEST(DailyTasks, TheSameTaskTwiceTakesAsMuchWorkAsOnce)
+{
+	const FDailyTasksFixture Day;
+	FPG2OnlineSettingsStore& Store = Day.Game->GetControllerOnlineSettings()->GetStore();
+	Store.SetSectionFromText(
+		TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 2, "DailyTasks_ExpirationTime": 86400,
+			"DailyTask_00": "DailyTask_Minigames", "DailyTask_00_Active": true,
+			"DailyTask_01": "DailyTask_Minigames", "DailyTask_01_Active": true})"));
+	Store.SetSectionFromText(TEXT("DailyTask_Minigames"),
+		TEXT(R"({"Steps_Required": 2, "Trigger_Value": 50, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+	Day.Tasks->Update(true);
+	for (const int32 Steps : {1, 2})
+	{
+		Deeds::Tell(Day.Game, EDeed::TrainingDone, 50);
+		for (const FDailyTaskRewardItem& Task : Day.Tasks->GetTasks())
+			EXPECT_EQ(Task.Progress, Steps);
+	}
+}
+
 TEST(DailyTasks, AreSavedAsTheyAlwaysWere)
 {
 	FDailyTaskRewardItem Task;

@@ -128,7 +128,9 @@ private:
 	int32 CountSpecialMoves() const;
 	bool IsEverythingDone() const;
 	void CheckAllTasks();
-	void CountStep(EDailyTaskType Type);
+	/** Of all tasks of this type. */
+	void CountSteps(EDailyTaskType Type);
+	void CountStep(FDailyTaskRewardItem& Task);
 	void ReportCompletion(EDailyTaskType Type) const;
 	/** How far the player got. */
 	void ReportLastDay() const;

@@ -238,28 +238,34 @@ void UPG2ControllerDailyTasks::AddProgress(EDailyTaskType Type)
 		return;
 	if (Type != EType::DT_ALL_TASKS)
 		UpdateUnlocks(false);
-	CountStep(Type);
+	CountSteps(Type);
 	RefreshClaimableCount();
 }
 
-void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
+void UPG2ControllerDailyTasks::CountSteps(EDailyTaskType Type)
 {
 	// Whoever hears of it may begin another day.
 	for (int32 Index = 0; Index < Tasks.Num(); ++Index)
 	{
-		FDailyTaskRewardItem& Task = Tasks[Index];
-		if (Task.Type != Type || !Task.bUnlocked || Task.bClaimed || Task.IsComplete())
-			continue;
-		const int32 Progress = ++Task.Progress, Required = Task.StepsRequired;
-		if (Progress >= Required)
-		{
-			ReportCompletion(Type);
-			Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
-		}
-		OnTaskProgress.Broadcast(Type, Progress, Required);
-		CheckAllTasks();
-		SaveState();
+		if (Tasks[Index].Type == Type)
+			CountStep(Tasks[Index]);
 	}
+}
+
+void UPG2ControllerDailyTasks::CountStep(FDailyTaskRewardItem& Task)
+{
+	if (!Task.bUnlocked || Task.bClaimed || Task.IsComplete())
+		return;
+	const EType Type = Task.Type;
+	const int32 Progress = ++Task.Progress, Required = Task.StepsRequired;
+	if (Progress >= Required)
+	{
+		ReportCompletion(Type);
+		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
+	}
+	OnTaskProgress.Broadcast(Type, Progress, Required);
+	CheckAllTasks();
+	SaveState();
 }
 
 void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type) const
@@ -299,7 +305,7 @@ void UPG2ControllerDailyTasks::AddProgressAmount(EDailyTaskType Type, int32 Amou
 		if (Task.TriggerProgress >= Task.TriggerValue && !Task.IsComplete())
 		{
 			Task.TriggerProgress -= Task.TriggerValue;
-			CountStep(Type);
+			CountStep(Task);
 		}
 		SaveState();
 	}
@@ -319,7 +325,7 @@ void UPG2ControllerDailyTasks::CheckAllTasks()
 	}
 	const FDailyTaskRewardItem* AllTasks = FindTask(EType::DT_ALL_TASKS);
 	if (Open > 0 && AllTasks && AllTasks->Progress == 0)
-		CountStep(EType::DT_ALL_TASKS);
+		CountSteps(EType::DT_ALL_TASKS);
 }
 
 void UPG2ControllerDailyTasks::RefreshClaimableCount()
