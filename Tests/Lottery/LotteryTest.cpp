@@ -14,12 +14,12 @@ namespace
 constexpr const TCHAR* Rewards = TEXT(R"({
 	"Rewards_0000": "{\"A\":[{\"Id\":\"coins\",\"Type\":\"coins\",\"Val\":50,\"P\":1},{\"Id\":\"gloves\",\"Type\":\"ITEM\",\"IUID\":\"rare_gloves_1\",\"Val\":1,\"P\":1}]}",
 	"Rewards_0001": "no json",
-	"Rewards_0002": "{\"A\":[{\"Id\":\"gold\",\"Type\":\"CARDS\",\"Deck\":\"GOLD01\",\"Val\":2,\"P\":1},{\"Id\":\"rest\",\"Type\":\"CONDITION\",\"Val\":100,\"P\":1}]}",
+	"Rewards_0002": "{\"A\":[{\"Id\":\"gold\",\"Type\":\"CARDS\",\"Deck\":\"GOLD01\",\"Val\":2,\"P\":1},{\"Id\":\"rest\",\"Type\":\"CONDITION\",\"Val\":100,\"P\":1},{\"Id\":\"boots\",\"Type\":\"ITEM\",\"IUID\":\"rare_boots_1\",\"Val\":1,\"P\":1}]}",
 	"Rewards_0004": "{\"A\":[{\"Id\":\"late\",\"Type\":\"XP\",\"Val\":1,\"P\":1}]}",
-	"Pack_0000": "5;gloves;late"})");
+	"Pack_0000": "5;gloves;late", "Pack_0001": "5;boots", "Pack_0002": "5;Pack_0001"})");
 constexpr const TCHAR* Decks = TEXT(R"({"_DECK_TYPES": "BRONZE;SILVER;GOLD",
 	"BRONZE_Config": "{\"V\": 0}", "BRONZE0000_0000": "coins;1;0;1;gloves;5;1;1", "BRONZE0000_0001": "coins;1;0",
-	"BRONZE0001_0000": "coins;1;0;0", "GOLD0000_0000": "Pack_0000;1;0;0;rest;1;0;0", "GOLD0001_0000": "coins;1;0;0",
+	"BRONZE0001_0000": "coins;1;0;0", "GOLD0000_0000": "Pack_0000;1;0;0;rest;1;0;0", "GOLD0001_0000": "Pack_0002;1;0;0",
 	"GOLD0002_0000": "coins;1;0;0", "GOLD_Aliases": "OLD", "SILVER_Config": "{\"V\": -1}"})");
 
 class FLotteryFixture : public FGameFixture
@@ -38,6 +38,10 @@ public:
 		FCustomizable& Gloves = Game->GetControllerItems()->Gloves.AddDefaulted_GetRef();
 		Gloves.ItemUID = TEXT("rare_gloves_1");
 		Gloves.SetCategory(ECustomizableAppearanceType::ECAT_Gloves);
+		FCustomizable& Boots = Game->GetControllerItems()->Boots.AddDefaulted_GetRef();
+		Boots.ItemUID = TEXT("rare_boots_1");
+		Boots.SetCategory(ECustomizableAppearanceType::ECAT_Boots);
+		Boots.OnlyAvailableInLottery = true;
 		Profile->GetCurrentFighter()->ValidateInventory();
 		Purse = UPG2PlayerProfileManager::Create(Game, Profile);
 		FPG2OnlineSettingsStore& Store = Game->GetControllerOnlineSettings()->GetStore();
@@ -83,6 +87,8 @@ TEST(Lottery, ReadsDecksAndPrices)
 	EXPECT_EQ(Lottery.FindDeck(TEXT("GOLD"))->DeckPurchaseCount, -1);
 	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("rare_gloves_1")), TEXT("GOLD")) << "in a pack";
 	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("boots")), TEXT(""));
+	EXPECT_TRUE(Game.Game->GetControllerItems()->FindItem(TEXT("rare_boots_1"))->OnlyAvailableInLottery)
+		<< "in a pack within a pack";
 }
 
 TEST(Lottery, KeepsThePlayersCards)

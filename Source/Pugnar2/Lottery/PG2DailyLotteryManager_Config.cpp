@@ -66,19 +66,14 @@ private:
 		}
 	}
 
-	void NoteItem(const FDailyLotteryReward& Reward) const
+	void NoteItems(const FDailyLotteryReward& Reward) const
 	{
 		if (const auto* Item = dynamic_cast<const FDailyLotteryRewardItem*>(&Reward))
 			OfferedItems.AddUnique(Item->ItemUID);
-	}
-
-	void NoteItems(const FDailyLotteryReward& Reward) const
-	{
-		NoteItem(Reward);
-		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(&Reward))
+		else if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(&Reward))
 		{
 			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
-				NoteItem(*Member.Reward);
+				NoteItems(*Member.Reward);
 		}
 	}
 
