@@ -1,6 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerMenuStageWidget.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Career/PG2PanelCareer.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Popups/PG2PopupController.h"
@@ -120,6 +121,16 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 	Game.ShowMap();
 	Game.ShowMenu(1, 1);
 	EXPECT_TRUE(Game.Menu->IsLessonShown());
+}
+
+TEST(StageMenu, ATownWithoutItsMenuCanBeLeft)
+{
+	FStageMenuFixture Game;
+	Game.GameInstance->GetControllerCareerWidgets()->CareerMenuStageClass = UUserWidget::StaticClass();
+	Game.OpenTown(0);
+	ASSERT_FALSE(Game.Menu);
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerMap"));
 }
 
 TEST(StageMenu, TheTrainerSpeaksOfALessonOnceInATown)

@@ -42,5 +42,7 @@ void UPG2PanelCareer::RemoveWidget()
 void UPG2PanelCareer::HandleBack()
 {
 	if (StageWidget)
-		StageWidget->ButtonBackClicked();
+		return StageWidget->ButtonBackClicked();
+	// Whatever the content has put in its place, there is a way back.
+	GetNavigation()->OpenPanel(TEXT("careerMap"));
 }
