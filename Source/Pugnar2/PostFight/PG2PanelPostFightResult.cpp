@@ -136,8 +136,6 @@ void UPG2PanelPostFightResult::ShowTable()
 			{.Duration = FadeSeconds, .Delay = SecondsBetweenLines * (Index + 1)});
 	}
 	TapText->SetText(GetText(TEXT("INGAME"), TEXT("TAP TO CONTINUE")));
-	if (FriendButton->bVisible)
-		TapText->SetPositionX(FriendButton->GetPosition().X - TapText->GetSize().X);
 }
 
 void UPG2PanelPostFightResult::FillNames()
