@@ -394,13 +394,12 @@ void UPG2PostFightWidget::OpenShop(int32 Section, const FString& Item)
 
 void UPG2PostFightWidget::FollowUp()
 {
-	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	// Only the lesson's own button leads on.
 	if (Shop && Summary && TeachToShop())
 		return;
 	bool bReminded = false;
-	// Exercises don't count.
+	// Who keeps losing should look for better gear. Exercises don't count.
 	if (Shop && Summary && !Summary->bIsMinigame)
 	{
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
@@ -409,11 +408,6 @@ void UPG2PostFightWidget::FollowUp()
 	}
 	if (!bReminded)
 		GetPG2GameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
-	OfferNext();
-}
-
-void UPG2PostFightWidget::OfferNext()
-{
 	if (!NextButtonRef)
 		return;
 	NextButtonRef->SetIsEnabled(true);
@@ -444,11 +438,7 @@ bool UPG2PostFightWidget::TeachToShop()
 
 void UPG2PostFightWidget::ShopLessonTapped()
 {
-	TutorialLayerRef->HideTutorialHighlights();
-	Show(TutorialStepCanvasPanelRef, false);
-	GetHUD()->RemoveOpenWidget(TutorialStepButtonRef->ButtonRef);
 	GetPG2GameInstance()->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_02_Gift);
-	OfferNext();
 	OpenShop(ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
 }
 

@@ -146,7 +146,6 @@ private:
 	void SetupAndStartAnimations();
 	/** The player has seen everything by now. */
 	void FollowUp();
-	void OfferNext();
 	/** Whoever has lost his first great fight learns where there is better gear. */
 	bool TeachToShop();
 	UFUNCTION()
