@@ -6,7 +6,6 @@
 #include "Economy/PG2DailyTask.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
-#include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"

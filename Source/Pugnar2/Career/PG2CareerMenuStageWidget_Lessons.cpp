@@ -14,7 +14,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace MapTutorial;

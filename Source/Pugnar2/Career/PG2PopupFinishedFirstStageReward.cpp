@@ -14,7 +14,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
-#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -24,11 +23,7 @@
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
-namespace
-{
-constexpr uint8 RewardTaken = 2;
-
-}
+static constexpr uint8 RewardTaken = 2;
 
 void UPG2PopupFinishedFirstStageReward::OpenIfEarned(APG2HUD& HUD)
 {

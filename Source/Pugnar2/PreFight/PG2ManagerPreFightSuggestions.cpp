@@ -1,7 +1,6 @@
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
-#include "Core/Clock.h"
 #include "Customization/ItemOffer.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
