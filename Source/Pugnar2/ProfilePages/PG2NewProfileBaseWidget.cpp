@@ -69,28 +69,31 @@ void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)
 {
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, false);
 	StopAnimation(LoadingArrowsRotatorAnimationRef);
+	// What has changed since doesn't turn the page.
+	ENewProfileSection Section = CurrentSection;
 	if (!std::exchange(bEnterEventSent, true))
 	{
 		GetController()->ReportEntered(OpenedFrom);
 		if (NewProfileBottomButtonsRef)
 			NewProfileBottomButtonsRef->SetSections(GetController()->IsOwnProfile());
-		CurrentSection = ENPS_NEWPROFILE_INFO;
+		Section = ENPS_NEWPROFILE_INFO;
 	}
 	if (InfoSectionWidgetRef)
-		InfoSectionWidgetRef->SelectFirst();
-	// What has changed since doesn't turn the page.
-	ShowSection(CurrentSection);
+		InfoSectionWidgetRef->SelectFirstBoxer();
+	ShowSection(Section);
 	RefreshContent();
 }
 
 void UPG2NewProfileBaseWidget::ShowSection(ENewProfileSection Section)
 {
-	CurrentSection = Section;
+	const bool bArrives = std::exchange(CurrentSection, Section) != Section;
 	WidgetHelpers::Show(InfoSectionWidgetRef, Section == ENPS_NEWPROFILE_INFO);
 	WidgetHelpers::Show(AchievementsSectionWidgetRef, Section == ENPS_NEWPROFILE_ACHIEVEMENTS);
 	WidgetHelpers::Show(TrophiesSectionWidgetRef, Section == ENPS_NEWPROFILE_TROPHIES);
 	if (NewProfileBottomButtonsRef)
 		NewProfileBottomButtonsRef->SetSection(Section);
+	if (Section == ENPS_NEWPROFILE_INFO && bArrives && InfoSectionWidgetRef)
+		InfoSectionWidgetRef->ShowFirstFights();
 	if (Section == ENPS_NEWPROFILE_ACHIEVEMENTS && AchievementsSectionWidgetRef)
 		AchievementsSectionWidgetRef->Refresh();
 	if (Section == ENPS_NEWPROFILE_TROPHIES && TrophiesSectionWidgetRef)

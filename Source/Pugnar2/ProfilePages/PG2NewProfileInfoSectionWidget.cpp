@@ -58,12 +58,18 @@ void UPG2NewProfileInfoSectionWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-void UPG2NewProfileInfoSectionWidget::SelectFirst()
+void UPG2NewProfileInfoSectionWidget::SelectFirstBoxer()
 {
 	if (BoxerStatsAndSkinsWidgetRef)
 		BoxerStatsAndSkinsWidgetRef->SelectedBoxerIndex = 0;
-	if (ProgressBadgeWidgetRef)
-		ProgressBadgeWidgetRef->FightRecordIndex = 0;
+}
+
+void UPG2NewProfileInfoSectionWidget::ShowFirstFights()
+{
+	if (!ProgressBadgeWidgetRef)
+		return;
+	ProgressBadgeWidgetRef->FightRecordIndex = 0;
+	RefreshPart(ProgressBadgeWidgetRef);
 }
 
 void UPG2NewProfileInfoSectionWidget::Refresh()

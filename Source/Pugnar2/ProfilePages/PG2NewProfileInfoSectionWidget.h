@@ -31,8 +31,10 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWithIconWidget* SendGiftButtonRef;
 	// clang-format on
 
-	/** The first boxer, and the first kind of fight. Refresh shows them. */
-	void SelectFirst();
+	/** Refresh shows him. */
+	void SelectFirstBoxer();
+	/** Those of the first kind. */
+	void ShowFirstFights();
 	void Refresh();
 
 	UFUNCTION()
