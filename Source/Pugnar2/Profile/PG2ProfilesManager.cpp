@@ -19,7 +19,6 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "Shared/PG2Constants.h"
 #include "Shared/ServerTime.h"
-#include "World/Engine.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
@@ -55,8 +54,7 @@ TSharedPtr<FJsonObject> ReadProfile(const FString& Path)
 
 void ShowMessage(const TCHAR* Text)
 {
-	if (GEngine)
-		FOnScreenMessages::Get().Add(3.0f, FColor::Red, Text);
+	FOnScreenMessages::Get().Add(3.0f, FColor::Red, Text);
 }
 }
 

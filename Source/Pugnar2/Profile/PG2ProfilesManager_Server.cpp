@@ -79,7 +79,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	if (Server && std::exchange(bNewsForOthers, false))
 		TellOthers(*Server);
 	// What the player only tries on isn't his yet, and must be undone before another profile takes its place.
-	if (bSending || bLoading || bChoosing || Profile->IsSavingBlocked() || !Server
+	if (IsTransferring() || bChoosing || Profile->IsSavingBlocked() || !Server
 		|| !TransferPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (!bSynchronized)
@@ -123,7 +123,7 @@ void UPG2ProfilesManager::OnCheckedInElsewhere()
 
 bool UPG2ProfilesManager::SendPlayerProfile()
 {
-	if (!bDirty || bSending || bLoading || Profile->GetChangeCounter() <= AcknowledgedVersion)
+	if (!bDirty || IsTransferring() || Profile->GetChangeCounter() <= AcknowledgedVersion)
 		return false;
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const auto OnAnswer = [this](const FString&, bool bSuccess) { OnProfileSent(bSuccess); };
@@ -209,7 +209,7 @@ void UPG2ProfilesManager::SyncProfile()
 	bChoosing = false;
 	OtherProfile = nullptr;
 	// What is on its way arrives first.
-	if (!bSending && !bLoading && !Profile->IsSavingBlocked())
+	if (!IsTransferring() && !Profile->IsSavingBlocked())
 		DownloadOwnProfile(*Server);
 }
 
