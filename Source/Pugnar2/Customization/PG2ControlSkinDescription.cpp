@@ -56,13 +56,13 @@ void UPG2ControlSkinDescription::MakeDescription()
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
 		NameBox, TEXT("area_text_boxer_name"), GetNameText(), {.Font = NameFont, .Color = PaletteGold});
 	DescriptionGroup = UTWHUDObject::Create(this);
+	// Members of a club don't buy theirs.
+	if (Skin && Skin->OnlyAvailableWithSubscriptionType.IsEmpty())
+		XpValue = static_cast<float>(Skin->ExperienceOnPurchase);
 	if (bShop)
 		MakeColumn(*NameBox, *Name);
 	else
 		MakeFrame();
-	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;
-	// Members of a club don't buy theirs.
-	XpLine->SetActive(XpValue > 0.0f && Skin->OnlyAvailableWithSubscriptionType.IsEmpty());
 }
 
 UTWHUDObject* UPG2ControlSkinDescription::MakeBox(UTWHUDObject* Parent)
@@ -103,10 +103,12 @@ void UPG2ControlSkinDescription::MakeColumn(UTWHUDObject& NameBox, const UTWHUDT
 		AddLine(Bonus);
 	if (const FString Ability = GetAbility(); !Ability.IsEmpty())
 		AddLine(Ability, TEXT("area_text_boxer_info_5"));
-	if (Skin && Skin->ExperienceOnPurchase > 0 && Skin->OnlyAvailableWithSubscriptionType.IsEmpty())
+	if (XpValue > 0.0f)
+	{
 		AddHeading(TEXT("SKIN_1_15"));
-	XpLine = AddLine(FString());
-	XpLine->SetTextColor(PalettePaleGold);
+		XpLine = AddLine(FString());
+		XpLine->SetTextColor(PalettePaleGold);
+	}
 	Box->SetSize({Box->GetSize().X, Bottom});
 }
 
@@ -124,7 +126,8 @@ void UPG2ControlSkinDescription::MakeFrame()
 		TEXT("area_text_items"), Bonuses.IsEmpty() ? GetAbility() : GetText(TEXT("CUSTOMIZATION"), TEXT("ITEMS_1_15")));
 	Write(TEXT("area_text_strength"), Bonuses);
 	Write(TEXT("area_text_skins"), GetText(TEXT("CUSTOMIZATION"), TEXT("SKIN_1_15")) + TEXT(":"));
-	XpLine = Write(TEXT("area_text_xp_points"), FString());
+	if (XpValue > 0.0f)
+		XpLine = Write(TEXT("area_text_xp_points"), FString());
 }
 
 /** Some can do what nobody else can. */
@@ -228,7 +231,7 @@ void UPG2ControlSkinDescription::RefreshOwnedState()
 void UPG2ControlSkinDescription::Tick(float DeltaSeconds)
 {
 	const int32 Shown = FMath::TruncToInt(XpValue);
-	if (Shown == LastShownXp)
+	if (!XpLine || Shown == LastShownXp)
 		return;
 	LastShownXp = Shown;
 	XpLine->SetText(FString::Printf(TEXT("+ %d %s"), Shown, *GetText(TEXT("TRAINING"), TEXT("XP"))));
