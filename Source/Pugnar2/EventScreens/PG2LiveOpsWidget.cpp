@@ -306,9 +306,8 @@ UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetFightFee() const
 		return {};
 	if (Parts.Num() < 3 || Parts[2] != TEXT("true") || Event.Tasks.IsEmpty())
 		return {Amount, Parts[1]};
-	// Who has done most of the tasks pays less, and a small fee may vanish.
-	const float Done = static_cast<float>(Event.CountCompletedTasks()) / static_cast<float>(Event.Tasks.Num());
-	return {FMath::TruncToInt(static_cast<float>(Amount) * (1.0f - Done)), Parts[1]};
+	// Who has done most of the tasks pays less, and a small fee may vanish. As a fraction, two fifths of 10 would be 3.
+	return {Amount * (Event.Tasks.Num() - Event.CountCompletedTasks()) / Event.Tasks.Num(), Parts[1]};
 }
 
 void UPG2LiveOpsWidget::RefreshFightAccess()

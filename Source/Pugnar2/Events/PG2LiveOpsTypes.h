@@ -138,7 +138,7 @@ struct FLiveOpsEvent
 	FString MainReward;
 	FString ClaimedMainReward;
 	bool bMainRewardClaimed = false;
-	/** "300 SC": an amount of coins, diamonds or videos, with "true" behind it to pay for each fight. */
+	/** "300 SC": an amount of coins, diamonds or videos; with "true" behind it, every task done makes it less. */
 	FString FightFee = TEXT("0 HC false");
 	bool bFightFeePaid = false;
 	int32 FightFeeWatchedAds = 0;
@@ -164,7 +164,7 @@ struct FLiveOpsEvent
 	TArray<FString> OffersList;
 	bool bCanRefreshOffer = false;
 	FString RefreshOfferPrice = TEXT("1 RV");
-	/** The offer that the player has asked for; INDEX_NONE while they take turns. */
+	/** The offer that the player has asked for, until the event is read anew; INDEX_NONE while they take turns. */
 	int32 RefreshedOfferIndex = INDEX_NONE;
 	/** The game is too old for the event that runs now. */
 	bool bBuildTooOld = false;
