@@ -394,6 +394,8 @@ void UPG2LiveOpsWidget::SetOfferLook()
 		return;
 	LiveOpsBannerOffer = CreateWidget<UPG2LiveOpsBannerOfferWidget>(
 		GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->GetBannerClass(Offer));
+	if (!LiveOpsBannerOffer)
+		return;
 	LiveOpsBannerOffer->LiveOpsWidget = this;
 	BannerSizeBoxRef->SetContent(LiveOpsBannerOffer);
 	LiveOpsBannerOffer->ShowOffer(Offer);
