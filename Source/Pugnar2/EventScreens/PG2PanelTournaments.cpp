@@ -234,10 +234,11 @@ void UPG2PanelTournaments::ShowPlace()
 void UPG2PanelTournaments::OnAnswer(bool bSuccess)
 {
 	if (!GetTournaments()->IsPlayerInCurrentTournament())
-		HandleBack();
-	else if (bSuccess)
-		ShowPlace();
-	if (bSuccess && bFightWanted && GetTournaments()->StartFight())
+		return HandleBack();
+	if (!bSuccess)
+		return;
+	ShowPlace();
+	if (bFightWanted && GetTournaments()->StartFight())
 		bFightWanted = false;
 }
 
