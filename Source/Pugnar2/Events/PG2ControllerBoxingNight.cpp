@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerBoxingNight.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/Deeds.h"
@@ -146,14 +147,8 @@ void UPG2ControllerBoxingNight::RefreshSegmentedArenas(TFunctionRef<FString(cons
 
 bool UPG2ControllerBoxingNight::IsCareerChapterCompleted(int32 Chapter) const
 {
-	UPG2NewCareer& Table = *Career->GetNewCareerManager();
-	const bool bNight = Table.IsSecondTableActive();
-	if (bNight)
-		Table.SetSecondTable(false);
-	const bool bCompleted = Table.IsChapterCompleted(Chapter == INDEX_NONE ? Table.GetChapterCount() - 1 : Chapter);
-	if (bNight)
-		Table.SetSecondTable(true);
-	return bCompleted;
+	const FCareerTableSelection Selection(*Career->GetNewCareerManager(), false);
+	return Career->GetNewCareerManager()->IsChapterCompleted(Chapter);
 }
 
 bool UPG2ControllerBoxingNight::IsUnlocked() const

@@ -28,7 +28,7 @@ public:
 	/** Whether the career has come far enough. */
 	bool IsUnlocked() const;
 	int32 GetUnlockStage() const { return UnlockInStage; }
-	/** Of the career, also while the player is in the career night. INDEX_NONE is the last one. */
+	/** Of the career, also while the player is in the career night. */
 	bool IsCareerChapterCompleted(int32 Chapter) const;
 
 	int32 GetNightCount() const { return Nights.Num(); }
