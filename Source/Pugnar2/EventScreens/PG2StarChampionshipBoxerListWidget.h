@@ -47,7 +47,7 @@ protected:
 
 private:
 	FStarChampionshipBoxer ShownBoxer;
-	/** Whom the buttons are about. */
+	/** Whom the player would enter with: the last one that he has or can buy. */
 	FStarChampionshipBoxer SelectedBoxer;
 
 	void AddEntry(const FStarChampionshipBoxer& Boxer);
