@@ -3,7 +3,6 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Core/Log.h"
 #include "Core/OnScreenMessages.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
