@@ -72,6 +72,7 @@ void UPG2PopupResetProfileWidget::ShowQuestion(bool bFinal)
 	FPayingTap::Note();
 	ChangeTypeSwitcher->SetActiveWidgetIndex(bFinal ? 1 : 0);
 	ProfileFrameImageRef->SetColorAndOpacity(bFinal ? FrameColorAlert : FrameColorBase);
+	ProfileFrameInsideImageRef->SetColorAndOpacity(bFinal ? FrameInsideColorAlert : FrameInsideColorBase);
 }
 
 void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()

@@ -27,12 +27,16 @@ public:
 	UPROPERTY() UPG2TextBlock* ProfileSCTextRef;
 	UPROPERTY() UPG2TextBlock* ProfileHCTextRef;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* ProfileAvatar;
+	/** Around what the player would lose, and behind it. Both turn red for the last question. */
 	UPROPERTY() UPG2Image* ProfileFrameImageRef;
+	UPROPERTY() UPG2Image* ProfileFrameInsideImageRef;
 	UPROPERTY() UPG2RhomboidYesNoButtonsWidget* FirstConfirmationButtonSetRef;
 	UPROPERTY() UPG2RhomboidYesNoButtonsWidget* FinalConfirmationButtonSetRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* CloseGameButtonRef;
 	UPROPERTY(EditAnywhere) FLinearColor FrameColorBase{0.811f, 0.592f, 0.204f, 1.0f};
 	UPROPERTY(EditAnywhere) FLinearColor FrameColorAlert{0.719f, 0.005f, 0.001f, 1.0f};
+	UPROPERTY(EditAnywhere) FLinearColor FrameInsideColorBase{0.102f, 0.153f, 0.267f, 1.0f};
+	UPROPERTY(EditAnywhere) FLinearColor FrameInsideColorAlert{0.31f, 0.03f, 0.04f, 1.0f};
 	// clang-format on
 
 	static void Open(APG2HUD& HUD);
