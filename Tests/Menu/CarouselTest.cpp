@@ -147,6 +147,8 @@ TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
 	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
 	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
 		TEXT("ShopInventoryConfig"), TEXT("{\"FeatureEnable\":\"true\",\"TutorialEnabled\":\"true\"}"));
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("Discord"), TEXT(R"({"CareerMapButtonEnabled": true, "Url": "https://example.com"})"));
 	Shop.ReadConfiguration();
 	Shop.SetStoreTutorialStep(ESITS_OLD_00_MenuPopup);
 	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
@@ -163,6 +165,8 @@ TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
 	Game.GetHUD()->HandleBackButton();
 	EXPECT_FALSE(Game.GameInstance->GetControllerCareerCarouselMenu()->IsCarouselOpen());
 	EXPECT_TRUE(Bar->IsLessonRunning());
+	Game.Tap(TEXT("DiscordButton"));
+	EXPECT_FALSE(Game.GameInstance->GetPlayerProfile()->GetMenuMarks().bDiscordVisited);
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
 	Game.Run(1.5f);
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));

@@ -23,6 +23,8 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/DiscordLink.h"
+#include "Menu/PG2BottomBarUserWidget.h"
+#include "Menu/PG2ControllerBottomBar.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
@@ -450,7 +452,7 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
 			return Refresh();
 		}
-		// Until the map is shown again.
+		// It comes back with the next refresh.
 		FindButton(TEXT("CurrencyRewardButton"))->SetActive(false);
 		Arrange();
 	};
@@ -516,6 +518,10 @@ void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
 
 void UPG2FrameCareerMapButtons::DiscordReleased()
 {
+	// The trainer wants him in the shop.
+	const UPG2BottomBarUserWidget* Bar = GetGameInstance().GetControllerBottomBar()->GetBottomBarWidget();
+	if (Bar && Bar->IsLessonRunning())
+		return;
 	DiscordLink::Open(GetGameInstance(), TEXT("CareerMapButton"));
 	Refresh();
 }

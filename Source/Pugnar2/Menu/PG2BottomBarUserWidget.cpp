@@ -397,8 +397,12 @@ void UPG2BottomBarUserWidget::SetDoubleOffer()
 		DoubleOfferSlot = CreateWidget<UPG2BottomBarOfferSlotDoubleOffer>(GetPG2GameInstance(),
 			GetPG2GameInstance()->GetControllerBottomBar()->BottomBarOfferSlotDoubleOfferWidgetClass);
 		LeftOfferNamedSlotRef->SetContent(DoubleOfferSlot);
-		DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(
-			this, [this] { UPG2PopupDoubleOffer::OpenPopup(*GetPG2GameInstance(), TEXT("CareerMapButton")); });
+		DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(this,
+			[this]
+			{
+				if (!IsLessonRunning())
+					UPG2PopupDoubleOffer::OpenPopup(*GetPG2GameInstance(), TEXT("CareerMapButton"));
+			});
 		if (DoubleOfferSlot->ControlTimerWidgetRef)
 			DoubleOfferSlot->ControlTimerWidgetRef->OnTimerFinished.AddUObject(
 				this, &UPG2BottomBarUserWidget::SetDoubleOffer);
