@@ -270,20 +270,16 @@ int32 UPG2ControllerCareer::GetCurrentStageProgressNumber() const
 
 int32 UPG2ControllerCareer::GetTotalCareerProgress() const
 {
-	const bool bSecondTable = newCareerManager->IsSecondTableActive();
-	newCareerManager->SetSecondTable(false);
+	const FCareerTableSelection Selection(*newCareerManager, false);
 	const auto IsFinished = [this, LastChapter = GetChapterCount() - 1](int32 Progress)
 	{ return Progress >= RegularStageTotal && newCareerManager->IsChapterCompleted(LastChapter); };
 
-	int32 Progress = newCareerManager->GetCareerProgress();
-	if (IsFinished(Progress))
-	{
-		newCareerManager->SetSecondTable(true);
-		const int32 NightProgress = newCareerManager->GetCareerProgress();
-		Progress = RegularStageTotal + NightProgress + IsFinished(NightProgress);
-	}
-	newCareerManager->SetSecondTable(bSecondTable);
-	return Progress;
+	const int32 Progress = newCareerManager->GetCareerProgress();
+	if (!IsFinished(Progress))
+		return Progress;
+	newCareerManager->SetSecondTable(true);
+	const int32 NightProgress = newCareerManager->GetCareerProgress();
+	return RegularStageTotal + NightProgress + IsFinished(NightProgress);
 }
 
 FString UPG2ControllerCareer::GetCurrentStageId() const
