@@ -14,8 +14,8 @@ class UPG2PanelShopAndInventory : public UPG2VisitedPanel
 
 public:
 	/**
-	 * On one of its pages. The item is chosen there, or says for statistics why the player comes. Who leaves it again
-	 * may be led somewhere else than back.
+	 * On one of its pages. The item is chosen there; what isn't one only names the place that the player comes from.
+	 * Who leaves it again may be led somewhere else than back.
 	 */
 	static void Open(APG2HUD& HUD, int32 Tab, const FString& Item = FString(), const FSimpleDelegate& OnLeft = {});
 
@@ -26,7 +26,7 @@ public:
 
 	/** The page on which the panel opens the next time: an `EShopInventorySection`. */
 	void SetRequestedTab(int32 Tab) { RequestedTab = Tab; }
-	/** The item that is chosen then, or for statistics the reason why the player comes. */
+	/** The item that is chosen then, if it is one. */
 	void SetRequestedItem(const FString& Item) { RequestedItem = Item; }
 
 protected:
