@@ -13,7 +13,6 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Popups/PG2PopupController.h"
 #include "PreFight/PG2ControlSuggestion.h"
-#include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/ItemTrade.h"
