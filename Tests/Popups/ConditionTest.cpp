@@ -106,7 +106,8 @@ TEST_F(Condition, WhatEndedDuringAFightEndsOnceThatIsPaid)
 	EXPECT_EQ(Profile->GetCondition(), 2);
 	EXPECT_TRUE(Conditions.IsEmpty());
 	Game.GameInstance->bFightLevelRequested = false;
-	GetConditionAfter(60);
+	// In the ring he doesn't rest any more than others.
+	GetConditionAfter(1500);
 	GetConditionAfter(60);
 	EXPECT_EQ(Conditions, TArray<int32>({2}));
 }

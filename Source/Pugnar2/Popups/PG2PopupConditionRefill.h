@@ -172,7 +172,7 @@ private:
 	int32 Rest(int64 Until, int64 AfterFight, float& OutProgress) const;
 	/** Below 1 nobody knows. */
 	int32 ComputeConditionSlots() const;
-	/** Answers when the fight began, until which the fighter has rested; now if there was nothing to pay. */
+	/** Answers when the fight began, until which the fighter has rested; now if it was free. */
 	int64 PayForFight(int64 Now);
 	void StartCountdown(int32 Level, float Progress);
 	/** To the point that has come while nobody knows the time, so that it doesn't come again. */

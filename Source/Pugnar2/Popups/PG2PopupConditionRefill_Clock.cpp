@@ -149,21 +149,25 @@ void UPG2PopupConditionRefill::RecordFightStart()
 
 int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 {
-	const FTimedEvent& Fight = *GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
+	FTimedEvent Fight = *GetTimedEvents()->GetEventOfType(ETimedEvent::Fight);
 	const FGameEventParam* Param = Fight.FindParam(CostParam);
 	const int32 Cost = Param ? Param->IntValue : 0;
-	const int64 Start = Fight.StartTime;
+	const bool bFree = Param && Cost <= 0;
 	GetTimedEvents()->RemoveTimedEvents(ETimedEvent::Fight);
-	// Whoever still waits for the ring has paid, but isn't back from it.
 	if (GetGameInstance().bFightLevelRequested)
-		GetTimedEvents()->AddTimedEvent({.Type = ETimedEvent::Fight, .StartTime = Start, .EndTime = Start});
+	{
+		// Whoever still waits for the ring isn't back from it, but pays only once.
+		if (!bFree)
+			Fight.Params.Empty();
+		GetTimedEvents()->AddTimedEvent(Fight);
+	}
 	if (Cost <= 0)
-		return Now;
+		return bFree ? Now : Fight.StartTime;
 	if (!IsConditionUnlimited())
 		GetProfile().RefillCondition(-Cost);
 	if (UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar)
 		TopBar->FlashCondition();
-	return Start;
+	return Fight.StartTime;
 }
 
 void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
