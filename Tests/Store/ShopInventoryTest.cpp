@@ -71,8 +71,8 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	const int64 Period = Shop->GetSecondsToRefresh();
 	EXPECT_NEAR(static_cast<double>(Period), 43200.0, 5.0);
 	GameInstance->GetControllerServer()->Shutdown();
-	// The device's clock was fast.
-	FClock::Advance(FTimespan::FromSeconds(-3600.0));
+	// The device's clock was slow.
+	FClock::Advance(FTimespan::FromDays(2));
 	Wait(2.0f);
 	EXPECT_EQ(GetOffered(0), Paid);
 	EXPECT_LE(Shop->GetSecondsToRefresh(), Period);

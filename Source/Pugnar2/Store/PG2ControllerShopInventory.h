@@ -111,7 +111,7 @@ public:
 
 	// --- New items
 
-	int64 GetSecondsToRefresh() const { return NextRefreshTime - GetLikelyNow(); }
+	int64 GetSecondsToRefresh() const;
 	int32 GetRefreshPrice() const;
 	ECurrencyType GetRefreshCurrency() const;
 	/** False when the player can't pay. */

@@ -36,12 +36,17 @@ int64 UPG2ControllerShopInventory::GetRefreshSeconds() const
 	return FMath::Max(Config.RefreshItemsTimeMinutes, 1) * SecondsPerMinute;
 }
 
+int64 UPG2ControllerShopInventory::GetSecondsToRefresh() const
+{
+	return FMath::Min(NextRefreshTime - GetLikelyNow(), GetRefreshSeconds());
+}
+
 void UPG2ControllerShopInventory::RefreshIfDue()
 {
 	const int64 Latest = GetNow() + GetRefreshSeconds();
 	if (GetNow() >= 0 && NextRefreshTime > Latest)
 	{
-		// A wrong clock has set it. What the player may have paid for stays all the same.
+		// It was set without a clock, or by a wrong one. What the player may have paid for stays all the same.
 		NextRefreshTime = Latest;
 		SaveProfileState();
 	}
@@ -57,8 +62,10 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
-	// Who pays without a connection keeps his shelves when it is back.
-	NextRefreshTime = GetLikelyNow() + GetRefreshSeconds();
+	// Who pays before the server has told the time keeps his shelves until it has, however wrong his device is.
+	constexpr int64 Unknown = 1'000'000'000'000;
+	const int64 Now = GetNow();
+	NextRefreshTime = Now < 0 ? Unknown : Now + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
