@@ -231,8 +231,7 @@ void UPG2OfferBaseWidget::BindButtons()
 {
 	const EOfferPaymentScheme Scheme = Sale->GetPaymentScheme();
 	const bool bMoney = Scheme == EOfferPaymentScheme::IAP || Scheme == EOfferPaymentScheme::IAPRV;
-	const bool bVideos =
-		(Scheme == EOfferPaymentScheme::RV || Scheme == EOfferPaymentScheme::IAPRV) && Sale->GetMaxAds() > 0;
+	const bool bVideos = Sale->IsForVideos();
 	WidgetHelpers::Show(DiscountWidget, bMoney);
 	WidgetHelpers::Show(NoAdsBadgeRef, bMoney && !GetPG2GameInstance()->GetPlayerProfile()->AreAdsRemoved());
 	WidgetHelpers::Show(ArenaIntroductionBadgeWidgetRef,

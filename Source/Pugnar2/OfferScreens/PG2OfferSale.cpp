@@ -22,6 +22,11 @@ const TCHAR* const AttemptKey = TEXT("AdAttempt");
 /** Parameters of an offer. */
 constexpr int32 Scheme = 1, Videos = 2, Minutes = 3;
 const TCHAR* const UsualVideos = TEXT("10");
+
+bool TakesVideos(EOfferPaymentScheme Payment, int32 Count)
+{
+	return (Payment == EOfferPaymentScheme::RV || Payment == EOfferPaymentScheme::IAPRV) && Count > 0;
+}
 }
 
 UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName)
@@ -186,10 +191,19 @@ void UPG2OfferSale::RefreshVideos()
 bool UPG2OfferSale::IsVideoReady(const UPG2GameInstance& Game, const FString& OfferName)
 {
 	const UPG2ControllerOffers& Offers = *Game.GetControllerOffers();
-	const EOfferPaymentScheme Payment = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme));
-	return (Payment == EOfferPaymentScheme::RV || Payment == EOfferPaymentScheme::IAPRV)
-		&& FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos)) > 0
+	return TakesVideos(ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme)),
+			   FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos)))
 		&& Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
+}
+
+bool UPG2OfferSale::IsForVideos() const
+{
+	return TakesVideos(PaymentScheme, MaxAds);
+}
+
+bool UPG2OfferSale::CanWatchVideo() const
+{
+	return IsForVideos() && !bBusy && GameInstance->GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
 }
 
 void UPG2OfferSale::WatchVideo()

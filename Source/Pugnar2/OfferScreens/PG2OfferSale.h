@@ -72,7 +72,8 @@ public:
 
 	/** The offer is sold for them, and there is one. */
 	static bool IsVideoReady(const UPG2GameInstance& Game, const FString& OfferName);
-	bool CanWatchVideo() const { return !bBusy && IsVideoReady(*GameInstance, OfferName); }
+	bool IsForVideos() const;
+	bool CanWatchVideo() const;
 	void WatchVideo();
 	int32 GetAdCounter() const { return AdCounter; }
 	int32 GetMaxAds() const { return MaxAds; }
