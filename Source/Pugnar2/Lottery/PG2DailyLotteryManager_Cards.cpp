@@ -174,7 +174,7 @@ void UPG2DailyLotteryManager::AddCardTickets(FString Name, int32 Count)
 	if (!DeckCards.Contains(GetDeckName(Name)))
 	{
 		// The first deck gets the cards of one that is no more, but loses none for it.
-		if (DeckNames.IsEmpty() || Profile->GetOwnedItemCount(DeckNames[0]) > Count)
+		if (DeckNames.IsEmpty() || Count < 0)
 			return;
 		Name = DeckNames[0];
 	}
