@@ -95,15 +95,6 @@ void UPG2PanelDailyTasks::MakeFrame()
 	// Nothing behind it can be touched.
 	Dim->bTouchable = true;
 	UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_daily_task"), PaletteBlack)->ScaleWidthByHUDFactor();
-	const auto MakeHeader = [&](const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
-	{
-		UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor();
-		return UTWHUDTextBox::Create(
-			this, TextArea, GetTaskText(Key), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
-	};
-	HeaderText =
-		MakeHeader(TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
-	HeaderText->SetFont(Assets->FontHandle52);
 	for (const bool bRight : {false, true})
 	{
 		// It is darkest in the middle.
@@ -115,7 +106,14 @@ void UPG2PanelDailyTasks::MakeFrame()
 			Half->SetPositionX(Half->GetPosition().X + Half->GetSize().X);
 		Half->SetHorizontalGradient(bRight ? HeaderColor : HeaderEdgeColor, bRight ? HeaderEdgeColor : HeaderColor);
 	}
-	HeaderText->BringToFront();
+	HeaderText = UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetTaskText(TEXT("DT_PANEL_DT")),
+		{.Font = Assets->FontHandle52, .Alignment = TBA_Centered});
+	const auto MakeHeader = [&](const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
+	{
+		UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor();
+		UTWHUDTextBox::Create(
+			this, TextArea, GetTaskText(Key), {.Font = Assets->FontHandle40, .Alignment = TBA_Centered});
+	};
 	MakeHeader(
 		TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"), ColumnColor);
 	MakeHeader(TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"),
