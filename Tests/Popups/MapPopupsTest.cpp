@@ -18,6 +18,7 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Popups/PG2PopupRateUs.h"
 #include "Popups/PG2PopupUpdateReward.h"
+#include "Popups/SpecialOfferPopups.h"
 #include "ProfilePages/PG2NewProfileFlagButtonWidget.h"
 #include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
 #include "Shared/PG2Countries.h"
@@ -184,6 +185,10 @@ TEST_F(MapPopups, MembersHearOnceWhatWaitsForThem)
 	Store.BuySubscriptionByType(StoreSubscription_A_Weekly);
 	Game.Run(0.5f);
 	FClock::SetUtc(FDateTime::UtcNow() + FTimespan::FromDays(1));
+	// An offer comes first, but only once.
+	UPG2NewProfileFlagNameChangePopupWidget::Open(*Game.GetHUD());
+	Store.bSkipNextPopup = true;
+	SpecialOfferPopups::ShowOnCareerMap(*Game.GetHUD(), false);
 	for (const bool bFirst : {true, false})
 	{
 		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));

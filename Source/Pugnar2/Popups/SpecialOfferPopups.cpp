@@ -78,10 +78,17 @@ bool SpecialOfferPopups::Show(UPG2GameInstance& Game, const FOfferRequest& Reque
 
 void SpecialOfferPopups::ShowOnCareerMap(APG2HUD& HUD, bool bJustWon)
 {
-	// Who has just won may well say something nice, but wants to go on.
-	if (HUD.CheckPopupVisible() || UPG2PopupRateUs::OpenIfDue(HUD) || bJustWon)
-		return;
 	UPG2ControllerStore* Store = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerStore();
+	if (HUD.CheckPopupVisible())
+	{
+		// If that is an offer, it has taken the place of the store's own popup now, and not at the next visit as well.
+		if (Store)
+			Store->bSkipNextPopup = false;
+		return;
+	}
+	// Who has just won may well say something nice, but wants to go on.
+	if (UPG2PopupRateUs::OpenIfDue(HUD) || bJustWon)
+		return;
 	if ((Store && Store->ShowSubscriptionRewardIfDue()) || UPG2PopupUpdateReward::OpenIfDue(HUD))
 		return;
 	UPG2PopupSale::OpenIfDue(HUD);
