@@ -24,7 +24,9 @@
 #include "Shared/PG2Countries.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsGiftPopups.h"
+#include "Social/PG2FriendsListItemWidgets.h"
 #include "Social/PG2GiftData.h"
 #include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/CanvasPanel.h"
@@ -326,4 +328,23 @@ TEST_F(MapPopups, AGiftDoesNotWaitForLongToBeToldWhoHasSentIt)
 	EXPECT_FALSE(Popup->PlayerAvatarRef->IsVisible());
 	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, Profile);
 	EXPECT_TRUE(Popup->PlayerAvatarRef->IsVisible());
+}
+
+TEST_F(MapPopups, SeveralGiftsAreListedAlsoWhenNobodyTellsWhoHasSentThem)
+{
+	Game.ShowMap();
+	for (const int32 Sender : {7, 8})
+		Game.GameInstance->GetGiftsController()->OnGiftReceived(Sender, Sender, 0, TEXT("Coins 50"));
+	Game.GameInstance->GetControllerFriendsWidgets()->OpenMultipleGiftsReceivedPopup();
+	const auto* Popup = Cast<UPG2FriendsMultipleGiftsReceivedWidget>(
+		Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	ASSERT_TRUE(Popup);
+	ASSERT_EQ(Popup->GiftListItems.Num(), 2);
+	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(8, Profile);
+	Game.Run(3.0f);
+	for (const int32 Index : {0, 1})
+	{
+		EXPECT_TRUE(Popup->GiftListItems[Index]->IsVisible());
+		EXPECT_EQ(Popup->GiftListItems[Index]->PlayerAvatarRef->IsVisible(), Index == 0);
+	}
 }

@@ -108,6 +108,28 @@ void UPG2FriendsGiftsWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
+void UPG2FriendsGiftsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (SecondsToWait <= 0.0f)
+		return;
+	SecondsToWait -= InDeltaTime;
+	if (SecondsToWait > 0.0f)
+		return;
+	// Without a connection nobody tells who has sent them.
+	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
+	{
+		if (!KnownSenders.Contains(Gift->SenderAccountId))
+			ShowSender(Gift->SenderAccountId, nullptr);
+	}
+}
+
+void UPG2FriendsGiftsWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	KnownSenders.AddUnique(AccountId);
+	ShowSender(AccountId, Profile);
+}
+
 void UPG2FriendsGiftsWidget::OnGiftsChanged()
 {
 	// Nobody shall tap in vain for what he has taken on another device.
@@ -147,21 +169,10 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Gift->SenderAccountId);
 }
 
-void UPG2FriendsGiftReceivedWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
-{
-	Super::NativeTick(MyGeometry, InDeltaTime);
-	if (Gifts.IsEmpty() || !PopupCanvasRef || PopupCanvasRef->IsVisible())
-		return;
-	SecondsToWait -= InDeltaTime;
-	if (SecondsToWait <= 0.0f)
-		OnFriendProfileLoaded(Gifts[0]->SenderAccountId, nullptr);
-}
-
-void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+void UPG2FriendsGiftReceivedWidget::ShowSender(int32 AccountId, UPG2PlayerProfile* Profile)
 {
 	if (Gifts.IsEmpty() || AccountId != Gifts[0]->SenderAccountId)
 		return;
-	// Somebody who has left the game since may have sent it.
 	FriendProfile = Profile;
 	if (Profile)
 		FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
@@ -216,7 +227,7 @@ void UPG2FriendsMultipleGiftsReceivedWidget::CreateGiftListItems()
 	}
 }
 
-void UPG2FriendsMultipleGiftsReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+void UPG2FriendsMultipleGiftsReceivedWidget::ShowSender(int32 AccountId, UPG2PlayerProfile* Profile)
 {
 	for (UPG2FriendsListItemGiftWidget* Item : GiftListItems)
 		Item->OnFriendProfileLoaded(AccountId, Profile);

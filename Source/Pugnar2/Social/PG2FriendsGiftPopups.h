@@ -66,10 +66,16 @@ protected:
 
 	virtual void NativeOnInitialized() override;
 	virtual void NativeDestruct() override;
-	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) {}
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+	/** Null for somebody who has left the game since, or whom nobody can tell now. */
+	virtual void ShowSender(int32 AccountId, UPG2PlayerProfile* Profile) {}
 	virtual void RefreshButtons() {}
 
 private:
+	TArray<int32> KnownSenders;
+	float SecondsToWait = 2.0f;
+
+	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
 	void OnGiftsChanged();
 };
 
@@ -82,7 +88,7 @@ class UPG2FriendsGiftReceivedWidget : public UPG2FriendsGiftsWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2PlayerProfile* FriendProfile;
-	/** Hidden until it is known who has sent it, but not for long: without a connection nobody tells. */
+	/** Hidden until it is known who has sent it. */
 	UPROPERTY() UCanvasPanel* PopupCanvasRef;
 	UPROPERTY() UPG2TextBlock* FromTextRef;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardRef;
@@ -101,12 +107,8 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
-	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
+	virtual void ShowSender(int32 AccountId, UPG2PlayerProfile* Profile) override;
 	virtual void RefreshButtons() override;
-
-private:
-	float SecondsToWait = 2.0f;
 };
 
 /** Several gifts that came. */
@@ -124,7 +126,7 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
+	virtual void ShowSender(int32 AccountId, UPG2PlayerProfile* Profile) override;
 	virtual void RefreshButtons() override;
 
 private:
