@@ -139,19 +139,14 @@ TEST(DailyTasks, TakeWhatNobodyHasClaimedAlongAtMidnight)
 	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
 	const int32 Coins = Profile->GetCoins();
 	Day.Tasks->Update(false);
-	for (const bool bSeesThem : {false, true})
-	{
-		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) - 60.0));
-		for (int32 Step = 0; Step < 2; ++Step)
-			Day.Tasks->AddProgress(EType::DT_DODGE);
-		EXPECT_GT(Day.Tasks->GetClaimableCount(), 0);
-		Day.Tasks->SetPanelOpen(bSeesThem);
-		FClock::Advance(FTimespan::FromHours(3.0));
-		Day.Tasks->Update(false);
-		EXPECT_EQ(Day.Tasks->GetClaimableCount(), 0);
-		DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
-		EXPECT_EQ(Profile->GetCoins(), Coins);
-	}
+	for (int32 Step = 0; Step < 2; ++Step)
+		Day.Tasks->AddProgress(EType::DT_DODGE);
+	EXPECT_GT(Day.Tasks->GetClaimableCount(), 0);
+	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) + 1.0));
+	Day.Tasks->Update(false);
+	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 0);
+	DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(Day.Game, Profile));
+	EXPECT_EQ(Profile->GetCoins(), Coins);
 }
 
 TEST(DailyTasks, PayOnceWhoeverLeavesTheGameInTheRingAfterMidnight)

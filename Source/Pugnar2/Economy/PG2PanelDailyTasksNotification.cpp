@@ -9,7 +9,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Lottery/LotteryTable.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
 

@@ -11,7 +11,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Lottery/LotteryTable.h"
 #include "Lottery/PG2FrameLotteryCard.h"
 #include "Shared/FindRow.h"
 #include "Shared/PG2Palette.h"

@@ -12,7 +12,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"

@@ -7,7 +7,6 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Items/PG2Customizable.h"
 #include "Marketing/PG2ControllerRemotePush.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
