@@ -1,3 +1,7 @@
+#include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Core/Clock.h"
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -48,4 +52,29 @@ TEST(StatisticsTile, TakesMoreTheLongerItsButtonIsHeld)
 	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 0.0f, Frame), 3.0, 0.01);
 	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 2.0f, Frame), 9.0, 0.01);
 	EXPECT_NEAR(UPG2ControlProfileSingleStat::GetHoldPoints(300, 2.0f, Frame * 2.0f), 18.0, 0.01);
+}
+
+TEST(StatisticsTile, ARestCostsTheLessToSkipTheLessIsLeftOfIt)
+{
+	const FMenuFixture Menu;
+	Menu.GameInstance->InitControllers();
+	Menu.Frame();
+	FClock::Stop(FClock::GetUtc());
+	UPG2ControllerOnlineSettings& Settings = *Menu.GameInstance->GetControllerOnlineSettings();
+	Settings.GetStore().SetSectionFromText(TEXT("XPConfig"),
+		TEXT(R"({"Enabled": true, "Default": "power,0,1,100", "CooldownTimeMultiplier": 1000, "MaxCooldown": 600,)"
+			 R"("CooldownSecondsPerHC": 300})"));
+	Menu.GameInstance->GetControllerRangeValues()->ReadConfig(Settings);
+	ASSERT_EQ(Menu.GameInstance->GetControllerTimeGates()->StartStatGate(EFighterStat::EFS_Strength, 50), 600);
+	UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
+	Navigation.OpenPanel(TEXT("gym"));
+	Menu.Frame();
+	const auto* Unlock = Cast<UPG2ControlButtonRhomboidCash>(
+		UPG2ControlTutorialHand::FindControl(Navigation.FindPanel<UPG2PanelTrainingMain>(), TEXT("BtnUnlock0")));
+	ASSERT_TRUE(Unlock);
+	EXPECT_EQ(Unlock->GetPrice(), 2);
+	FClock::Advance(FTimespan::FromMinutes(6));
+	Menu.Frame();
+	EXPECT_EQ(Unlock->GetPrice(), 1);
+	FClock::Restart();
 }

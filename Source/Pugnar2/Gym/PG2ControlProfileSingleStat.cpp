@@ -142,14 +142,14 @@ void UPG2ControlProfileSingleStat::SetCooldown(int32 Seconds)
 	ShowExperience();
 	if (!bCoolingDown)
 		return;
-	// The second that has begun counts as well.
+	// It shows the second that has begun as well.
 	CooldownClock->SetTime(static_cast<float>(Seconds + 1));
 	CooldownClock->Resume();
 }
 
 int32 UPG2ControlProfileSingleStat::GetCooldownSeconds() const
 {
-	return bCoolingDown ? CooldownClock->GetRemainingSeconds() : 0;
+	return bCoolingDown ? FMath::Max(CooldownClock->GetRemainingSeconds() - 1, 0) : 0;
 }
 
 void UPG2ControlProfileSingleStat::SetLevel(int32 NewLevel)

@@ -104,6 +104,17 @@ void UPG2PanelProfileStats::Build()
 	}
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText = UPG2ControlTutorialText::Create(this);
+	bWantsTick = true;
+}
+
+void UPG2PanelProfileStats::Tick(float DeltaSeconds)
+{
+	// The less is left of a rest, the less it costs to skip it.
+	for (UPG2ControlProfileSingleStat* Tile : Tiles)
+	{
+		if (const int32 Price = GetSkipPrice(*Tile); Tile->IsCoolingDown() && Price != Tile->UnlockButton->GetPrice())
+			Tile->UnlockButton->SetPrice(Price);
+	}
 }
 
 UPG2FighterProfile* UPG2PanelProfileStats::GetFighter() const
