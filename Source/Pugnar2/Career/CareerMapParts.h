@@ -4,7 +4,6 @@
 #include "CareerMapParts.generated.h"
 
 class UPG2ControlAvatars;
-class UPG2ControlRectangle;
 class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDLine;
@@ -77,12 +76,34 @@ struct FCareerMapChapter
 
 	// clang-format off
 	UPROPERTY() UTWHUDButton* Button = nullptr;
-	UPROPERTY() UPG2ControlRectangle* Edge = nullptr;
 	UPROPERTY() UTWHUDImage* Logo = nullptr;
 	UPROPERTY() UTWHUDImage* Padlock = nullptr;
-	UPROPERTY() UTWHUDTextBox* NameText = nullptr;
 	UPROPERTY() UTWHUDTextBox* PercentText = nullptr;
 	/** To the next chapter; null for the last one. */
 	UPROPERTY() UTWHUDLine* Link = nullptr;
+	// clang-format on
+};
+
+/** What the HUD calls the pictures and the places of a continent. */
+struct FCareerMapContinent
+{
+	const TCHAR* Name;
+	/** On the map of the world. */
+	const TCHAR* ButtonArea;
+	/** Over its towns. */
+	const TCHAR* TitleArea;
+};
+
+/** The continent that is shown, over its towns. */
+USTRUCT()
+struct FCareerMapTitle
+{
+	GENERATED_BODY()
+
+	// clang-format off
+	/** Carries the other two. */
+	UPROPERTY() UTWHUDImage* Shadow = nullptr;
+	UPROPERTY() UTWHUDImage* Logo = nullptr;
+	UPROPERTY() UTWHUDTextBox* NameText = nullptr;
 	// clang-format on
 };

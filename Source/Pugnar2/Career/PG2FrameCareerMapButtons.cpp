@@ -41,56 +41,205 @@
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
+namespace
+{
+constexpr FLinearColor Purple(0.3608f, 0.1765f, 0.5098f);
+constexpr float LastHours = 6.0f * 3600.0f;
+/** Between the bars, on a screen of 2048 by 1536. */
+constexpr float HighestEdge = 140.0f, LowestEdge = 1338.0f;
+const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
+
+/** On that area, and as far from the button as there on every screen. */
+template <typename T, typename... ArgumentTypes>
+T* MakePart(UTWHUDObject* Button, const TCHAR* Area, const ArgumentTypes&... Arguments)
+{
+	T* Part = T::Create(Button, Area, Arguments...);
+	Part->AnchorLeftToParentLayout();
+	return Part;
+}
+
+UPG2ControlImageContent* MakePicture(UTWHUDObject* Button, const TCHAR* Area, const TCHAR* Item)
+{
+	UPG2ControlImageContent* Picture = MakePart<UPG2ControlImageContent>(Button, Area);
+	Picture->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Item), false, true);
+	return Picture;
+}
+
+/** Darkens the picture behind the letters. */
+void MakeGradient(UTWHUDObject* Button, const TCHAR* Area, const TCHAR* Item)
+{
+	MakePart<UTWHUDImage>(Button, Area, UPG2HUDAssets::Get()->GetImageId(Item));
+}
+
+void AddDoubleOfferParts(FCareerMapEventButton& Event)
+{
+	Event.SecondPicture = MakePicture(Event.Button, TEXT("golem_boxer"), TEXT("IT_golem_boxer"));
+	MakeGradient(Event.Button, TEXT("double_offer_icon_gradient"), TEXT("IT_double_offer_icon_gradient"));
+	MakePicture(Event.Button, TEXT("double_offer_vs"), TEXT("IT_double_offer_vs"));
+}
+
+void AddLiveOpsParts(FCareerMapEventButton& Event)
+{
+	MakeGradient(Event.Button, TEXT("liveops_icon_gradient"), TEXT("IT_liveops_gradient"));
+}
+
+void AddSpecialOfferParts(FCareerMapEventButton& Event)
+{
+	Event.Thing = MakePart<UPG2ControlReward>(Event.Button, TEXT("area_special_offer_icon"));
+}
+
+void AddCurrencyRewardParts(FCareerMapEventButton& Event)
+{
+	Event.Amount = MakePart<UTWHUDTextBox>(Event.Button, TEXT("area_text_reward_multiply"), FString(),
+		FTextBoxLook{.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteWhite});
+}
+
+void AddDiscordParts(FCareerMapEventButton& Event)
+{
+	constexpr float LogoPart = 0.4f;
+	const FVector2D Place(0.5f, 0.45f);
+	Event.Picture->AlignToParent(Place, {0.5f, 0.5f});
+	UTWHUDImage* Logo = MakePicture(Event.Button, TEXT("liveops_boxer_icon"), TEXT("IT_discord_icon"));
+	Logo->SetSize(Logo->GetSize() * LogoPart);
+	Logo->AlignToParent(Place, {0.5f, 0.5f});
+}
+
+void AddClubParts(FCareerMapEventButton& Event)
+{
+	MakePicture(Event.Button, TEXT("area_tournaments_gold_glow_map_icon_2"), TEXT("IT_bg_gold_glow"))->SendToBack();
+}
+}
+
 struct UPG2FrameCareerMapButtons::FKind
 {
 	const TCHAR* Name;
-	const TCHAR* Picture;
 	bool bRight;
+	/** The areas of its parts, and what they show unless the button says more. */
+	const TCHAR* Area;
+	const TCHAR* PictureArea;
+	const TCHAR* Picture;
 	void (UPG2FrameCareerMapButtons::*Refresh)(FCareerMapEventButton&);
 	void (UPG2FrameCareerMapButtons::*Release)();
-	/** What stands there unless the button says more. */
-	const TCHAR* Table = nullptr;
-	const TCHAR* TitleKey = nullptr;
+	struct
+	{
+		const TCHAR* Area = nullptr;
+		bool bPurple = false;
+		const TCHAR* Table = nullptr;
+		const TCHAR* Key = nullptr;
+	} Plate{};
+	const TCHAR* BadgeArea = nullptr;
+	const TCHAR* Badge = TEXT("IT_icon_notification");
+	/** One below the other. */
+	const TCHAR* TitleArea = nullptr;
+	const TCHAR* SecondTitleArea = nullptr;
+	FLinearColor TitleColor = PaletteLightOrange;
+	void (*AddParts)(FCareerMapEventButton&) = nullptr;
 };
 
 // From top to bottom.
 using FButtons = UPG2FrameCareerMapButtons;
 const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
-	{TEXT("BoxingClubButton"), TEXT("IT_boxing_club_logo"), false, &FButtons::RefreshClub, &FButtons::ClubReleased,
-		TEXT("STORE"), TEXT("BOXING_CLUB")},
-	{TEXT("DoubleOfferButton"), TEXT("IT_golem_boxer"), false, &FButtons::RefreshDoubleOffer,
-		&FButtons::DoubleOfferReleased, TEXT("DOUBLEOFFER"), TEXT("DOUBLE_OFFER")},
-	{TEXT("LiveOpsButton"), TEXT("IT_Jax_boxer_small"), false, &FButtons::RefreshLiveOps, &FButtons::LiveOpsReleased},
-	{TEXT("SpecialOfferButton"), TEXT("IT_Premium_gloves"), false, &FButtons::RefreshSpecialOffer,
-		&FButtons::SpecialOfferReleased, TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")},
-	{TEXT("DeepLinkButton"), TEXT("IT_icon_current_offers"), false, &FButtons::RefreshDeepLink,
-		&FButtons::DeepLinkReleased},
-	{TEXT("DiamondsOfferwallButton"), TEXT("IT_hard_currency"), false, &FButtons::RefreshOfferwall,
-		&FButtons::OfferwallReleased, TEXT("MAIN_MENU"), TEXT("FREE_DIAMONDS")},
-	{TEXT("area_career_switch_bg"), TEXT("IT_career_night_swiych_day"), true, &FButtons::RefreshCareerSwitch,
-		&FButtons::CareerSwitchReleased},
-	{TEXT("CurrencyRewardButton"), TEXT("IT_hard_currency"), true, &FButtons::RefreshCurrencyReward,
-		&FButtons::CurrencyRewardReleased},
-	{TEXT("CurrentOffersButton"), TEXT("IT_icon_current_offers"), true, &FButtons::RefreshOffers,
-		&FButtons::OffersReleased, TEXT("POPUPS"), TEXT("OFFERSPOP")},
-	{TEXT("DiscordButton"), TEXT("IT_discord_icon"), true, &FButtons::RefreshDiscord, &FButtons::DiscordReleased},
-	{TEXT("TournamentButton"), TEXT("IT_NewButcher_boxer_small"), true, &FButtons::RefreshTournament,
-		&FButtons::TournamentReleased, TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")},
+	{.Name = TEXT("BoxingClubButton"),
+		.bRight = false,
+		.Area = TEXT("area_boxing_club_logo_map_icon"),
+		.PictureArea = TEXT("area_boxing_club_logo_map_icon"),
+		.Picture = TEXT("IT_boxing_club_logo"),
+		.Refresh = &FButtons::RefreshClub,
+		.Release = &FButtons::ClubReleased,
+		.AddParts = AddClubParts},
+	{.Name = TEXT("DoubleOfferButton"),
+		.bRight = false,
+		.Area = TEXT("double_offer_touch"),
+		.PictureArea = TEXT("metal_boxer"),
+		.Picture = TEXT("IT_metal_boxer"),
+		.Refresh = &FButtons::RefreshDoubleOffer,
+		.Release = &FButtons::DoubleOfferReleased,
+		.Plate = {TEXT("area_clock_double_offer"), true},
+		.BadgeArea = TEXT("area_notification_double_offer"),
+		.TitleArea = TEXT("area_text_double_offer"),
+		.AddParts = AddDoubleOfferParts},
+	{.Name = TEXT("LiveOpsButton"),
+		.bRight = false,
+		.Area = TEXT("liveops_touch"),
+		.PictureArea = TEXT("liveops_boxer_icon"),
+		.Picture = TEXT("IT_Jax_boxer_small"),
+		.Refresh = &FButtons::RefreshLiveOps,
+		.Release = &FButtons::LiveOpsReleased,
+		.Plate = {TEXT("area_clock_liveops"), true},
+		.BadgeArea = TEXT("area_notification_liveops"),
+		.TitleArea = TEXT("area_text_boxer_name"),
+		.SecondTitleArea = TEXT("area_text_CHALLENGE"),
+		.AddParts = AddLiveOpsParts},
+	{.Name = TEXT("DiamondsOfferwallButton"),
+		.bRight = false,
+		.Area = TEXT("area_free_diamonds_icon"),
+		.PictureArea = TEXT("area_free_diamonds_icon"),
+		.Picture = TEXT("IT_free_diamonds_icon"),
+		.Refresh = &FButtons::RefreshOfferwall,
+		.Release = &FButtons::OfferwallReleased,
+		.Plate = {TEXT("area_btn_free_diamonds"), false, TEXT("MAIN_MENU"), TEXT("FREE_DIAMONDS")},
+		.BadgeArea = TEXT("area_free_diamonds_x2"),
+		.Badge = TEXT("IT_free_diamonds_x2")},
+	{.Name = TEXT("SpecialOfferButton"),
+		.bRight = false,
+		.Area = TEXT("area_btn_special_offer_touch"),
+		.Refresh = &FButtons::RefreshSpecialOffer,
+		.Release = &FButtons::SpecialOfferReleased,
+		.Plate = {TEXT("area_btn_main_menu")},
+		.AddParts = AddSpecialOfferParts},
+	{.Name = TEXT("DeepLinkButton"),
+		.bRight = false,
+		.Area = TEXT("area_btn_special_offer_touch"),
+		.PictureArea = TEXT("area_special_offer_icon"),
+		.Picture = TEXT("IT_icon_current_offers"),
+		.Refresh = &FButtons::RefreshDeepLink,
+		.Release = &FButtons::DeepLinkReleased,
+		.Plate = {TEXT("area_btn_main_menu")}},
+	{.Name = TEXT("area_career_switch_bg"),
+		.bRight = true,
+		.Area = TEXT("area_career_switch_bg"),
+		.PictureArea = TEXT("area_career_switch_bg"),
+		.Picture = TEXT("IT_career_night_swiych_day"),
+		.Refresh = &FButtons::RefreshCareerSwitch,
+		.Release = &FButtons::CareerSwitchReleased,
+		.TitleArea = TEXT("area_text_career_switch_selected"),
+		.SecondTitleArea = TEXT("area_text_career_switch_mode"),
+		.TitleColor = PaletteWhite},
+	{.Name = TEXT("CurrencyRewardButton"),
+		.bRight = true,
+		.Area = TEXT("area_currency_map_reward"),
+		.PictureArea = TEXT("area_diamond_icon"),
+		.Picture = TEXT("IT_hard_currency"),
+		.Refresh = &FButtons::RefreshCurrencyReward,
+		.Release = &FButtons::CurrencyRewardReleased,
+		.Plate = {TEXT("area_btn_claim")},
+		.AddParts = AddCurrencyRewardParts},
+	{.Name = TEXT("DiscordButton"),
+		.bRight = true,
+		.Area = TEXT("liveops_touch"),
+		.PictureArea = TEXT("liveops_boxer_icon"),
+		.Picture = TEXT("IT_discord_rectangle_button_worldmap"),
+		.Refresh = &FButtons::RefreshDiscord,
+		.Release = &FButtons::DiscordReleased,
+		.Plate = {TEXT("area_clock_liveops"), true},
+		.AddParts = AddDiscordParts},
+	{.Name = TEXT("CurrentOffersButton"),
+		.bRight = true,
+		.Area = TEXT("current_offers_touch"),
+		.PictureArea = TEXT("icon_current_offers"),
+		.Picture = TEXT("IT_icon_current_offers"),
+		.Refresh = &FButtons::RefreshOffers,
+		.Release = &FButtons::OffersReleased,
+		.Plate = {TEXT("area_text_current_offers"), true, TEXT("POPUPS"), TEXT("OFFERSPOP")}},
+	{.Name = TEXT("TournamentButton"),
+		.bRight = true,
+		.Area = TEXT("area_btn_tournament_touch"),
+		.PictureArea = TEXT("area_tournament_icon"),
+		.Picture = TEXT("IT_NewButcher_boxer_small"),
+		.Refresh = &FButtons::RefreshTournament,
+		.Release = &FButtons::TournamentReleased,
+		.Plate = {TEXT("area_btn_tournament"), false, TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")}},
 };
-
-namespace
-{
-// For a screen of 2048 by 1536.
-constexpr float Side = 186.0f;
-constexpr float Gap = 12.0f;
-constexpr float Edge = 18.0f;
-/** Below the continent's name. */
-constexpr float LeftTop = 340.0f;
-/** Below the top bar. */
-constexpr float RightTop = 154.0f;
-constexpr float LastHours = 6.0f * 3600.0f;
-const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
-}
 
 void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 {
@@ -121,57 +270,49 @@ UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
 
 void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 {
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const FVector2D ButtonSize(Side * Owner->UIScale);
 	FCareerMapEventButton& New = Buttons.AddDefaulted_GetRef();
-	New.Button = UTWHUDButton::Create(this);
+	New.Button = UTWHUDButton::Create(this, Kind.Area);
 	New.Button->Name = Kind.Name;
-	New.Button->SetSize(ButtonSize);
 	New.Button->OnReleased.AddWeakLambda(this, [this, &Kind](UTWHUDButton*) { (this->*Kind.Release)(); });
-	UPG2MenuPanel::MakeTileFace(New.Button);
-
-	New.Picture = UPG2ControlImageContent::Create(New.Button, NAME_None);
-	New.SecondPicture = UTWHUDImage::Create(New.Button, NAME_None);
-	for (UTWHUDImage* Picture : {static_cast<UTWHUDImage*>(New.Picture), New.SecondPicture})
+	if (Kind.PictureArea)
+		New.Picture = MakePicture(New.Button, Kind.PictureArea, Kind.Picture);
+	if (Kind.AddParts)
+		Kind.AddParts(New);
+	const auto MakeTitle = [&New](const TCHAR* Area, const FLinearColor& Color)
 	{
-		Picture->SetPosition(ButtonSize * FVector2D(0.05f, 0.05f));
-		Picture->SetSize(ButtonSize * FVector2D(0.9f, 0.6f));
-	}
-	New.Picture->SetImageIndex(Assets.GetImageId(Kind.Picture), false, true);
-	New.SecondPicture->SetActive(false);
-	New.Title =
-		UTWHUDTextBox::Create(New.Button, NAME_None, Kind.TitleKey ? GetText(Kind.Table, Kind.TitleKey) : FString(),
-			{.Font = Assets.FontHandle40, .Alignment = TBA_Centered, .Color = PaletteLightOrange});
-	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.65f));
-	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.18f));
-	New.Notification = UTWHUDImage::Create(New.Button, NAME_None);
-	New.Notification->SetSize(ButtonSize * 0.3f);
-	New.Notification->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_notification")), false, true);
-	New.Notification->AlignToParent({0.98f, 0.04f}, {1.0f, 0.0f});
-	New.Notification->SetActive(false);
-	MakeTimer(New);
+		return MakePart<UTWHUDTextBox>(New.Button, Area, FString(),
+			FTextBoxLook{.Font = UPG2HUDAssets::Get()->FontHandle40, .Alignment = TBA_Centered, .Color = Color});
+	};
+	if (Kind.TitleArea)
+		New.Title = MakeTitle(Kind.TitleArea, Kind.TitleColor);
+	if (Kind.SecondTitleArea)
+		New.SecondTitle = MakeTitle(Kind.SecondTitleArea, PaletteLightOrange);
+	if (Kind.Plate.Area)
+		MakePlate(Kind, New);
+	if (Kind.BadgeArea)
+		New.Badge = MakePicture(New.Button, Kind.BadgeArea, Kind.Badge);
 }
 
-void UPG2FrameCareerMapButtons::MakeTimer(FCareerMapEventButton& Event)
+void UPG2FrameCareerMapButtons::MakePlate(const FKind& Kind, FCareerMapEventButton& Event)
 {
-	const FVector2D ButtonSize = Event.Button->GetSize();
-	Event.Timer = UPG2ControlTimer::Create(Event.Button, NAME_None, PaletteWhite, true, TBA_Centered, 0.0f);
+	const auto& Look = Kind.Plate;
+	const FLinearColor Letters = Look.bPurple ? PaletteWhite : PaletteBlack;
+	Event.Plate = MakePart<UPG2ControlButtonDiamond>(
+		Event.Button, Look.Area, Look.Key ? GetText(Look.Table, Look.Key) : FString());
+	Event.Plate->bTouchable = false;
+	Event.Plate->Caption->SetTextColor(Letters);
+	if (Look.bPurple)
+		Event.Plate->SetFaceColor(Purple);
+
+	Event.Timer = MakePart<UPG2ControlTimer>(Event.Button, Look.Area, Letters, true, TBA_Centered, 0.0f);
 	Event.Timer->bShowClockIcon = false;
-	Event.Timer->UnitColorHex = TEXT("ffffff");
-	Event.Timer->SetPosition(ButtonSize * FVector2D(0.05f, 0.82f));
-	Event.Timer->SetSize(ButtonSize * FVector2D(0.9f, 0.15f));
-	// Red letters couldn't be read on the label, so that turns red.
-	Event.Timer->SetTextStyle(LastHours, false, PaletteWhite);
-	UPG2ControlButtonDiamond* Label = UPG2ControlButtonDiamond::Create(Event.Timer, NAME_None, FString());
-	Label->bTouchable = false;
-	Label->SetSize(Event.Timer->GetSize());
-	Label->SendToBack();
-	Event.Timer->OnTimerRefreshed.AddWeakLambda(Label,
-		[Label](const UPG2ControlTimer* Timer)
-		{
-			constexpr FLinearColor Purple(0.3608f, 0.1765f, 0.5098f);
-			Label->SetFaceColor(Timer->IsWarning() ? PaletteRed : Purple);
-		});
+	Event.Timer->UnitColorHex = Look.bPurple ? TEXT("ffffff") : TEXT("000000");
+	Event.Timer->SetTextStyle(LastHours, false, Look.bPurple ? PaletteWhite : PaletteRed);
+	// Red letters couldn't be read on purple, so that turns red.
+	if (Look.bPurple)
+		Event.Timer->OnTimerRefreshed.AddWeakLambda(Event.Plate,
+			[Plate = Event.Plate](const UPG2ControlTimer* Timer)
+			{ Plate->SetFaceColor(Timer->IsWarning() ? PaletteRed : Purple); });
 	Event.Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
 	Event.Timer->SetActive(false);
 }
@@ -185,19 +326,32 @@ void UPG2FrameCareerMapButtons::Refresh()
 
 void UPG2FrameCareerMapButtons::Arrange()
 {
-	const float Unit = Owner->UIScale;
-	float Tops[] = {LeftTop, RightTop};
-	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
+	const float Lowest = LowestEdge * Owner->UIScale;
+	float Floors[] = {Lowest, Lowest};
+	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
 	{
-		UTWHUDButton* Button = Buttons[Index].Button;
-		if (!Button->bActive)
+		const FCareerMapEventButton& Event = Buttons[Index];
+		if (!Event.Button->bActive)
 			continue;
-		float& Top = Tops[Kinds[Index].bRight];
-		Button->SetPosition({Kinds[Index].bRight ? Size.X - (Edge + Side) * Unit : Edge * Unit, Top * Unit});
-		Top += Side + Gap;
-		if (Kinds[Index].Refresh == &UPG2FrameCareerMapButtons::RefreshDiscord)
-			DiscordX = Button->GetPosition().X;
+		const bool bRight = Kinds[Index].bRight;
+		Event.Button->ApplyLayoutPosition(Event.Button->Layout);
+		const UTWHUDObject* Top = Event.Thing ? static_cast<UTWHUDObject*>(Event.Thing) : Event.Picture;
+		const UTWHUDObject* Bottom = Event.Plate ? static_cast<UTWHUDObject*>(Event.Plate) : Event.Picture;
+		const FVector2D Home = Event.Button->GetPosition();
+		const float Upper = Home.Y + Top->GetPosition().Y;
+		const float Lower = Home.Y + Bottom->GetPosition().Y + Bottom->GetSize().Y;
+		const float Lift = FMath::Min(FMath::Max(Lower - Floors[bRight], 0.0f), Upper - HighestEdge * Owner->UIScale);
+		// Two for the same place stand side by side.
+		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper))
+		{
+			const float Aside = Event.Button->GetSize().X * (bRight ? -1.0f : 1.0f);
+			Event.Button->SetPosition(Home + FVector2D(Aside, Lowest - Lower));
+			continue;
+		}
+		Event.Button->SetPosition(Home - FVector2D(0.0f, Lift));
+		Floors[bRight] = Upper - Lift;
 	}
+	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
 }
 
 UTWHUDButton* UPG2FrameCareerMapButtons::FindButton(const TCHAR* ButtonName) const
@@ -207,23 +361,18 @@ UTWHUDButton* UPG2FrameCareerMapButtons::FindButton(const TCHAR* ButtonName) con
 		->Button;
 }
 
-void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds)
+void UPG2FrameCareerMapButtons::ShowClock(FCareerMapEventButton& Event, int64 Seconds)
 {
-	Event.Button->SetActive(Seconds > 0);
 	Event.Timer->SetActive(Seconds > 0);
+	Event.Plate->Caption->SetActive(Seconds <= 0);
 	if (Seconds > 0)
 		Event.Timer->SetTime(static_cast<float>(Seconds));
 }
 
-void UPG2FrameCareerMapButtons::ShowPictureText(FCareerMapEventButton& Event, const FString& Text)
+void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds)
 {
-	if (!Event.PictureText)
-	{
-		Event.PictureText = UTWHUDTextBox::Create(Event.Button, NAME_None, FString(),
-			{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteWhite});
-		Event.PictureText->SetSize(Event.Button->GetSize() * FVector2D(1.0f, 0.6f));
-	}
-	Event.PictureText->SetText(Text);
+	Event.Button->SetActive(Seconds > 0);
+	ShowClock(Event, Seconds);
 }
 
 // --- The two careers
@@ -236,15 +385,9 @@ void UPG2FrameCareerMapButtons::RefreshCareerSwitch(FCareerMapEventButton& Event
 	Event.Picture->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bNight ? TEXT("IT_career_night_switch_night")
 																		 : TEXT("IT_career_night_swiych_day")),
 		false, true);
-	Event.Title->SetTextColor(PaletteWhite);
 	Event.Title->SetText(
 		bNight ? GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")) : GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")));
-	if (Event.Hint)
-		return;
-	Event.Hint = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")),
-		{.Font = UPG2HUDAssets::Get()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteLightOrange});
-	Event.Hint->SetPosition(Event.Timer->GetPosition());
-	Event.Hint->SetSize(Event.Timer->GetSize());
+	Event.SecondTitle->SetText(GetText(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")));
 }
 
 // --- What runs for some days
@@ -257,8 +400,11 @@ void UPG2FrameCareerMapButtons::RefreshLiveOps(FCareerMapEventButton& Event)
 	if (!bRuns)
 		return;
 	const FLiveOpsEvent& Current = Controller->GetEvent();
-	Event.Title->SetText(Current.LocalizedTitle.Replace(TEXT("\n"), TEXT(" ")));
-	Event.Notification->SetActive(Current.IsRewardWaiting());
+	FString Name = Current.LocalizedTitle, Challenge;
+	Current.LocalizedTitle.Split(TEXT("\\n"), &Name, &Challenge);
+	Event.Title->SetText(Name);
+	Event.SecondTitle->SetText(Challenge);
+	Event.Badge->SetActive(Current.IsRewardWaiting());
 	const int32 Host = UPG2HUDAssets::Get()->GetImageId(*(Current.EventMainImage + TEXT("_small")));
 	Event.Picture->SetActive(Host != 0);
 	if (Host != 0)
@@ -289,7 +435,6 @@ void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 		Event.Timer->SetAltLabel(GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")));
 		Event.Timer->SetSwapInterval(Config.TournamentsTimerLabelInterval);
 	}
-	Event.Notification->SetActive(bRewardWaiting);
 	// The last minutes are for those who box already, and what was won can be fetched after the end.
 	if (bRewardWaiting || (bRuns && Controller->GetTournamentSecondsLeft() > 0))
 		Event.Button->SetActive(true);
@@ -322,19 +467,12 @@ void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
 	ShowTime(Event, Boxers.Num() < 2 ? 0 : Controller->GetSecondsToDayEnd());
 	if (Boxers.Num() < 2)
 		return;
-	Event.Notification->SetActive(GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
-	const FVector2D Half = Event.Button->GetSize() * FVector2D(0.5f, 0.6f);
-	ShowPictureText(Event, GetText(TEXT("INGAME"), TEXT("VS")));
-	for (const int32 Index : {0, 1})
-	{
-		UTWHUDImage* Picture = Index == 0 ? static_cast<UTWHUDImage*>(Event.Picture) : Event.SecondPicture;
-		Picture->SetActive(true);
-		Picture->SetPosition({Half.X * static_cast<float>(Index), 0.05f * Half.Y});
-		Picture->SetSize(Half);
-		Picture->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Boxers[Index]), false, true);
-		// They look at each other.
-		Picture->bFlipX = Index == 0;
-	}
+	Event.Badge->SetActive(GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
+	Event.Title->SetText(GetText(TEXT("DOUBLEOFFER"), TEXT("DOUBLE_OFFER")));
+	Event.Picture->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Boxers[0]), false, true);
+	Event.SecondPicture->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Boxers[1]), false, true);
+	// They look at each other.
+	Event.Picture->bFlipX = true;
 }
 
 void UPG2FrameCareerMapButtons::DoubleOfferReleased()
@@ -352,13 +490,6 @@ void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event
 	ShowTime(Event, Offer ? Controller->GetSecondsLeft() : 0);
 	if (!Offer)
 		return;
-	if (!Event.Thing)
-	{
-		Event.Picture->SetActive(false);
-		Event.Thing = UPG2ControlReward::Create(Event.Button, NAME_None);
-		Event.Thing->SetPosition(Event.Picture->GetPosition());
-		Event.Thing->SetSize(Event.Picture->GetSize());
-	}
 	Event.Thing->SetRewardFromCode(TEXT("Item ") + Offer->ItemUID);
 }
 
@@ -380,7 +511,7 @@ void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
 {
 	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
 	Event.Button->SetActive(IsDeepLinkOffered());
-	Event.Title->SetText(Config.MainHubDeepLinkButtonText);
+	Event.Plate->Caption->SetText(Config.MainHubDeepLinkButtonText);
 	if (!Config.MainHubDeepLinkIconAsset.IsEmpty())
 		Event.Picture->ShowPicture(Config.MainHubDeepLinkIconAsset);
 }
@@ -414,13 +545,11 @@ void UPG2FrameCareerMapButtons::RefreshCurrencyReward(FCareerMapEventButton& Eve
 	Event.Button->SetActive(Wait >= 0 && Amount > 0);
 	// In the shop, there is more to see meanwhile.
 	Event.Button->bTouchable = bInShop || Wait == 0;
-	Event.Title->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT(" <watch_ad_small>"));
-	ShowPictureText(Event, Amount > 1 ? FString::Printf(TEXT("x%d"), Amount) : FString());
-	Event.Timer->SetActive(Wait > 0);
-	if (Wait <= 0)
-		return;
-	Event.Timer->SetTime(static_cast<float>(Wait));
-	ScheduleCurrencyReminder(Wait);
+	Event.Plate->Caption->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT("<color=111111> <watch_ad_small>"));
+	Event.Amount->SetText(Amount > 1 ? FString::Printf(TEXT("x%d"), Amount) : FString());
+	ShowClock(Event, Wait);
+	if (Wait > 0)
+		ScheduleCurrencyReminder(Wait);
 }
 
 void UPG2FrameCareerMapButtons::ScheduleCurrencyReminder(int64 Seconds) const
@@ -465,10 +594,7 @@ void UPG2FrameCareerMapButtons::RefreshOfferwall(FCareerMapEventButton& Event)
 	const UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
 	Event.Button->SetActive(Ads.IsDiamondOfferwallWorldMapVisible());
 	// There are times when everything pays double.
-	const int32 Badge = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_free_diamonds_x2"));
-	Event.Notification->SetActive(Ads.IsDiamondOfferwallDoubleVariant());
-	if (Badge != INDEX_NONE)
-		Event.Notification->SetImageIndex(Badge, false, true);
+	Event.Badge->SetActive(Ads.IsDiamondOfferwallDoubleVariant());
 }
 
 void UPG2FrameCareerMapButtons::OfferwallReleased()
@@ -497,7 +623,7 @@ void UPG2FrameCareerMapButtons::RefreshDiscord(FCareerMapEventButton& Event)
 	const bool bVisited = GetGameInstance().GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
 	Event.Button->SetActive(DiscordLink::IsKnown(GetGameInstance())
 		&& GetGameInstance().GetControllerOnlineSettings()->GetBool(TEXT("CareerMapButtonEnabled"), TEXT("Discord")));
-	Event.Title->SetText(GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
+	Event.Plate->Caption->SetText(GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
 	Owner->TweenManager->RemoveTweens(this, ShakeTween);
 	if (Event.Button->bActive && !bVisited)
 		Owner->TweenManager->AddTween(this, ShakeTween,

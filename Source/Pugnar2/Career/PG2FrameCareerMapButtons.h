@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCareerMapButtons.generated.h"
 
+class UPG2ControlButtonDiamond;
 class UPG2ControlImageContent;
 class UPG2ControlReward;
 class UPG2ControlTimer;
@@ -11,7 +12,7 @@ class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
-/** One of the buttons over the career's map. */
+/** One of the buttons over the career's map. What its kind has no place for is null. */
 USTRUCT()
 struct FCareerMapEventButton
 {
@@ -20,24 +21,24 @@ struct FCareerMapEventButton
 	// clang-format off
 	UPROPERTY() UTWHUDButton* Button = nullptr;
 	UPROPERTY() UPG2ControlImageContent* Picture = nullptr;
-	/** Stands beside the first one, for an offer of two. */
-	UPROPERTY() UTWHUDImage* SecondPicture = nullptr;
-	/** Over them. */
-	UPROPERTY() UTWHUDTextBox* PictureText = nullptr;
+	/** Looks at the first one, for an offer of two. */
+	UPROPERTY() UPG2ControlImageContent* SecondPicture = nullptr;
 	/** In place of a picture, for an offer of one thing. */
 	UPROPERTY() UPG2ControlReward* Thing = nullptr;
+	UPROPERTY() UTWHUDTextBox* Amount = nullptr;
 	/** There is something to take. */
-	UPROPERTY() UTWHUDImage* Notification = nullptr;
+	UPROPERTY() UTWHUDImage* Badge = nullptr;
 	UPROPERTY() UTWHUDTextBox* Title = nullptr;
-	/** In place of the clock, for what has none. */
-	UPROPERTY() UTWHUDTextBox* Hint = nullptr;
+	UPROPERTY() UTWHUDTextBox* SecondTitle = nullptr;
+	/** Below the picture, with a word or with a clock. */
+	UPROPERTY() UPG2ControlButtonDiamond* Plate = nullptr;
 	UPROPERTY() UPG2ControlTimer* Timer = nullptr;
 	// clang-format on
 };
 
 /**
- * Buttons over the career's map: what runs only for some days, how long still, and the way there. Those that are there
- * stand in two columns at the edges of the screen, where neither the world nor a continent needs the room.
+ * Buttons over the career's map: what runs only for some days, how long still, and the way there. Each has its place at
+ * one of the edges, where neither the world nor a continent needs the room.
  */
 UCLASS()
 class UPG2FrameCareerMapButtons : public UTWHUDObject
@@ -65,13 +66,14 @@ private:
 
 	UPG2GameInstance& GetGameInstance() const;
 	void MakeButton(const FKind& Kind);
-	void MakeTimer(FCareerMapEventButton& Event);
+	void MakePlate(const FKind& Kind, FCareerMapEventButton& Event);
 	UTWHUDButton* FindButton(const TCHAR* ButtonName) const;
 	bool IsDeepLinkOffered() const;
-	/** The columns have no gaps. */
+	/** Those at the bottom stand above the bar there, and push the others up. */
 	void Arrange();
+	static void ShowClock(FCareerMapEventButton& Event, int64 Seconds);
+	/** Only as long as there is time left. */
 	static void ShowTime(FCareerMapEventButton& Event, int64 Seconds);
-	static void ShowPictureText(FCareerMapEventButton& Event, const FString& Text);
 
 	void RefreshCareerSwitch(FCareerMapEventButton& Event);
 	void RefreshLiveOps(FCareerMapEventButton& Event);

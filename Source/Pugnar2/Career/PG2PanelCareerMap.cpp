@@ -46,7 +46,7 @@ void UPG2PanelCareerMap::Build()
 	bTouchable = bWantsTick = bKeepsTouch = true;
 	MakeMap();
 	MakeChapters();
-	MakeHeader();
+	MakeTitles();
 	MakeMiniHub();
 	MakeTutorial();
 	if (UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController())

@@ -9,6 +9,7 @@
 class UPG2BottomBarUserWidget;
 class UPG2CloudRenderer;
 class UPG2ControlPlayerAvatar;
+class UPG2ControlRectangle;
 class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UPG2ControllerCareer;
@@ -100,11 +101,9 @@ private:
 	/** Parent of the chapters' buttons. */
 	UPROPERTY() UTWHUDObject* ChapterButtonsRoot;
 	UPROPERTY() TArray<FCareerMapChapter> Chapters;
-	/** Which chapter this is, in the corner. */
-	UPROPERTY() UTWHUDObject* ChapterHeader;
-	UPROPERTY() UTWHUDImage* ChapterLogo;
-	UPROPERTY() UTWHUDTextBox* ChapterNameText;
-	UPROPERTY() UTWHUDTextBox* ChapterProgressText;
+	UPROPERTY() FCareerMapTitle ChapterTitle;
+	/** Of the chapter that the view has left. */
+	UPROPERTY() FCareerMapTitle PreviousChapterTitle;
 	/** Says what opens a closed chapter. */
 	UPROPERTY() UTWHUDTextBox* ChapterHintText;
 	/** Buttons over the map. */
@@ -181,11 +180,12 @@ private:
 	void MakePlayerAvatar();
 	void MakeChapters();
 	void MakeChapter(int32 Chapter);
-	void MakeHeader();
+	FCareerMapTitle MakeTitle();
+	void MakeTitles();
+	/** Across its picture. */
+	static void PlaceName(UTWHUDTextBox* NameText, const UTWHUDImage* Logo);
 	void MakeMiniHub();
 	void MakeTutorial();
-	UTWHUDTextBox* MakeText(UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& TextSize, int32 Font,
-		int32 Alignment, const FLinearColor& Color) const;
 	FCareerMapStageIcon* FindIcon(int32 Chapter, int32 Stage);
 	UPG2NewCareer* GetCareer() const;
 	bool IsOnScreen() const;
@@ -238,10 +238,12 @@ private:
 	void RefreshStageIcons();
 	void RefreshStageIcon(FCareerMapStageIcon& Icon);
 	void RefreshWorldMap();
-	void RefreshHeader();
+	void SetChapterLogo(const FCareerMapTitle& Title, int32 Chapter) const;
 	int32 GetStagePercent(int32 Chapter, int32 Stage) const;
 	int32 GetChapterPercent(int32 Chapter) const;
-	FString GetChapterLogo(int32 Chapter) const;
+	int32 GetChapterLogo(int32 Chapter) const;
+	/** Chapters beyond the last continent are there, too. */
+	static const FCareerMapContinent& GetContinent(int32 Chapter);
 
 	// The two careers, and the game modes
 

@@ -172,68 +172,71 @@ void UPG2PanelCareerMap::MakeChapters()
 
 void UPG2PanelCareerMap::MakeChapter(int32 Chapter)
 {
-	const float Unit = Owner->UIScale;
-	const FVector2D CardSize = FVector2D(400.0f, 262.0f) * Unit;
+	const TCHAR* const Area = GetContinent(Chapter).ButtonArea;
 	FCareerMapChapter& Parts = Chapters[Chapter];
-	Parts.Button = UTWHUDButton::Create(ChapterButtonsRoot);
+	Parts.Button = UTWHUDButton::Create(ChapterButtonsRoot, Area);
 	Parts.Button->Name = *FString::Printf(TEXT("CareerWorldMapButton_%d"), Chapter);
-	Parts.Button->SetSize(CardSize);
 	Parts.Button->OnReleased.AddWeakLambda(this, [this, Chapter](UTWHUDButton*) { OnChapterReleased(Chapter); });
-
-	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Parts.Button, NAME_None, TileTop);
-	Face->SetVerticalGradient(TileTop, TileBottom);
-	Face->SetSize(CardSize);
-	Parts.Edge = UPG2ControlRectangle::Create(Parts.Button, NAME_None, PaletteGold);
-	Parts.Edge->SetSize({CardSize.X, FMath::Max(6.0f * Unit, 2.0f)});
-
-	Parts.Logo = UTWHUDImage::Create(Parts.Button, NAME_None);
-	Parts.Logo->SetPosition(CardSize * FVector2D(0.06f, 0.09f));
-	Parts.Logo->SetSize(CardSize * FVector2D(0.88f, 0.52f));
-	Parts.Padlock = UTWHUDImage::Create(Parts.Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
-	Parts.Padlock->AlignToParent({0.5f, 0.35f}, {0.5f, 0.5f});
-
-	const FString Name = ControllerCareer->GetChapterInfo(Chapter)->Name;
-	Parts.NameText = MakeText(Parts.Button, CardSize * FVector2D(0.04f, 0.62f), CardSize * FVector2D(0.92f, 0.18f),
-		GetAssets()->FontHandle40, TBA_Centered, PaletteWhite);
-	Parts.NameText->SetText(Name);
-	Parts.PercentText = MakeText(Parts.Button, CardSize * FVector2D(0.04f, 0.79f), CardSize * FVector2D(0.92f, 0.18f),
-		GetAssets()->FontHandle40, TBA_Centered, PaletteGold);
+	Parts.Logo = UTWHUDImage::Create(Parts.Button, Area);
+	UTWHUDTextBox* NameText =
+		UTWHUDTextBox::Create(Parts.Logo, NAME_None, ControllerCareer->GetChapterInfo(Chapter)->Name,
+			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	PlaceName(NameText, Parts.Logo);
+	Parts.Padlock =
+		UTWHUDImage::Create(Parts.Button, TEXT("area_padlock_icon"), GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
+	Parts.Padlock->AlignToParent({0.5f, 1.075f}, {0.5f, 0.5f});
+	Parts.PercentText = UTWHUDTextBox::Create(Parts.Button, TEXT("area_text_value"), TEXT("100%"),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	Parts.PercentText->AlignToParent({0.5f, 1.05f}, {0.5f, 0.5f});
 }
 
-UTWHUDTextBox* UPG2PanelCareerMap::MakeText(UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& TextSize,
-	int32 Font, int32 Alignment, const FLinearColor& Color) const
+void UPG2PanelCareerMap::PlaceName(UTWHUDTextBox* NameText, const UTWHUDImage* Logo)
 {
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Parent, NAME_None, FString(), {.Font = Font, .Alignment = Alignment, .Color = Color});
-	Text->SetSize(TextSize);
-	Text->SetPosition(Place);
-	return Text;
+	constexpr float Height = 0.36f;
+	NameText->SetSize(Logo->GetSize() * FVector2D(1.0f, Height));
+	NameText->AlignToParent({0.5f, 0.55f}, {0.5f, 0.5f});
 }
 
-void UPG2PanelCareerMap::MakeHeader()
+FCareerMapTitle UPG2PanelCareerMap::MakeTitle()
 {
-	const float Unit = Owner->UIScale;
-	ChapterHeader = UTWHUDObject::Create(this);
-	ChapterHeader->SetPosition(FVector2D(40.0f, 170.0f) * Unit);
-	const FVector2D HeaderSize = FVector2D(720.0f, 150.0f) * Unit;
-	ChapterHeader->SetSize(HeaderSize);
-	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(ChapterHeader, NAME_None, TileTop);
-	Face->SetHorizontalGradient(TileTop, TileTop.CopyWithNewOpacity(0.0f));
-	Face->SetSize(HeaderSize);
-	UPG2ControlRectangle::Create(ChapterHeader, NAME_None, PaletteGold)
-		->SetSize({FMath::Max(8.0f * Unit, 2.0f), HeaderSize.Y});
+	FCareerMapTitle Title;
+	Title.Shadow = UTWHUDImage::Create(this, NAME_None);
+	Title.Shadow->SetColor(PaletteBlack.CopyWithNewOpacity(0.5f));
+	Title.Logo = UTWHUDImage::Create(Title.Shadow, NAME_None);
+	Title.NameText = UTWHUDTextBox::Create(
+		Title.Logo, NAME_None, FString(), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
+	return Title;
+}
 
-	ChapterLogo = UTWHUDImage::Create(ChapterHeader, NAME_None);
-	ChapterNameText = MakeText(ChapterHeader, FVector2D(230.0f, 14.0f) * Unit, FVector2D(480.0f, 76.0f) * Unit,
-		GetAssets()->FontHandle72, TBA_Left | TBA_Middle, PaletteWhite);
-	ChapterProgressText = MakeText(ChapterHeader, FVector2D(230.0f, 90.0f) * Unit, FVector2D(480.0f, 46.0f) * Unit,
-		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteGold);
+void UPG2PanelCareerMap::SetChapterLogo(const FCareerMapTitle& Title, int32 Chapter) const
+{
+	const FVector2D ShadowOffset(4.0f * MapScale);
+	Title.Shadow->ApplyLayout(LayoutsArray, GetContinent(Chapter).TitleArea);
+	Title.Shadow->SetPosition(Title.Shadow->GetPosition() + ShadowOffset);
+	Title.Logo->SetSize(Title.Shadow->GetSize());
+	Title.Logo->SetPosition(-ShadowOffset);
+	for (UTWHUDImage* Picture : {Title.Shadow, Title.Logo})
+		Picture->SetImageIndex(GetChapterLogo(Chapter));
+	Title.NameText->SetText(ControllerCareer->GetChapterInfo(Chapter)->Name);
+	PlaceName(Title.NameText, Title.Logo);
+}
+
+void UPG2PanelCareerMap::MakeTitles()
+{
+	ChapterTitle = MakeTitle();
+	PreviousChapterTitle = MakeTitle();
+	PreviousChapterTitle.Shadow->Alpha = 0.0f;
 	// Its shadow carries it.
 	const auto MakeHint = [this](UTWHUDObject* On, const FLinearColor& Color)
 	{
-		return UTWHUDTextBox::Create(On, TEXT("area_text_chapter_number"),
+		UTWHUDTextBox* Hint = UTWHUDTextBox::Create(On, TEXT("area_text_chapter_number"),
 			GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")),
 			{.Font = GetAssets()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered, .Color = Color});
+		// The buttons at the edges need the rest.
+		constexpr float Part = 0.74f;
+		Hint->SetPositionX(Hint->GetPosition().X + 0.5f * (1.0f - Part) * Hint->GetSize().X);
+		Hint->SetSize(Hint->GetSize() * FVector2D(Part, 1.0f));
+		return Hint;
 	};
 	ChapterHintText = MakeHint(this, PaletteBlack.CopyWithNewOpacity(0.5f));
 	const FVector2D ShadowOffset = FVector2D(4.0f * MapScale);

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlTutorialText.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
 #include "Offers/OfferTriggers.h"
 
 namespace
@@ -64,7 +65,7 @@ void UPG2PanelCareerMap::UpdateIntro(float DeltaSeconds)
 		Ease((IntroTime - Approach) / FMath::Max(Flight, 0.1f)) * static_cast<float>(IntroStages.Num() - 1);
 	MapTranslate = FMath::Lerp(GetChapterPlace(CurrentChapter), FollowPlaces(IntroStages, Position), Nearness);
 	MapViewScale = GetChapterScale(CurrentChapter) * FMath::Lerp(1.0f, FlightZoom, Nearness);
-	ChapterHeader->Alpha = 1.0f - Nearness;
+	ChapterTitle.Shadow->Alpha = 1.0f - Nearness;
 	StageIconScale = FMath::Lerp(1.0f, FlightZoom, 0.5f * Nearness);
 }
 

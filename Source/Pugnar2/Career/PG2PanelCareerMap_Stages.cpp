@@ -49,10 +49,6 @@ constexpr FIconRow IconRows[] = {
 	{{TEXT("IT_carrer_ring_silver_locked"), TEXT("IT_carrer_ring_silver_icon"), TEXT("IT_carrer_ring_gold_icon")}},
 };
 
-/** The continents in the order of the chapters. */
-constexpr const TCHAR* Continents[] = {
-	TEXT("s_america"), TEXT("australia"), TEXT("asia"), TEXT("europe"), TEXT("n_america")};
-
 int32 GetPercent(int32 Part, int32 Whole)
 {
 	return Whole > 0 ? Part * 100 / Whole : 0;
@@ -92,19 +88,38 @@ static const TCHAR* GetLogoState(int32 Percent, bool bUnlocked)
 	return bUnlocked ? TEXT("active") : TEXT("locked");
 }
 
-FString UPG2PanelCareerMap::GetChapterLogo(int32 Chapter) const
+static FLinearColor GetMedalColor(int32 Percent)
 {
-	if (Chapter < 0 || Chapter >= static_cast<int32>(std::size(Continents)))
-		return FString();
+	if (Percent >= 100)
+		return {0.9961f, 0.8549f, 0.3569f};
+	if (Percent >= 50)
+		return {0.7961f, 0.7961f, 0.7843f};
+	return Percent >= 1 ? FLinearColor(0.8157f, 0.5098f, 0.1922f) : PaletteWhite;
+}
+
+const FCareerMapContinent& UPG2PanelCareerMap::GetContinent(int32 Chapter)
+{
+	static constexpr FCareerMapContinent Continents[] = {
+		{TEXT("s_america"), TEXT("area_s_america_maplogo_silver"), TEXT("South_America_logo")},
+		{TEXT("australia"), TEXT("area_australia_maplogo_gold"), TEXT("Australia_logo")},
+		{TEXT("asia"), TEXT("area_asia_maplogo_locked"), TEXT("Asia_logo")},
+		{TEXT("europe"), TEXT("area_europe_maplogo_gold"), TEXT("Europe_logo")},
+		{TEXT("n_america"), TEXT("area_n_america_maplogo_locked"), TEXT("North_America_logo")},
+	};
+	return Continents[FMath::Clamp(Chapter, 0, static_cast<int32>(std::size(Continents)) - 1)];
+}
+
+int32 UPG2PanelCareerMap::GetChapterLogo(int32 Chapter) const
+{
 	const TCHAR* const State = GetLogoState(GetChapterPercent(Chapter), ControllerCareer->IsChapterUnlocked(Chapter));
-	return FString::Printf(TEXT("IT_%s_maplogo_%s"), Continents[Chapter], State);
+	return GetAssets()->GetImageId(FString::Printf(TEXT("IT_%s_maplogo_%s"), GetContinent(Chapter).Name, State));
 }
 
 void UPG2PanelCareerMap::RefreshStageIcons()
 {
 	for (FCareerMapStageIcon& Icon : StageIcons)
 		RefreshStageIcon(Icon);
-	RefreshHeader();
+	SetChapterLogo(ChapterTitle, CurrentChapter);
 }
 
 void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
@@ -154,10 +169,10 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 	{
 		FCareerMapChapter& Parts = Chapters[Chapter];
 		const bool bOpen = ControllerCareer->IsChapterUnlocked(Chapter);
-		Parts.Logo->SetImageIndex(GetAssets()->GetImageId(GetChapterLogo(Chapter)), false, true);
-		Parts.Edge->SetColor(bOpen ? PaletteGold : PaletteMidGrey);
-		Parts.NameText->SetTextColor(bOpen ? PaletteWhite : PaletteGrey61);
-		Parts.PercentText->SetText(FString::Printf(TEXT("%d%%"), GetChapterPercent(Chapter)));
+		const int32 Percent = GetChapterPercent(Chapter);
+		Parts.Logo->SetImageIndex(GetChapterLogo(Chapter));
+		Parts.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
+		Parts.PercentText->SetTextColor(GetMedalColor(Percent));
 		Parts.PercentText->bVisible = bOpen;
 		Parts.Padlock->bVisible = !bOpen;
 	}
@@ -175,22 +190,6 @@ void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSucces
 	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	bAvatarWalking = false;
 	RefreshWorldMap();
-}
-
-void UPG2PanelCareerMap::RefreshHeader()
-{
-	const FCareerChapterSettings* Chapter = ControllerCareer->GetChapterInfo(CurrentChapter);
-	if (!Chapter)
-		return;
-	const float Unit = Owner->UIScale;
-	ChapterLogo->SetPosition(FVector2D(26.0f, 12.0f) * Unit);
-	ChapterLogo->SetSize(FVector2D(190.0f, 126.0f) * Unit);
-	ChapterLogo->SetImageIndex(GetAssets()->GetImageId(GetChapterLogo(CurrentChapter)), false, true);
-	ChapterNameText->SetText(Chapter->Name);
-	const bool bOpen = ControllerCareer->IsChapterUnlocked(CurrentChapter);
-	ChapterProgressText->SetText(bOpen ? GetText(TEXT("CAREER"), TEXT("PROGRESS")) + TEXT("  ")
-				+ FString::Printf(TEXT("%d%%"), GetChapterPercent(CurrentChapter))
-									   : GetText(TEXT("CAREER"), TEXT("CHAPTER_LOCKED")));
 }
 
 int32 UPG2PanelCareerMap::GetLastUnlockedStage(int32 Chapter) const

@@ -126,19 +126,19 @@ void UPG2PanelCareerMap::PlaceLine(UTWHUDLine* Line, const FVector2D& From, cons
 void UPG2PanelCareerMap::PlaceChapters()
 {
 	// Wide screens end before the world does.
-	constexpr float LowestCard = 0.78f;
-	const auto GetCardPlace = [this](int32 Chapter)
+	constexpr float Lowest = 0.76f;
+	const auto GetPlace = [this](int32 Chapter)
 	{
 		const FVector2D Place = GetScreenPlace(ControllerCareer->GetChapterInfo(Chapter)->LogoMapPosition);
-		return FVector2D(Place.X, FMath::Min(Place.Y, LowestCard * Size.Y));
+		return FVector2D(Place.X, FMath::Min(Place.Y, Lowest * Size.Y));
 	};
 	for (int32 Chapter = 0; Chapter < Chapters.Num(); ++Chapter)
 	{
-		const FVector2D Place = GetCardPlace(Chapter);
+		const FVector2D Place = GetPlace(Chapter);
 		Chapters[Chapter].Button->SetPosition(Place - Chapters[Chapter].Button->GetSize() / 2.0f);
 		if (Chapter > 0)
-			PlaceLine(Chapters[Chapter - 1].Link, GetCardPlace(Chapter - 1), Place,
-				ControllerCareer->IsChapterUnlocked(Chapter));
+			PlaceLine(
+				Chapters[Chapter - 1].Link, GetPlace(Chapter - 1), Place, ControllerCareer->IsChapterUnlocked(Chapter));
 	}
 }
 
@@ -166,7 +166,8 @@ void UPG2PanelCareerMap::SetZoomProgress(float Progress)
 	ChapterButtonsRoot->bVisible = WorldAlpha > 0.0f;
 	ChapterButtonsRoot->bInputEnabled = WorldAlpha == 1.0f;
 	MapRoot->bInputEnabled = Nearness == 1.0f;
-	ChapterHeader->Alpha = Nearness;
+	ChapterTitle.Shadow->Alpha = Nearness;
+	PreviousChapterTitle.Shadow->Alpha = 0.0f;
 }
 
 void UPG2PanelCareerMap::SetStageAlpha(TFunctionRef<float(int32)> GetAlpha)
@@ -188,7 +189,7 @@ void UPG2PanelCareerMap::StartZoomIn(int32 Chapter)
 	PreviousChapter = INDEX_NONE;
 	bZoomingIn = bBusy = true;
 	ZoomTime = 0.0f;
-	RefreshHeader();
+	SetChapterLogo(ChapterTitle, Chapter);
 }
 
 void UPG2PanelCareerMap::ChapterFadeOut()
@@ -253,6 +254,8 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 		return;
 	HideLesson();
 	InterfaceSound::Play(TEXT("CUE_GUI_MapSlide"));
+	SetChapterLogo(PreviousChapterTitle, CurrentChapter);
+	SetChapterLogo(ChapterTitle, Wanted);
 	PreviousChapter = CurrentChapter;
 	CurrentChapter = TargetChapter = Wanted;
 
@@ -267,8 +270,14 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 		{.Duration = Duration, .Delay = Delay});
 	if (ControllerCareer->IsChapterUnlocked(Wanted))
 		HideChapterHint(Delay);
-	RefreshHeader();
-	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterHeader->Alpha, 0.0f, 1.0f, Run);
+	// The one goes before the other comes.
+	constexpr float FadePart = 0.75f;
+	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterTitle.Shadow->Alpha, 0.0f, 1.0f,
+		{.Duration = FadePart * Duration,
+			.Delay = Delay + (1.0f - FadePart) * Duration,
+			.Method = InterpolationMethod_SmoothstepIn});
+	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo2Alpha"), &PreviousChapterTitle.Shadow->Alpha, 1.0f, 0.0f,
+		{.Duration = FadePart * Duration, .Delay = Delay, .Method = InterpolationMethod_SmoothstepOut});
 }
 
 void UPG2PanelCareerMap::FadeChapterStages(float Progress)
@@ -286,8 +295,8 @@ bool UPG2PanelCareerMap::IsTravelling() const
 
 void UPG2PanelCareerMap::StopTravelling()
 {
-	for (const TCHAR* Tween :
-		{TEXT("MapTranslatePosition"), TEXT("MapViewScale"), TEXT("FadeChapterStages"), TEXT("ChapterLogo1Alpha")})
+	for (const TCHAR* Tween : {TEXT("MapTranslatePosition"), TEXT("MapViewScale"), TEXT("FadeChapterStages"),
+			 TEXT("ChapterLogo1Alpha"), TEXT("ChapterLogo2Alpha")})
 		Owner->TweenManager->RemoveTweens(this, Tween);
 }
 
