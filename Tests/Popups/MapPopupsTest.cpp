@@ -63,6 +63,17 @@ protected:
 		Game.GetHUD()->HandleTouch(0, ETouchType::Ended, Middle);
 		Game.Run(0.2f);
 	}
+	static constexpr int32 SenderId = 7;
+	UPG2FriendsGiftReceivedWidget* OpenGift()
+	{
+		Game.ShowMap();
+		const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
+		Gift->SenderAccountId = SenderId;
+		Gift->Reward = TEXT("Coins 50");
+		Game.GameInstance->GetControllerFriendsWidgets()->OpenGiftReceivedPopup(Gift);
+		return Cast<UPG2FriendsGiftReceivedWidget>(
+			Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	}
 };
 }
 
@@ -279,16 +290,10 @@ TEST_F(MapPopups, WhoWantsToWatchAVideoReadsThatNoneCame)
 
 TEST_F(MapPopups, AGiftIsThereAlsoWhenWhoHasSentItIsGone)
 {
-	Game.ShowMap();
-	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
-	Gift->SenderAccountId = 7;
-	Gift->Reward = TEXT("Coins 50");
-	Game.GameInstance->GetControllerFriendsWidgets()->OpenGiftReceivedPopup(Gift);
-	const auto* Popup =
-		Cast<UPG2FriendsGiftReceivedWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	const UPG2FriendsGiftReceivedWidget* Popup = OpenGift();
 	ASSERT_TRUE(Popup);
 	EXPECT_FALSE(Popup->PopupCanvasRef->IsVisible());
-	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, nullptr);
+	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(SenderId, nullptr);
 	EXPECT_TRUE(Popup->PopupCanvasRef->IsVisible());
 }
 
@@ -313,20 +318,14 @@ TEST_F(MapPopups, WhoeverClearsTheBoxOfHisNameKeepsIt)
 
 TEST_F(MapPopups, AGiftDoesNotWaitForLongToBeToldWhoHasSentIt)
 {
-	Game.ShowMap();
-	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
-	Gift->SenderAccountId = 7;
-	Gift->Reward = TEXT("Coins 50");
-	Game.GameInstance->GetControllerFriendsWidgets()->OpenGiftReceivedPopup(Gift);
-	const auto* Popup =
-		Cast<UPG2FriendsGiftReceivedWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+	const UPG2FriendsGiftReceivedWidget* Popup = OpenGift();
 	ASSERT_TRUE(Popup);
 	Game.Run(1.0f);
 	EXPECT_FALSE(Popup->PopupCanvasRef->IsVisible());
 	Game.Run(2.0f);
 	EXPECT_TRUE(Popup->PopupCanvasRef->IsVisible());
 	EXPECT_FALSE(Popup->PlayerAvatarRef->IsVisible());
-	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(Gift->SenderAccountId, Profile);
+	Game.GameInstance->GetFriendsController()->FriendProfileLoadedEvent.Broadcast(SenderId, Profile);
 	EXPECT_TRUE(Popup->PlayerAvatarRef->IsVisible());
 }
 
