@@ -189,7 +189,8 @@ void UPG2PopupSubscription::ShowPrices()
 	for (int32 Period = 0; Period < Tiles.Num(); ++Period)
 	{
 		const int32 Type = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period);
-		FString Price = SubscriptionTexts::GetPricePerPeriod(Store.GetSubscriptionPrice(Type), Period);
+		const FString Regular = Store.GetSubscriptionPrice(Type);
+		FString Price = SubscriptionTexts::GetPricePerPeriod(Regular, Period);
 		FString Second;
 		const bool bTrial = Period == Week && !Store.HasHadPlan(Type);
 		Tiles[Period].NameText->SetText(
@@ -210,7 +211,6 @@ void UPG2PopupSubscription::ShowPrices()
 			bTwoBoxes || Second.IsEmpty() ? Price : Price + (bTrial ? TEXT(" ") : TEXT("\n")) + Second);
 		if (bTwoBoxes)
 			Tiles[Period].SecondPriceText->SetText(Second);
-		const FString Regular = Store.GetSubscriptionPrice(Type);
 		if (Tiles[Period].OldPriceText && !Regular.IsEmpty())
 			Tiles[Period].OldPriceText->SetText(Regular + TEXT(" REGULAR PRICE"));
 	}

@@ -185,7 +185,6 @@ void ShowGdprOptions(UPG2GameInstance& Game)
 	if (!bShown)
 		PutConsentOff(Game);
 }
-
 }
 
 void PG2Consent::AskAtStart(UPG2GameInstance& Game)

@@ -210,10 +210,9 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 		const int32 Chapter = bAllDone ? LastChapter : Career->GetFurthestContinent() + 1;
 		const auto GetNumber = [&Game](const FString& Key)
 		{
-			// Where nobody is sorted into groups, what holds for everybody.
-			const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
+			// Where nobody is sorted into groups, what holds for everybody: members have paid for their points.
 			return FPG2PlayerParameters(Game).GetInt(
-				Key, Settings ? Settings->GetInt(Key, SegmentationFeaturesGroup) : 0);
+				Key, Game.GetControllerOnlineSettings()->GetInt(Key, SegmentationFeaturesGroup));
 		};
 		Slots = GetNumber(FString::Printf(TEXT("Energy%dChapter"), Chapter));
 		if (Slots == 0 && Chapter >= LastChapter)
