@@ -1,3 +1,4 @@
+#include "Career/PG2ControllerCareer.h"
 #include "Events/EventsFixture.h"
 #include "Events/PG2ControllerWinStreak.h"
 
@@ -65,6 +66,14 @@ TEST_F(WinStreak, LostOneCanBeBoughtBackOnce)
 	EXPECT_EQ(Streak->GetLostStreak(), 0);
 	Profile->SetLostWinStreak(40);
 	EXPECT_EQ(Streak->GetProtectionCost(), 10);
+}
+
+TEST_F(WinStreak, EndsWithAFightThatIsLeftWhenTheLineBreaks)
+{
+	Profile->SetWinStreak(60);
+	GameInstance->GetControllerCareer()->OnFightStarting();
+	GameInstance->StartOfflineMode();
+	EXPECT_EQ(Profile->GetWinStreak(), 0);
 }
 
 TEST_F(WinStreak, WearsDownWithTime)

@@ -6,6 +6,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
+#include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
@@ -234,7 +235,11 @@ void UPG2GameInstance::TravelToStartMap()
 {
 	// Whoever was boxing, or on his way to the ring, has lost.
 	if (ControllerCareer && ControllerCareer->CloseFight())
+	{
 		ControllerOnlineFight->FinishFight(EFightResult::EFR_Lose, {});
+		if (GetPlayerProfile()->IsWinStreakLossPending())
+			ControllerWinStreak->ResetStreak();
+	}
 	// A ring that was still loading doesn't open any more.
 	bFightLevelRequested = false;
 	if (GetWorld())
