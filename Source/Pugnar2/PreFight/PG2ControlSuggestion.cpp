@@ -129,7 +129,8 @@ void UPG2ControlSuggestion::AddNote(const FString& Note)
 			.bWraps = true,
 			.Alignment = TBA_Left | TBA_Middle,
 			.Color = PalettePaleGold});
-	const float Left = DescriptionText->GetPosition().X + NextChange;
+	const float Gap = 16.0f * Owner->UIScale;
+	const float Left = DescriptionText->GetPosition().X + NextChange + Gap;
 	Text->SetPositionX(Left);
 	Text->SetSize({GetRoomFrom(Left), Text->GetSize().Y});
 }
