@@ -162,15 +162,20 @@ void FDailyLotteryRewardCards::Setup(const UPG2GameInstance*)
 		Fill(GetLotteryText(bOne ? TEXT("1 DAILY CARD DESCRIPTION") : TEXT("2 DAILY CARDS DESCRIPTION")), Value);
 }
 
+const TCHAR* FDailyLotteryRewardCards::FindTicketWord(const FString& Deck)
+{
+	for (const TCHAR* Word : {TEXT("BronzeTicket"), TEXT("SilverTicket"), TEXT("GoldTicket")})
+	{
+		if (Deck + TEXT("Ticket") == Word)
+			return Word;
+	}
+	return nullptr;
+}
+
 FString FDailyLotteryRewardCards::GetRewardText() const
 {
-	const FString Deck = UPG2DailyLotteryManager::GetDeckName(CardName);
-	for (const TCHAR* Tier : {TEXT("Bronze"), TEXT("Silver"), TEXT("Gold")})
-	{
-		if (Deck == Tier)
-			return FString(Tier) + TEXT("Ticket ") + FString::FromInt(Value);
-	}
-	return TEXT("LotteryCards ") + FString::FromInt(Value);
+	const TCHAR* Word = FindTicketWord(UPG2DailyLotteryManager::GetDeckName(CardName));
+	return FString::Printf(TEXT("%s %d"), Word ? Word : TEXT("LotteryCards"), Value);
 }
 
 void FDailyLotteryRewardPack::Setup(const UPG2GameInstance*)

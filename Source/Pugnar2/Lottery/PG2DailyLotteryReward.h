@@ -65,6 +65,8 @@ struct FDailyLotteryRewardCards final : FDailyLotteryReward
 {
 	FString CardName = TEXT("BRONZE0");
 
+	/** "GoldTicket". Null for a deck whose cards have no name among the rewards. */
+	static const TCHAR* FindTicketWord(const FString& Deck);
 	virtual void Setup(const UPG2GameInstance* GameInstance) override;
 	virtual FString GetRewardText() const override;
 };

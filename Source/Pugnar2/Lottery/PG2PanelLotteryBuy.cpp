@@ -13,18 +13,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
-/** Rewards have names for the cards of the first decks only. */
-static const TCHAR* FindTicketWord(const FString& Deck)
-{
-	for (const auto& [Name, Word] : {std::pair(TEXT("GOLD"), TEXT("GoldTicket")),
-			 std::pair(TEXT("SILVER"), TEXT("SilverTicket")), std::pair(TEXT("BRONZE"), TEXT("BronzeTicket"))})
-	{
-		if (Deck.Equals(Name, ESearchCase::IgnoreCase))
-			return Word;
-	}
-	return nullptr;
-}
-
 void UPG2PanelLotteryBuy::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
@@ -190,7 +178,7 @@ void UPG2PanelLotteryBuy::GiveCards(
 	{
 		Lottery.GiveCardsForVideos(Tile.GetDeck(), Tile.GetCardCount(bSingle));
 		// After a whole series it is worth saying what it was for.
-		const TCHAR* Word = FindTicketWord(Tile.GetDeck());
+		const TCHAR* Word = FDailyLotteryRewardCards::FindTicketWord(Tile.GetDeck());
 		if (Price.Amount > 1 && Word && GetGameInstance()->GetControllerWidgets()->IsRVPopupEnabled())
 			UPG2PopupRvWidget::Open(*GetHUD(), {FString::Printf(TEXT("%s %d"), Word, Tile.GetCardCount(bSingle))});
 	}

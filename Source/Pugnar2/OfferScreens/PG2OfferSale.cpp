@@ -19,6 +19,10 @@ const TCHAR* const CounterKey = TEXT("AdCounter");
 const TCHAR* const TimestampKey = TEXT("AdTimestamp");
 const TCHAR* const AttemptKey = TEXT("AdAttempt");
 
+/** As settings and reports write them, in the order of the schemes. */
+const TCHAR* const SchemeWords[] = {TEXT("None"), TEXT("IAP"), TEXT("RV"), TEXT("IAP/RV")};
+static_assert(GetArrayCount(SchemeWords) == static_cast<int32>(EOfferPaymentScheme::IAPRV) + 1);
+
 /** Parameters of an offer. */
 constexpr int32 Scheme = 1, Videos = 2, Minutes = 3;
 const TCHAR* const UsualVideos = TEXT("10");
@@ -38,11 +42,10 @@ UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& Offe
 
 EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
 {
-	for (const auto& [Word, Scheme] : {std::pair(TEXT("IAP"), EOfferPaymentScheme::IAP),
-			 std::pair(TEXT("RV"), EOfferPaymentScheme::RV), std::pair(TEXT("IAP/RV"), EOfferPaymentScheme::IAPRV)})
+	for (int32 Index = 0; Index < GetArrayCount(SchemeWords); ++Index)
 	{
-		if (Text.Equals(Word))
-			return Scheme;
+		if (Text.Equals(SchemeWords[Index]))
+			return static_cast<EOfferPaymentScheme>(Index);
 	}
 	return EOfferPaymentScheme::None;
 }
@@ -258,13 +261,11 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 
 void UPG2OfferSale::ReportDecision(const FString& Decision) const
 {
-	static const TCHAR* const Schemes[] = {TEXT("None"), TEXT("IAP"), TEXT("RV"), TEXT("IAP/RV")};
-	static_assert(static_cast<int32>(EOfferPaymentScheme::IAPRV) == 3);
 	UPG2ControllerRemoteMLOffers* Remote = GameInstance->GetControllerRemoteMLOffers();
 	const bool bRemote = Remote && Remote->IsEnabled() && Remote->HasOfferParameterVariant(OfferName);
 	FPG2EventParameters Parameters{
 		.Texts = {{TEXT("offerName"), OfferName}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
-			{TEXT("where"), Place}, {TEXT("paymentScheme"), Schemes[static_cast<int32>(PaymentScheme)]},
+			{TEXT("where"), Place}, {TEXT("paymentScheme"), SchemeWords[static_cast<int32>(PaymentScheme)]},
 			{TEXT("isMLOffer"), LexToString(bRemote)}}};
 	Parameters.Texts.Append(UPG2ControllerOffers::DescribeContents(Contents));
 	GameInstance->GetControllerAnalytics()->LogEvent(ReportName, Parameters);
