@@ -75,9 +75,9 @@ public:
 	}
 
 	/** As a finger would, with all that lies in the way. */
-	void Tap(const TCHAR* Name) const
+	void Tap(const TCHAR* Name, UTWHUDObject* Where = nullptr) const
 	{
-		const UTWHUDObject* Object = Find(GetNavigation()->GetCurrentPanel(), Name);
+		const UTWHUDObject* Object = Find(Where ? Where : GetNavigation()->GetCurrentPanel(), Name);
 		ASSERT_TRUE(Object);
 		const FVector2D Place = Object->GetAbsolutePosition() + Object->GetSize() / 2.0f;
 		GetHUD()->HandleTouch(0, ETouchType::Began, Place);

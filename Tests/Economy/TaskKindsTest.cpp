@@ -67,7 +67,8 @@ public:
 		Menus.GetHUD()->GetPopupController()->CloseAllPopups();
 		Menus.Map->OnBottomBarDailyTasksButtonReleased();
 		Menus.Run(0.5f);
-		Menus.Tap(TEXT("area_btn_claim"));
+		// The list lies over the map, which has a button of that name, too.
+		Menus.Tap(TEXT("area_btn_claim"), Menus.Map->Children.Last());
 		Menus.Run(0.7f);
 	}
 
