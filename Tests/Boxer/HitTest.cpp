@@ -77,6 +77,18 @@ TEST(Hit, CostsHealthOnce)
 	EXPECT_NEAR(Game.B->Health, 20.0f, 0.01f);
 }
 
+TEST(Hit, GivesStaminaBackInLongCombos)
+{
+	FRingFixture Game;
+	Game.A->MaxStamina = Game.A->TotalStamina = 100.0f;
+	Game.A->Stamina = 10.0f;
+	for (int32 Hit = 1; Hit < STAMINA_COMBO_REGEN_BONUS_THRESHOLD; ++Hit)
+		Game.A->MultiExtendCombo();
+	EXPECT_EQ(Game.A->Stamina, 10.0f);
+	Game.A->MultiExtendCombo();
+	EXPECT_NEAR(Game.A->Stamina, 10.0f + 100.0f * STAMINA_COMBO_REGEN_BONUS, 0.01f);
+}
+
 TEST(Hit, WearsTheGuardDown)
 {
 	FRingFixture Game;

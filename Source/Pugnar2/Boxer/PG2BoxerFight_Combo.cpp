@@ -54,8 +54,9 @@ void APG2BoxerFight::RegisterComboHit(bool bPunch)
 		ConsciousnessHitMultiplier + CONSCIOUSNESS_HIT_MULTIPLICATION_ADD, 1.0f, CONSCIOUSNESS_HIT_MULTIPLICATION_MAX);
 	if (ComboCounter > 0)
 	{
+		// Who is to tire himself out gets nothing back.
 		const APG2TutorialManager* Lesson = Fight->TutorialManager;
-		const bool bRewards = Lesson && Lesson->GetCurrentState() != ETutorialState::ETS_StaminaWaste;
+		const bool bRewards = !Lesson || Lesson->GetCurrentState() != ETutorialState::ETS_StaminaWaste;
 		if (bRewards && STAMINA_COMBO_REGEN_BONUS_THRESHOLD != 0
 			&& ComboCounter % STAMINA_COMBO_REGEN_BONUS_THRESHOLD == 0)
 			ChangeStamina(true, MaxStamina * STAMINA_COMBO_REGEN_BONUS);
