@@ -71,6 +71,14 @@ TEST_F(Tournaments, AFightIsReportedWithItsTournamentAlsoAfterTheEnd)
 	EXPECT_TEXT(Told.Texts.FindRef(TEXT("TournamentID")), "7");
 }
 
+TEST_F(Tournaments, SettingsMayBringTheTextsThatTheyName)
+{
+	SetSection(TEXT("Glosset_TOURNAMENTS_en"), TEXT(R"({"Spring": "SPRING CUP"})"));
+	EXPECT_TEXT(Controller->GetNamedText(TEXT("Spring")), "SPRING CUP");
+	EXPECT_TEXT(Controller->GetNamedText(TEXT("TOUR_NAME_OPEN")), "THE OPEN");
+	EXPECT_TEXT(Controller->GetNamedText(TEXT("Autumn")), "Autumn");
+}
+
 TEST_F(Tournaments, OwnRulesHoldForItsFightsOnly)
 {
 	SetSection(TEXT("Spring"), TEXT(R"({"CustomRulesID": "BareHands"})"));

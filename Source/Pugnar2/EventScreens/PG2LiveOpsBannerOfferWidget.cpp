@@ -93,11 +93,13 @@ void UPG2LiveOpsBannerOfferWidget::FillBannerStrings()
 	}
 	else
 	{
-		const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), OfferName);
+		const UPG2ControllerOnlineSettings& Online = *GetPG2GameInstance()->GetControllerOnlineSettings();
+		const FConfigSection Settings(Online, OfferName);
 		for (const FString& Key :
 			Settings.GetStringArray(TEXT("Texts"), TEXT("FIGHT_TO_BE_THE_BEST, GET_INDEPENDENCE_SET")))
-			Strings.Add(GetText(TEXT("POPUPS"), *Key));
-		ButtonText = GetText(TEXT("POPUPS"), *Settings.GetString(TEXT("BannerButtonText"), TEXT("GET NOW!")));
+			Strings.Add(Online.GetGlossetText(TEXT("POPUPS"), Key));
+		ButtonText =
+			Online.GetGlossetText(TEXT("POPUPS"), Settings.GetString(TEXT("BannerButtonText"), TEXT("GET NOW!")));
 	}
 	if (ExclusiveOfferButtonRef)
 		ExclusiveOfferButtonRef->SetButtonText(ButtonText);

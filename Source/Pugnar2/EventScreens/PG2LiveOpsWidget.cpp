@@ -19,6 +19,7 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -51,9 +52,10 @@ enum EFightPage : int32
 	FP_Over
 };
 
-FString GetText(const TCHAR* Key)
+/** One that the settings may have in other words. */
+FString GetEventText(const UPG2GameInstance& Game, const TCHAR* Key)
 {
-	return ::GetText(TEXT("LIVE OPS"), Key);
+	return Game.GetControllerOnlineSettings()->GetGlossetText(TEXT("LIVEOPS"), Key);
 }
 }
 
@@ -79,7 +81,8 @@ void UPG2LiveOpsWidget::NativeOnInitialized()
 void UPG2LiveOpsWidget::SetTexts() const
 {
 	SetText(EndsInTextRef, GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
-	SetText(RulesTextRef, GetText(TEXT("IDLEMODE"), TEXT("ST_INF_RULES")));
+	SetText(RulesTextRef,
+		GetPG2GameInstance()->GetControllerOnlineSettings()->GetGlossetText(TEXT("IDLEMODE"), TEXT("ST_INF_RULES")));
 	SetText(FinishAllTasksTextBlockRef, GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
 	SetText(OrTextBlockRef, GetText(TEXT("POPUPS"), TEXT("OR")));
 	SetText(MainRewardClaimedTextBlockRef, GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
@@ -320,7 +323,8 @@ void UPG2LiveOpsWidget::RefreshFightAccess()
 	if (FightWidgetSwitcherRef)
 		FightWidgetSwitcherRef->SetActiveWidgetIndex(Event.bMainRewardClaimed ? FP_Over : bFee ? FP_Fee : FP_Fight);
 	SetText(FinalPrizeTextRef,
-		GetText(Event.bMainRewardClaimed || Event.bFightFeePaid || bFee ? TEXT("HOST_PRIZE") : TEXT("FINAL_PRIZE")));
+		GetEventText(*GetPG2GameInstance(),
+			Event.bMainRewardClaimed || Event.bFightFeePaid || bFee ? TEXT("HOST_PRIZE") : TEXT("FINAL_PRIZE")));
 	Show(FightButtonRef, !Event.bMainRewardClaimed);
 	if (FightButtonRef)
 	{
@@ -353,7 +357,7 @@ void UPG2LiveOpsWidget::FightButtonReleased()
 		return LiveOps.StartLiveOpsFight();
 	}
 	if (HintLayerRef)
-		ShowHint(PG2Utils::ToSentenceCase(GetText(TEXT("LIVEOPS_RULES_1_4"))));
+		ShowHint(PG2Utils::ToSentenceCase(GetEventText(*GetPG2GameInstance(), TEXT("LIVEOPS_RULES_1_4"))));
 }
 
 void UPG2LiveOpsWidget::OnFeeFightButtonReleased()

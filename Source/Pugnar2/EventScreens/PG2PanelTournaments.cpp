@@ -155,7 +155,7 @@ void UPG2PanelTournaments::OnShow()
 	bFightWanted = false;
 	ShineTime = 0.0f;
 	ShowFace();
-	HeaderText->SetText(GetText(Settings->TextName));
+	HeaderText->SetText(Tournaments.GetNamedText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());
 	ShowRewards();
 	Tournaments.Count(EGameEvent::TournamentEntered);
@@ -202,7 +202,7 @@ void UPG2PanelTournaments::ShowFace()
 		BoxerImage->ShowPicture(Settings.PromotionalBackground);
 	else
 		Icon->ShowPicture(Settings.Logo);
-	SpecialRewardText->SetText(Settings.TextSpecialReward.IsEmpty() ? FString() : GetText(Settings.TextSpecialReward));
+	SpecialRewardText->SetText(GetTournaments()->GetNamedText(Settings.TextSpecialReward));
 }
 
 void UPG2PanelTournaments::ShowRewards()

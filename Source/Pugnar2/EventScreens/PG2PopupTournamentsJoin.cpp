@@ -29,8 +29,9 @@ void UPG2PopupTournamentsJoin::Open(APG2HUD& HUD)
 FString UPG2PopupTournamentsJoin::ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const
 {
 	const FPG2Tournament* Tournament = std::as_const(*GetTournaments()).FindActiveTournament();
-	return GetText(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetString(
-		OwnKey, Tournament->ResId, UsualKey));
+	return GetTournaments()->GetNamedText(
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetString(
+			OwnKey, Tournament->ResId, UsualKey));
 }
 
 void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)

@@ -346,7 +346,7 @@ bool UPG2ControllerTournaments::StartFight()
 		return false;
 	FCareerEventSettings Fight;
 	Fight.SetEventWord(TEXT("Tournament"));
-	Fight.DisplayName = ::GetText(TEXT("TOURNAMENTS"), Settings.TextName);
+	Fight.DisplayName = GetNamedText(Settings.TextName);
 	Fight.Arena = Settings.Arena;
 	if (!bSearches)
 		Fight.Opponents.Add(MakeOpponent(*Rival));
@@ -483,7 +483,7 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	if (Result.Place >= Ended.SpecialRewardRange || Ended.TextSpecialReward.IsEmpty())
 		return End;
 	End.SpecialReward = Ended.SpecialReward;
-	End.SpecialRewardName = ::GetText(TEXT("TOURNAMENTS"), Ended.TextSpecialReward);
+	End.SpecialRewardName = GetNamedText(Ended.TextSpecialReward);
 	return End;
 }
 
@@ -535,6 +535,11 @@ void UPG2ControllerTournaments::Count(EGameEvent GameEvent, const TArray<FGameEv
 {
 	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
 		Events->RegisterEventOccurrence(GameEvent, Parameters);
+}
+
+FString UPG2ControllerTournaments::GetNamedText(const FString& Key) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), Key);
 }
 
 FString UPG2ControllerTournaments::GetScreenName(const FPG2Tournament& Tournament) const
@@ -751,5 +756,5 @@ void UPG2ControllerTournaments::Notify(const TCHAR* Name, bool bEnabled, const F
 	Reminders->Cancel(Name);
 	if (bEnabled && Seconds > 0 && !TextKey.IsEmpty())
 		Reminders->ScheduleWithPayload(
-			Name, ::GetText(TEXT("TOURNAMENTS"), TextKey), {{TEXT("GlossetId"), TextKey}}, static_cast<int32>(Seconds));
+			Name, GetNamedText(TextKey), {{TEXT("GlossetId"), TextKey}}, static_cast<int32>(Seconds));
 }

@@ -100,6 +100,8 @@ public:
 	FTournamentEndSettings GetTournamentEndSettings() const;
 	/** "Sun 01.03" */
 	static FString GetTimeText(int64 Seconds);
+	/** One that a tournament's settings name. It may have come with them. */
+	FString GetNamedText(const FString& Key) const;
 	/** In English, for reports. */
 	FString GetScreenName(const FPG2Tournament& Tournament) const;
 

@@ -3,6 +3,7 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 #include <random>
@@ -200,7 +201,8 @@ FString UPG2ControllerOnlineSettings::GetGlossetText(const FString& Category, co
 FString UPG2ControllerOnlineSettings::GetGlossetText(
 	const FString& Category, const FString& Key, const FString& Language) const
 {
-	return GetString(Key, FString::Printf(TEXT("Glosset_%s_%s"), *Category, *Language), Key);
+	// What the settings leave out, the game may know by itself.
+	return GetString(Key, FString::Printf(TEXT("Glosset_%s_%s"), *Category, *Language), GetText(Category, Key));
 }
 
 void UPG2ControllerOnlineSettings::DumpConfigFiles() const
