@@ -145,7 +145,7 @@ void UPG2PopupTournamentsJoin::MakePrize(const TCHAR* Area)
 {
 	const FString& Prize = GetTournaments()->GetActiveTournament()->PopupPrizeAsset;
 	UPG2ControlImageContent::Create(this, Area)
-		->ShowPicture(Prize.IsEmpty() ? FString(TEXT("IT_join_the_tournament_big_reward")) : Prize);
+		->ShowPicture(Prize.Len() < 2 ? FString(TEXT("IT_join_the_tournament_big_reward")) : Prize);
 }
 
 void UPG2PopupTournamentsJoin::MakeTimer()
@@ -183,6 +183,9 @@ void UPG2PopupTournamentsJoin::OnSignInClicked()
 void UPG2PopupTournamentsJoin::OnJoinResult(bool bSuccess)
 {
 	SetWaiting(bSuccess);
+	// Over while he was waiting.
+	if (!GetTournaments()->GetActiveTournament())
+		return OnCloseRequested();
 	if (!bSuccess)
 		return;
 	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
