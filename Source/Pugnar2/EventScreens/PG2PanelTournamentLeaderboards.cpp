@@ -1,5 +1,6 @@
 #include "EventScreens/PG2PanelTournamentLeaderboards.h"
 
+#include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
@@ -27,7 +28,7 @@ void UPG2PanelTournamentLeaderboards::Build()
 		UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_standings"), PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
-	Logo = UTWHUDImage::Create(this, TEXT("area_tournament_icon_standings"));
+	Logo = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon_standings"));
 	Logo->Alpha = 0.25f;
 	UTWHUDTextBox* Header =
 		UTWHUDTextBox::Create(this, TEXT("area_header_standings"), GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")),
@@ -51,7 +52,7 @@ void UPG2PanelTournamentLeaderboards::OnShow()
 	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
 	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
 	PlaceRequests = 0;
-	Logo->SetImageIndex(GetAssets()->GetImageId(Tournaments.GetActiveTournament()->Logo), false, true);
+	Logo->ShowPicture(Tournaments.GetActiveTournament()->Logo);
 	const bool bFresh = Tournaments.IsLeaderboardFresh();
 	ListBox->SetActive(bFresh);
 	LoadingIndicator->SetActive(!bFresh);

@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelTournamentLeaderboards.generated.h"
 
+class UPG2ControlImageContent;
 class UPG2ControlLoadingIndicator;
 class UPG2ControlStandardScrollbox;
 class UPG2ControllerTournaments;
@@ -23,7 +24,7 @@ public:
 private:
 	/** The tournament's, faintly. */
 	UPROPERTY()
-	UTWHUDImage* Logo;
+	UPG2ControlImageContent* Logo;
 	UPROPERTY()
 	UPG2ControlStandardScrollbox* ListBox;
 	UPROPERTY()
