@@ -38,7 +38,11 @@ void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
 	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
 	TArray<FStarChampionshipBoxer> Boxers;
 	for (const FString& Name : GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetAvailableBoxers())
-		Boxers.Add(Master.FindSCBoxer(Name));
+	{
+		const FStarChampionshipBoxer Boxer = Master.FindSCBoxer(Name);
+		if (!Boxer.Name.IsEmpty())
+			Boxers.Add(Boxer);
+	}
 	std::stable_partition(Boxers.begin(), Boxers.end(),
 		[&Master](const FStarChampionshipBoxer& Boxer) { return Master.IsBoxerOwned(Boxer); });
 

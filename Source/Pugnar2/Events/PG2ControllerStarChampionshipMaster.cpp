@@ -83,7 +83,9 @@ void UPG2ControllerStarChampionshipMaster::ReadBoxers()
 		for (int32 Stat = 0; Stat < FStarChampionshipState::StatCount; ++Stat)
 			Boxer.Stats[Stat] = Settings.GetIntFromList(Name, ConfigSection, Stat);
 		Boxer.WeightClass = ParseWeightClass(Settings.GetStringFromList(Name, ConfigSection, 4));
-		Boxer.ItemUID = Settings.GetStringFromList(Name, ConfigSection, 5);
+		// The player's own fighter comes as he is.
+		if (Name != TEXT("default"))
+			Boxer.ItemUID = Settings.GetStringFromList(Name, ConfigSection, 5);
 	}
 }
 
