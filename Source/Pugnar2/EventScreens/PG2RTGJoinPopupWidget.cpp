@@ -55,8 +55,12 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 
 void UPG2RTGJoinPopupWidget::OnJoinButtonPressed()
 {
-	GetPG2GameInstance()->GetControllerRoadToGlory()->OnReport.Broadcast(TEXT("menu.enterRoadToGlory"), {});
+	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
 	APG2HUD* HUD = GetHUD();
 	Dismiss();
+	// It may have been called off since.
+	if (!Road.IsEnabled())
+		return;
+	Road.OnReport.Broadcast(TEXT("menu.enterRoadToGlory"), {});
 	HUD->GetNavigation()->OpenPanel(TEXT("roadToGlory"));
 }
