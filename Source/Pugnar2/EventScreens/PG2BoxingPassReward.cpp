@@ -57,6 +57,13 @@ void UPG2BoxingPassReward::SetupReward(const FString& Rewards, int32 InLevel)
 		if (Summaries[Index] && bReward)
 			Summaries[Index]->SetReward(Parts[Index]);
 	}
+	// What everybody may wear is shown larger, without a word.
+	constexpr float ThingScale = 1.2f;
+	if (RewardFreeRef && RewardFreeRef->RewardImageRef && !Parts.IsEmpty() && Parts[0].Contains(TEXT("ITEM")))
+	{
+		Show(RewardFreeRef->RewardNameTextRef, false);
+		RewardFreeRef->RewardImageRef->SetRenderScale(FVector2D(ThingScale));
+	}
 	ShowTrack();
 	ShowClaims();
 }
