@@ -5,11 +5,9 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
-#include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Social/PG2ControllerFriends.h"
 
@@ -24,11 +22,6 @@ FString ReportGivenUp(const UPG2GameInstance& Game, FPG2EventParameters&)
 {
 	GetFights(Game).ReportGiveUp(Game.GetFightController()->GetCurrentRound() + 1);
 	return FString();
-}
-
-bool IsDisconnectLoss(const UPG2GameInstance& Game)
-{
-	return Game.GetControllerOnlineSettings()->GetBool(TEXT("CountDisconnectAsLoss"), OnlineFightConfig::Section, true);
 }
 
 void TellChallenges(const UPG2GameInstance& Game)
@@ -91,7 +84,7 @@ extern const FFightMode OnlineFightMode = {
 	.Difficulty = EDifficultyFightKind::OnlineFight,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { GetFights(Game).NotifyFightStarting(); },
-	.IsLostUntilOver = &IsDisconnectLoss,
+	.IsLostUntilOver = [](const UPG2GameInstance& Game) { return GetFights(Game).IsDisconnectLoss(); },
 	.Pay = &PayOnlineFight,
 	.Rate = &RankFight,
 	.RewardKey = TEXT("PF_OnlineFight"),

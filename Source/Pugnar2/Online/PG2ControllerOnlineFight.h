@@ -118,6 +118,8 @@ public:
 	bool IsFightRunning() const { return bFightRunning; }
 	/** The fight has been booked as lost, so that nobody gains by leaving it. */
 	void NotifyFightStarting();
+	/** Whoever loses the connection has lost the fight, too; otherwise it counts for nothing. */
+	bool IsDisconnectLoss() const;
 	/** The player has been away for too long. */
 	bool ShouldEndFight() const { return !SurrenderReason.IsEmpty() && IsOnlineFightInProgress(); }
 	void OnFightEndedByTime();

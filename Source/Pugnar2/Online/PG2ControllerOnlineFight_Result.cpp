@@ -216,6 +216,11 @@ FOnlineFightRankingRecord UPG2ControllerOnlineFight::GetRankingRecord() const
 
 // --- Fights that are cut short
 
+bool UPG2ControllerOnlineFight::IsDisconnectLoss() const
+{
+	return GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true);
+}
+
 void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaitingForReconnect)
 {
 	if (!bFightRunning)
@@ -225,7 +230,7 @@ void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaiti
 		Boxer->SetPause(!bConnected && !bWaitingForReconnect);
 	if (bConnected || !bWaitingForReconnect)
 		return;
-	if (GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true))
+	if (IsDisconnectLoss())
 		SurrenderReason = TEXT("disconnect");
 	else
 		bNotCounted = true;
