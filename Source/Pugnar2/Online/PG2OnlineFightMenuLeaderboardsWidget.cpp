@@ -17,7 +17,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
-#include "UI/Widgets/CircularThrobber.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/Spacer.h"
 #include "UI/Widgets/VerticalBox.h"

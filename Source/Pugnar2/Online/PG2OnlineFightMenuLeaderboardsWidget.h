@@ -5,7 +5,6 @@
 #include "World/TimerManager.h"
 #include "PG2OnlineFightMenuLeaderboardsWidget.generated.h"
 
-class UCircularThrobber;
 class UPG2BottomButtonsWidget;
 class UPG2ControllerOnlineFight;
 class UPG2ControlRewardWidget;
@@ -31,8 +30,6 @@ public:
 	UPROPERTY() UVerticalBox* PointsVerticalBoxRightRef;
 	UPROPERTY() UScrollBox* PointsScrollBoxLeftRef;
 	UPROPERTY() UScrollBox* PointsScrollBoxRightRef;
-	UPROPERTY() UCircularThrobber* LoadingCircleLeftRef;
-	UPROPERTY() UCircularThrobber* LoadingCircleRightRef;
 	UPROPERTY() UPG2OnlineFightMenuPointsListElementWidget* PointsHeaderLeftRef;
 	UPROPERTY() UPG2OnlineFightMenuPointsListElementWidget* PointsHeaderRightRef;
 	UPROPERTY() UPG2OnlineFightMenuPointsListElementWidget* PointsPlayerLeftRef;
