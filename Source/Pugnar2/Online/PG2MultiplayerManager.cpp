@@ -14,7 +14,6 @@
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2ELOSynchronizer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
-#include "World/Engine.h"
 #include "World/World.h"
 
 namespace
@@ -23,8 +22,7 @@ const TCHAR* const ServerSection = TEXT("KelpMultiplayerServerConfig");
 
 void ShowText(const FString& Text, const FColor& Color)
 {
-	if (GEngine)
-		FOnScreenMessages::Get().Add(30.0f, Color, Text);
+	FOnScreenMessages::Get().Add(30.0f, Color, Text);
 }
 
 /** Each setting, and which of them the row doesn't have. Without a row, all are the usual ones. */
@@ -94,6 +92,7 @@ void UPG2MultiplayerManager::ShutdownOnSuspend(bool bSuspended)
 void UPG2MultiplayerManager::LoadServerConfig()
 {
 	const TArray<FPG2ConfigRow> Rows = GameInstance->GetControllerOnlineSettings()->GetRows(ServerSection);
+	// The newest line stands on top of the screen, so the last one comes first.
 	ShowText(TEXT("KelpMultiplayerServerConfiguration end"), FColor::Magenta);
 	ServerConfig = {};
 	if (Rows.IsEmpty())

@@ -8,7 +8,6 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2CustomDataManager.h"
-#include "World/Engine.h"
 
 namespace
 {
@@ -19,8 +18,7 @@ constexpr int32 DefaultBoardId = 6;
 
 void ShowMessage(const FString& Text)
 {
-	if (GEngine)
-		FOnScreenMessages::Get().Add(12.0f, FColor(0, 255, 255), Text);
+	FOnScreenMessages::Get().Add(12.0f, FColor(0, 255, 255), Text);
 }
 }
 
