@@ -96,8 +96,10 @@ bool UPG2FriendsManager::GetInvitableFriends(ESocialServiceType Service, const F
 {
 	const uint8 Type = static_cast<uint8>(Service);
 	IPG2SocialSubsystem* Social = Server->Route(Type, TEXT("Getting Invitable Friends"));
-	if (!Social || Social->GetInvitableFriends(OnRead))
-		return Social != nullptr;
+	if (!Social)
+		return false;
+	if (Social->GetInvitableFriends(OnRead))
+		return true;
 	PG_LOG(LogFriends, Log, TEXT("Invitable friends are not available for %s"), *Server->GetSocialSubsystemName(Type));
 	return false;
 }
