@@ -72,6 +72,7 @@ void ReadRow(const FPG2ConfigRow& Row, FAdsConfigPostFight& Config)
 void UPG2ControllerAds::ReadAdsConfig()
 {
 	InterstitialsConfig = {};
+	VideoConfig = {};
 	PostFightConfig = {};
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const auto ReadList = [&Settings](const TCHAR* List, auto& Config)
@@ -84,11 +85,7 @@ void UPG2ControllerAds::ReadAdsConfig()
 		InterstitialsConfig);
 	static const TCHAR* const VideoLists[] = {TEXT("AdsConfigVideos.nonpaying"), TEXT("AdsConfigVideos.minnows"),
 		TEXT("AdsConfigVideos.dolphins"), TEXT("AdsConfigVideos.whales")};
-	if (PayerTier >= 0 && PayerTier < GetArrayCount(VideoLists))
-	{
-		VideoConfig = {};
-		ReadList(VideoLists[PayerTier], VideoConfig);
-	}
+	ReadList(VideoLists[PayerTier], VideoConfig);
 	GameInstance->PrintMessage(FString::Printf(TEXT("PayingProfile: %d"), PayerTier));
 	ReadList(TEXT("AdsConfigPostFight"), PostFightConfig);
 
@@ -122,10 +119,7 @@ void UPG2ControllerAds::ReadSegmentationOverrides()
 		Videos.BoostsMaxOnOneScreen = GetInt(TEXT("BoostsForAds"), Videos.BoostsMaxOnOneScreen);
 		Videos.BoostsTriggerEachTime = 1;
 	}
-	// Not what the group before had.
-	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
-	Videos.InstantStandUp.Max =
-		GetInt(TEXT("KnockdownAdsPerDay"), Store ? Store->GetInstantStandUp().NrAdsPerDay : Videos.InstantStandUp.Max);
+	Videos.InstantStandUp.Max = GetInt(TEXT("KnockdownAdsPerDay"), Videos.InstantStandUp.Max);
 	ReadInterstitialOverride();
 
 	const auto ReadRefill = [&](const TCHAR* Key, FVideoRule& Rule)
