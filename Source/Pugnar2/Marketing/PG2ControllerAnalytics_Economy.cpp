@@ -75,10 +75,14 @@ void CountPurchase(UPG2ControllerAnalyticsHelper& Counters, const FPG2EconomyEve
 void ReportShortage(UPG2ControllerAnalytics& Analytics, const FPG2EconomyEvent& Event)
 {
 	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
-	if (bCoins || Event.Currency == ECurrencyType::ECT_Gems)
-		Analytics.LogDesignEvent(
-			bCoins ? TEXT("Money to complete last action") : TEXT("Diamonds to complete last action"),
-			{{TEXT("Value"), FString::FromInt(Event.Amount)}});
+	if (!bCoins && Event.Currency != ECurrencyType::ECT_Gems)
+		return;
+	const FString Amount = FString::FromInt(Event.Amount);
+	Analytics.LogDesignEvent(bCoins ? TEXT("Money to complete last action") : TEXT("Diamonds to complete last action"),
+		{{TEXT("Value"), Amount}});
+	Analytics.LogDesignEvent(bCoins ? TEXT("[Monetization] Soft currency action failed")
+									: TEXT("[Monetization] Hard currency action failed"),
+		{{TEXT("Missing amount"), Amount}});
 }
 
 /** All that the player has paid so far, in dollars and in the money of this purchase. */
@@ -151,13 +155,9 @@ void UPG2ControllerAnalytics::LogCurrencyGiven(
 void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 {
 	const FPG2CurrencyInfo* Currency = FPG2CurrencyInfo::Find(Event.Currency);
-	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
-	const bool bMoney = bCoins || Event.Currency == ECurrencyType::ECT_Gems;
 	const bool bGiven = Event.Kind == EPG2EconomyEvent::Given;
 	if (bGiven && !Event.bReported)
 		return;
-	if (Event.Kind == EPG2EconomyEvent::Missing)
-		ReportShortage(*this, Event);
 	if (Currency)
 		SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
 	if (bGiven)
@@ -169,13 +169,11 @@ void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 	{
 		if (Event.bReported)
 			LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);
-		if (bMoney)
+		if (Event.Currency == ECurrencyType::ECT_Coins || Event.Currency == ECurrencyType::ECT_Gems)
 			GameInstance->GetControllerAnalyticsHelper()->AddSpentCurrency(Event.Amount, Currency->EarnKind);
 	}
-	else if (Event.Kind == EPG2EconomyEvent::Missing && bMoney)
-		LogDesignEvent(bCoins ? TEXT("[Monetization] Soft currency action failed")
-							  : TEXT("[Monetization] Hard currency action failed"),
-			{{TEXT("Missing amount"), FString::FromInt(Event.Amount)}});
+	else if (Event.Kind == EPG2EconomyEvent::Missing)
+		ReportShortage(*this, Event);
 }
 
 void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2CurrencyInfo* Currency)
