@@ -113,6 +113,7 @@ void FOnlineSharingExtendedFacebook::ShareLinkContent(const FString& Address, co
 		FOnSocialAnswer::CreateLambda(
 			[OnDone](const FSocialAnswer& Answer)
 			{
+				// Whoever reads the log looks for the screen that shares links, whatever else has shared this one.
 				if (!Answer.Error.IsEmpty())
 					PG_LOG(LogSharing, Log, TEXT("UPG2FriendsInviteWidget: share link error = %s"), *Answer.Error);
 				else
