@@ -142,26 +142,18 @@ void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 	Countdown = 0.0f;
 	State = EFIS_IsPreInviting;
 	ShowWaiting();
-	RequestOpponentProfile();
-}
-
-void UPG2FightInvitationManager::RequestOpponentProfile()
-{
-	// The player may have given up meanwhile.
-	if (State != EFIS_IsPreInviting)
-		return;
-	UPG2ProfilesManager& Profiles = *GetGame().GetProfilesManager();
-	if (Profiles.IsTransferring())
-		return GetGame().GetTimerManager().SetTimerForNextTick(
-			this, &UPG2FightInvitationManager::RequestOpponentProfile);
-	Profiles.GetPlayerProfile(ControllerServer->GetOpponentAccountId(),
-		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
+	const auto OnLoaded = [this, AccountId](UPG2PlayerProfile* Profile, bool bSuccess)
+	{
+		// The player may have given up meanwhile.
+		if (State == EFIS_IsPreInviting && IsOpponent(AccountId))
+			OnOpponentProfileReceived(Profile, bSuccess);
+	};
+	GetGame().GetProfilesManager()->GetPlayerProfileInTurn(
+		AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnLoaded));
 }
 
 void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	if (State != EFIS_IsPreInviting || (Profile && !IsOpponent(Profile->GetAccountId())))
-		return;
 	// The list of friends has shown him a moment ago.
 	if (!bSuccess)
 		Profile = GetGame().GetFriendsController()->FindCachedProfile(ControllerServer->GetOpponentAccountId());

@@ -80,8 +80,6 @@ private:
 	void Listen();
 	void Respond(int32 AccountId, int32 Response) const;
 
-	/** As soon as no other profile is on its way. */
-	void RequestOpponentProfile();
 	void OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess);
 	bool IsOpponentOnline() const;
 	/** From himself, because the server doesn't have it. */

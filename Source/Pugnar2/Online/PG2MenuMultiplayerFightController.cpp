@@ -221,27 +221,13 @@ void UPG2MenuMultiplayerFightController::OnSurroundingsReceived(const FLeaderboa
 	GetServer().SetOpponentAccountId(Opponent.AccountId);
 	if (IsTournament())
 		Game->GetControllerTournaments()->StoreTournamentFightInfo(Opponent.Score);
-	RequestOpponentProfile();
-}
-
-void UPG2MenuMultiplayerFightController::RequestOpponentProfile()
-{
-	if (Game->GetProfilesManager()->IsTransferring())
-	{
-		const auto AskAgain = [this, Search = SearchNumber]
-		{
-			if (Search == SearchNumber)
-				RequestOpponentProfile();
-		};
-		return Game->GetTimerManager().SetTimerForNextTick(FTimerDelegate::CreateWeakLambda(this, AskAgain));
-	}
 	const auto OnLoaded = [this, Search = SearchNumber](UPG2PlayerProfile* Profile, bool bLoaded)
 	{
 		if (Search == SearchNumber)
 			OnOpponentProfileLoaded(Profile, bLoaded);
 	};
-	Game->GetProfilesManager()->GetPlayerProfile(
-		GetServer().GetOpponentAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnLoaded));
+	Game->GetProfilesManager()->GetPlayerProfileInTurn(
+		Opponent.AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnLoaded));
 }
 
 void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)

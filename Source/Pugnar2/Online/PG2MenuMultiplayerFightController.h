@@ -64,8 +64,6 @@ private:
 	void OnMatchmakingError(EMultiplayerError Error);
 	void RequestGhosts();
 	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);
-	/** As soon as no other profile is on its way. */
-	void RequestOpponentProfile();
 	void OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);
 	/** Nobody has ever made this boxer, so he gets a face and some strength. */
 	void MakeFighter(UPG2PlayerProfile& Profile) const;

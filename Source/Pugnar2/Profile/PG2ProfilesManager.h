@@ -66,10 +66,10 @@ public:
 	bool IsUploaded() const { return bSynchronized && !bDirty; }
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
-	/** One profile at a time is on its way, in either direction. */
-	bool IsTransferring() const { return bSending || bLoading; }
 	/** What the server has for a player. False, and the callback has been told so, while another one is on its way. */
 	bool GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
+	/** Waits for the other one. */
+	void GetPlayerProfileInTurn(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
 	/** False when there is nothing new, or no way to send it. */
 	bool SendPlayerProfile();
 	UPG2ProfileFixer* GetProfileFixer() const { return ProfileFixer; }
@@ -118,6 +118,8 @@ private:
 	/** Until the next try to write what has found no room. */
 	float SecondsToNextTry = 0.0f;
 
+	/** One profile at a time is on its way, in either direction. */
+	bool IsTransferring() const { return bSending || bLoading; }
 	bool bSending = false;
 	bool bLoading = false;
 	FPG2OnProfileDownloaded DownloadCallback;

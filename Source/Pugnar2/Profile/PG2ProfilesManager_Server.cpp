@@ -180,6 +180,16 @@ bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileD
 	return true;
 }
 
+void UPG2ProfilesManager::GetPlayerProfileInTurn(int32 AccountId, const FPG2OnProfileDownloaded& Callback)
+{
+	if (IsTransferring())
+	{
+		const auto AskAgain = [this, AccountId, Callback] { GetPlayerProfileInTurn(AccountId, Callback); };
+		return GameInstance->GetTimerManager().SetTimerForNextTick(FTimerDelegate::CreateWeakLambda(this, AskAgain));
+	}
+	GetPlayerProfile(AccountId, Callback);
+}
+
 void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess)
 {
 	bLoading = false;
