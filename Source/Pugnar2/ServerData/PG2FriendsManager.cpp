@@ -191,14 +191,17 @@ int32 UPG2FriendsManager::GetFriendsCount() const
 
 bool UPG2FriendsManager::RequestFriendsList(const FOnFriendsList& OnList)
 {
-	const bool bCheckedIn = Server->IsCheckedIn();
-	if (!bCheckedIn)
+	if (!Server->IsCheckedIn())
+	{
 		PG_LOG(LogFriends, Log, TEXT("Friends: User is not checked in."));
-	// Nobody knows yet whether there are any.
-	if (bCheckedIn && !IsReady())
+		OnList.ExecuteIfBound(Friends, false);
 		return false;
-	OnList.ExecuteIfBound(Friends, bCheckedIn);
-	return bCheckedIn;
+	}
+	// Nobody knows yet whether there are any.
+	if (!IsReady())
+		return false;
+	OnList.ExecuteIfBound(Friends, true);
+	return true;
 }
 
 void UPG2FriendsManager::AddFriend(int32 AccountId)
