@@ -363,8 +363,8 @@ void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bo
 	PendingRequests.RemoveAt(0);
 	if (!bSuccess)
 	{
-		// Others mustn't wait for him.
-		PendingRequests.Add(AccountId);
+		// Others mustn't wait for him, nor he in several places: every screen asks anew.
+		PendingRequests.AddUnique(AccountId);
 		RetryDelay = RetrySeconds;
 		return;
 	}
