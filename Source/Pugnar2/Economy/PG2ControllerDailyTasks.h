@@ -75,6 +75,7 @@ public:
 	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
 	/** The player has seen that everything is done. */
 	void SetPanelStatus(bool bDone);
+	bool GetPanelStatus() const { return bPanelStatus; }
 
 	/** The screen with the tasks covers what is below it. */
 	bool IsPanelOpen() const { return bPanelOpen; }
