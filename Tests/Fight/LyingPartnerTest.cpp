@@ -289,6 +289,24 @@ TEST_F(LyingPartner, AGuestsComboEndsWhenHisHostSaysSo)
 	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return GetCombo() == 0; }));
 }
 
+/** He may have seen a guard that was down already. */
+TEST_F(LyingPartner, AGuestsComboIsAsLongAsHisHostSays)
+{
+	FLiar Host(14);
+	ASSERT_TRUE(BeginRound(Host));
+	const APG2BoxerFight& Boxer = *GetFight()->Boxer1;
+	Host.Tell(APG2BoxerFight::StaticClass(), TEXT("ComboCounter"),
+		[](FArchive& Value)
+		{
+			int32 Punches = 4;
+			Value << Punches;
+		});
+	ASSERT_TRUE(WaitFor(Host, Ring, [&] { return Boxer.ComboCounter == 4; }));
+	Host.Call(APG2BoxerFight::StaticClass(), TEXT("MultiExtendCombo"), [](FArchive&) {});
+	PassFrames(Host, 20, Ring);
+	EXPECT_EQ(Boxer.ComboCounter, 4);
+}
+
 TEST_F(LyingPartner, WhatAHostPressesCountsAtOnce)
 {
 	SetDelay(100);

@@ -109,7 +109,7 @@ void FLiar::LieAboutActors()
 	Commands.Add(Command);
 }
 
-void FLiar::TellObject(UClass* Class, const TCHAR* Member, uint16 Number)
+void FLiar::Tell(UClass* Class, const TCHAR* Member, TFunctionRef<void(FArchive&)> WriteMember)
 {
 	const FActor* Actor = FindActor(Class);
 	const int32 Index = FNetClass::Of(Class).Members.IndexOfByPredicate(
@@ -119,11 +119,21 @@ void FLiar::TellObject(UClass* Class, const TCHAR* Member, uint16 Number)
 	uint16 Of = Actor->Number;
 	uint8 Place = static_cast<uint8>(Index);
 	FBufferArchive Value;
-	FString Asset;
-	Value << Number << Asset;
+	WriteMember(Value);
 	TArray<uint8> Bytes = Value;
 	Command << Of << Place << Bytes;
 	Commands.Add(Command);
+}
+
+void FLiar::TellObject(UClass* Class, const TCHAR* Member, uint16 Number)
+{
+	Tell(Class, Member,
+		[Number](FArchive& Value)
+		{
+			uint16 Object = Number;
+			FString Asset;
+			Value << Object << Asset;
+		});
 }
 
 void FLiar::LieAboutMembers(int32 Count)

@@ -44,6 +44,7 @@ public:
 	/** Also wrong ones, of whom the other machine shouldn't hear. */
 	void LieAboutActors();
 	void LieAboutMembers(int32 Count);
+	void Tell(UClass* Class, const TCHAR* Member, TFunctionRef<void(FArchive&)> WriteMember);
 	/** A member as it is in this actor, where the other machine knows the objects by these numbers. */
 	void TellObject(UClass* Class, const TCHAR* Member, uint16 Number);
 

@@ -261,7 +261,8 @@ public:
 	bool bCounterAttackWindow = false;
 	/** Runs while a perfect dodge or a parry can be answered. */
 	FTimerHandle SlowMotionWindowTimer;
-	/** Punches that landed in this combo. */
+	/** Punches that landed in this combo. A guest counts along until he hears the host's number. */
+	UPROPERTY(Replicated)
 	int32 ComboCounter = 1;
 
 	/** 0 holds the animation where it is. */

@@ -34,7 +34,8 @@ float GetPart(const TArray<int16>& Parts, int32 Index, float Default)
 
 void APG2BoxerFight::RegisterComboHit(bool bPunch)
 {
-	if (bPunch && bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
+	// Each machine knows this rule for its own player only, and the host's decides.
+	if (HasAuthority() && bPunch && bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
 		return EndCombo();
 
 	// Who learns shall see what his stamina is good for.
