@@ -117,7 +117,6 @@ void UPG2PanelIngameControls::MakeButtons()
 	SpecialMoveButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
-			FOnScreenMessages::Get().Add(5.0f, FColor::Green, TEXT("SpecialMoveButton Clicked!"));
 			if (APG2BoxerFight* Boxer = GetBoxer())
 				Boxer->InputSpecialMove();
 		});
