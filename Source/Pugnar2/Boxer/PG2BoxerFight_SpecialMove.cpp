@@ -46,8 +46,9 @@ void APG2BoxerFight::InputSpecialMove()
 		return;
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
 	HaymakerCharged = SpawnGloveEffect(HaymakerChargedTemplate, EActionType::AT_AttackSpecial);
-	GetWorldTimerManager().SetTimer(
-		SpecialMoveEffectTimer, [this] { DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged); },
+	GetWorldTimerManager().SetTimer(SpecialMoveEffectTimer,
+		FTimerDelegate::CreateUObject(
+			this, &APG2BoxerFight::DeactivateGloveEffect, EParticleEffect::PE_HaymakerCharged),
 		SPECIAL_MOVE_SLOMO_IN + SPECIAL_MOVE_SLOMO_DURATION + SPECIAL_MOVE_SLOMO_OUT);
 }
 
