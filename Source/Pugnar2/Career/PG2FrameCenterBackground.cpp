@@ -2,18 +2,19 @@
 
 #include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
+#include "Career/PG2FrameFriendFights.h"
 #include "Career/PG2FrameOnlineFightPlaces.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "Controls/RewardLook.h"
 #include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
-#include "MenuHUD/PG2MenuPanel.h"
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -39,13 +40,15 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_fight"));
 	ScaleWidthByHUDFactor();
-	UPG2MenuPanel::MakeTileFace(this);
+	MakeGround();
+	MakeOnlineFrame();
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	TitleText = MakeText(TEXT("area_text_reward_category_off"), Assets.FontHandle72);
 	TitleText->SetTextColor(PaletteGold);
 	SubtitleText = MakeText(TEXT("area_text_boxing_night_on"), Assets.FontHandle40);
-	SubtitleText->SetPositionY(SubtitleText->GetPosition().Y + 0.02f * Size.Y);
-	StoryText = MakeText(TEXT("area_text_biography_description"), Assets.FontHandle40, true);
+	BiographyTitle = MakeText(TEXT("area_text_biography"), Assets.FontHandle52);
+	BiographyTitle->SetText(GetText(TEXT("BIOGRAPHY")));
+	StoryText = MakeText(TEXT("area_text_story_description"), Assets.FontHandle40, true);
 	for (const TCHAR* Area : {TEXT("area_icon_leaves_3"), TEXT("area_icon_leaves_4")})
 	{
 		UTWHUDImage* Laurel = UTWHUDImage::Create(this, Area, Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
@@ -55,23 +58,64 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	for (int32 Index = 0; Index < MostRewards; ++Index)
 	{
 		RewardIcons.Add(UTWHUDImage::Create(this, TEXT("area_icon_prize_on")));
-		RewardTexts.Add(MakeText(TEXT("area_text_reward_on"), Assets.FontHandle40, true));
+		RewardTexts.Add(MakeText(TEXT("area_text_reward_name_on"), Assets.FontHandle40, true));
 	}
 	for (int32 Index = 0; Index < MostSlots; ++Index)
 	{
-		UTWHUDImage* Slot = UTWHUDImage::Create(this, TEXT("area_opponent_slot_1"));
-		Slot->SetSize(FVector2D(Slot->GetSize().Y, Slot->GetSize().Y));
+		const bool bBoss = Index == MostSlots - 1;
+		UTWHUDImage* Slot = UTWHUDImage::Create(this, bBoss ? TEXT("area_boss_slot") : TEXT("area_opponent_slot_1"));
+		const FVector2D Area = Slot->GetSize();
+		Slot->SetSize(FVector2D(0.8f * Area.Y));
+		Slot->SetPositionY(Slot->GetPosition().Y + 0.1f * Area.Y);
 		Slots.Add(Slot);
 	}
 	SearchCircle = UPG2ControlLoadingIndicator::Create(this, TEXT("area_loading_circle"));
+	SearchText = MakeText(TEXT("area_text_searching_opponent"), Assets.FontHandle52);
+	SearchText->SetText(GetText(TEXT("SEARCHING_OPPONENT")));
+	SearchTimeText = MakeText(TEXT("area_text_estimated_time"), Assets.FontHandle40);
+	FriendFights = UPG2FrameFriendFights::Create(this);
 	OnlinePlaces = UPG2FrameOnlineFightPlaces::Create(this);
 	TournamentLogo = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon_boxer"));
 	TournamentPlace = UPG2ControlTournamentPlayerPlaceBox::Create(this, true);
+	LeagueText = MakeText(TEXT("area_league_category"), Assets.FontHandle72);
+	LeagueText->SetTextColor(PaletteGold);
 	LeagueBelt = UTWHUDImage::Create(this, TEXT("area_icon_belt"));
 	GroupText = MakeText(TEXT("area_text_group_of_division"), Assets.FontHandle52);
 	LeagueBar = UPG2ControlFillBar::Create(this, TEXT("area_division_progress_bar"), true);
 	MakeRank();
 	HideOnlineParts();
+}
+
+void UPG2FrameCenterBackground::MakeGround()
+{
+	for (const TCHAR* Half : {TEXT("career_event_background_1"), TEXT("career_event_background_2")})
+		UTWHUDImage::Create(this, Half)->ScaleWidthByHUDFactor();
+}
+
+void UPG2FrameCenterBackground::MakeOnlineFrame()
+{
+	constexpr FLinearColor Inside = PaletteGold.CopyWithNewOpacity(0.12f), Clear = PaletteGold.CopyWithNewOpacity(0.0f);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	OnlineFrame = UTWHUDObject::Create(this);
+	UPG2ControlRectangle* Glow =
+		UPG2ControlRectangle::Create(OnlineFrame, TEXT("area_onlinefights_tile_glow"), PaletteGold);
+	Glow->ScaleWidthByHUDFactor();
+	Glow->SetVerticalGradient(Inside, Clear);
+	UPG2ControlRectangle* Stroke =
+		UPG2ControlRectangle::Create(OnlineFrame, TEXT("area_onlinefights_tile_stroke"), PaletteGold);
+	Stroke->ScaleWidthByHUDFactor();
+	Stroke->OutlineThickness = FMath::Max(6.0f * Owner->UIScale, 2.0f);
+	UTWHUDImage::Create(OnlineFrame, TEXT("prefight_condition_bg"));
+	const UTWHUDImage* Icon = UTWHUDImage::Create(OnlineFrame, TEXT("Top_bar_lifeline_icon"));
+	OnlineCost = UTWHUDTextBox::Create(OnlineFrame, TEXT("area_text_condition_points"), FString(),
+		{.Font = Assets.FontHandle72, .Alignment = TBA_Right | TBA_Middle});
+	OnlineCost->AlignToX(Icon, 0.0f, 1.1f);
+}
+
+void UPG2FrameCenterBackground::ShowOnlineFrame(bool bShown, int32 Cost)
+{
+	OnlineFrame->SetActive(bShown);
+	OnlineCost->SetText(FString::FromInt(Cost));
 }
 
 void UPG2FrameCenterBackground::MakeRank()
@@ -93,7 +137,11 @@ void UPG2FrameCenterBackground::MakeRank()
 
 void UPG2FrameCenterBackground::HideOnlineParts()
 {
-	SearchCircle->SetActive(false);
+	BiographyTitle->SetActive(false);
+	FriendFights->SetActive(false);
+	for (UTWHUDObject* Part :
+		{static_cast<UTWHUDObject*>(SearchCircle), Cast<UTWHUDObject>(SearchText), Cast<UTWHUDObject>(SearchTimeText)})
+		Part->SetActive(false);
 	OnlinePlaces->SetActive(false);
 	TournamentLogo->SetActive(false);
 	TournamentPlace->SetActive(false);
@@ -129,14 +177,16 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 						: GetText(TEXT("ONE_FIGHT")));
 
 	// Some have a story that is worth telling.
+	const FFightMode& Mode = FFightMode::Of(Event.EventType);
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1			 ? FString()
-			: Story.IsEmpty() && !bCompleted ? GetText(FFightMode::Of(Event.EventType).StakeKey)
-											 : Story);
-	const float Top = 0.76f * Size.Y;
-	StoryText->SetPositionY(Top);
-	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});
+	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() && !bCompleted ? GetText(Mode.StakeKey) : Story);
+	StoryText->ApplyLayout(GetLayoutOwner()->LayoutsArray, StoryText->Layout.Name);
+	BiographyTitle->SetActive(Mode.bBoss);
+	SubtitleText->SetActive(!Mode.bBoss || bCompleted);
+	// The biography has its place; nothing is left to win there.
+	SubtitleText->SetPositionY(
+		Mode.bBoss ? GetRewardTop(*RewardTexts[0]) : SubtitleText->GetLayoutRelativePosition(SubtitleText->Layout).Y);
 	ShowRewards(Rewards);
 }
 
@@ -159,6 +209,8 @@ void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& S
 {
 	HideOnlineParts();
 	SetStoryTitle(Title);
+	SubtitleText->SetActive(true);
+	SubtitleText->SetPositionY(SubtitleText->GetLayoutRelativePosition(SubtitleText->Layout).Y);
 	SubtitleText->SetText(Subtitle);
 	ShowSlots(0);
 	ShowRewards({});
@@ -171,7 +223,8 @@ void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points
 {
 	constexpr uint8 TopTier = 4;
 	const bool bTop = League.Tier >= TopTier;
-	SetNotice(GetCareerMedal(League.Tier), FString(), FString());
+	SetNotice(FString(), FString(), FString());
+	LeagueText->SetText(GetCareerMedal(League.Tier));
 	LeagueBelt->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
 	GroupText->SetText(
 		bTop ? FString() : GetText(TEXT("CAREER_GROUP")).Replace(TEXT("<X>"), *FString::FromInt(League.Division)));
@@ -192,16 +245,22 @@ void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points
 
 TArray<UTWHUDObject*> UPG2FrameCenterBackground::GetLeagueParts() const
 {
-	return {LeagueBelt, GroupText, LeagueBar, Rank};
+	return {LeagueText, LeagueBelt, GroupText, LeagueBar, Rank};
 }
 
-void UPG2FrameCenterBackground::SetSearch(const FString& Title, const FString& Text)
+void UPG2FrameCenterBackground::SetSearch(int32 Seconds)
 {
-	SetNotice(Title, FString(), Text);
-	// Below the circle
-	StoryText->SetPositionY(0.7f * Size.Y);
-	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
+	SetNotice(FString(), FString(), FString());
 	SearchCircle->SetActive(true);
+	SearchText->SetActive(true);
+	SearchTimeText->SetActive(Seconds >= 0);
+	SearchTimeText->SetText(GetText(TEXT("ESTIMATED_TIME")).Replace(TEXT("<X>"), *FString::FromInt(Seconds)));
+}
+
+void UPG2FrameCenterBackground::SetFriendsBeaten(const UPG2ControllerFriends& Friends)
+{
+	SetNotice(FString(), FString(), FString());
+	FriendFights->Show(Friends);
 }
 
 void UPG2FrameCenterBackground::SetTournament(
@@ -218,8 +277,8 @@ void UPG2FrameCenterBackground::SetTournament(
 void UPG2FrameCenterBackground::SetOnlineFightsTile(
 	const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName)
 {
-	SetNotice(Title, FString(), FString());
-	OnlinePlaces->Show(Record, RegionalName);
+	SetNotice(FString(), FString(), FString());
+	OnlinePlaces->Show(Title, Record, RegionalName);
 }
 
 FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)
@@ -232,13 +291,18 @@ FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)
 void UPG2FrameCenterBackground::ShowSlots(int32 Count)
 {
 	SlotsInUse = FMath::Min(Count, MostSlots);
-	const float Step = 130.0f * Owner->UIScale;
+	const float Step = 100.0f * Owner->UIScale;
 	for (int32 Index = 0; Index < MostSlots; ++Index)
 	{
 		Slots[Index]->SetActive(Index < SlotsInUse);
 		const float Margin = (Step - Slots[Index]->GetSize().X) / 2.0f;
 		Slots[Index]->SetPositionX(GetRowStart(Size.X, SlotsInUse, Step) + Margin + Step * static_cast<float>(Index));
 	}
+}
+
+float UPG2FrameCenterBackground::GetRewardTop(const UTWHUDObject& Part) const
+{
+	return Part.GetLayoutRelativePosition(Part.Layout).Y + (SlotsInUse > 0 ? 0.0f : 0.21f * Size.Y);
 }
 
 void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)
@@ -267,15 +331,18 @@ void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards)
 		if (Index >= Count)
 			continue;
 		const float Start = GetRowStart(Size.X, Count, Step) + Step * static_cast<float>(Index);
-		RewardTexts[Index]->SetPosition({Start, 0.625f * Size.Y});
-		RewardTexts[Index]->SetSize({Step, 0.115f * Size.Y});
-		const FVector2D IconSize(0.2f * Size.X, 0.15f * Size.Y);
+		RewardTexts[Index]->SetPosition({Start, GetRewardTop(*RewardTexts[Index])});
+		RewardTexts[Index]->SetSize({Step, RewardTexts[Index]->GetSize().Y});
+		const FVector2D IconSize = RewardIcons[Index]->Layout.Size;
 		RewardIcons[Index]->SetSize(IconSize);
-		RewardIcons[Index]->SetPosition({Start + (Step - IconSize.X) / 2.0f, 0.46f * Size.Y});
+		RewardIcons[Index]->SetPosition({Start + (Step - IconSize.X) / 2.0f, GetRewardTop(*RewardIcons[Index])});
 		ShowReward(Index, Rewards[Index]);
 	}
 	for (UTWHUDImage* Laurel : Laurels)
+	{
 		Laurel->SetActive(Count == 1);
+		Laurel->SetPositionY(GetRewardTop(*Laurel));
+	}
 }
 
 void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward)

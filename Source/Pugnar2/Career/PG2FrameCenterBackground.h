@@ -8,6 +8,8 @@ class UPG2ControlImageContent;
 class UPG2ControlLoadingIndicator;
 class UPG2ControlOnlineFightRank;
 class UPG2ControlTournamentPlayerPlaceBox;
+class UPG2ControllerFriends;
+class UPG2FrameFriendFights;
 class UPG2FrameOnlineFightPlaces;
 class UPG2PlayerProfile;
 class UTWHUDImage;
@@ -38,13 +40,16 @@ public:
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
 	void SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore);
-	/** Somebody is looked for. */
-	void SetSearch(const FString& Title, const FString& Text);
+	/** Somebody is looked for; how long that may take is unknown below 0 seconds. */
+	void SetSearch(int32 Seconds);
+	/** Fights of the rankings have a frame of their own, and what they cost stands on it. */
+	void ShowOnlineFrame(bool bShown, int32 Cost);
 	/** Its sign, and how far the player has come in it. */
 	void SetTournament(const FString& Logo, int32 Place, int32 Points, const UPG2PlayerProfile* Player);
 	/** Where a boxer stands in the rankings. */
 	void SetOnlineFightsTile(
 		const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName);
+	void SetFriendsBeaten(const UPG2ControllerFriends& Friends);
 	void SetStoryTitle(const FString& Title);
 	/** In place of which fight of how many it is. */
 	void SetSubtitle(const FString& Subtitle);
@@ -56,6 +61,7 @@ public:
 	int32 GetSelectedSlot() const { return SelectedSlot; }
 
 private:
+	/** The last one is the boss's. */
 	static constexpr int32 MostSlots = 5;
 	static constexpr int32 MostRewards = 3;
 
@@ -63,6 +69,9 @@ private:
 	UTWHUDTextBox* TitleText;
 	UPROPERTY()
 	UTWHUDTextBox* SubtitleText;
+	/** Above the story of a boss. */
+	UPROPERTY()
+	UTWHUDTextBox* BiographyTitle;
 	/** About a single opponent, or a lesson. */
 	UPROPERTY()
 	UTWHUDTextBox* StoryText;
@@ -75,13 +84,25 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDImage*> Laurels;
 	UPROPERTY()
+	UTWHUDObject* OnlineFrame;
+	UPROPERTY()
+	UTWHUDTextBox* OnlineCost;
+	UPROPERTY()
 	UPG2ControlLoadingIndicator* SearchCircle;
+	UPROPERTY()
+	UTWHUDTextBox* SearchText;
+	UPROPERTY()
+	UTWHUDTextBox* SearchTimeText;
+	UPROPERTY()
+	UPG2FrameFriendFights* FriendFights;
 	UPROPERTY()
 	UPG2FrameOnlineFightPlaces* OnlinePlaces;
 	UPROPERTY()
 	UPG2ControlImageContent* TournamentLogo;
 	UPROPERTY()
 	UPG2ControlTournamentPlayerPlaceBox* TournamentPlace;
+	UPROPERTY()
+	UTWHUDTextBox* LeagueText;
 	UPROPERTY()
 	UTWHUDImage* LeagueBelt;
 	UPROPERTY()
@@ -96,10 +117,14 @@ private:
 	int32 SelectedSlot = 0;
 
 	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
+	void MakeGround();
+	void MakeOnlineFrame();
 	void MakeRank();
 	TArray<UTWHUDObject*> GetLeagueParts() const;
 	void HideOnlineParts();
 	void ShowSlots(int32 Count);
+	/** Where a single opponent's story is told, what he brings stands below it. */
+	float GetRewardTop(const UTWHUDObject& Part) const;
 	void ShowRewards(const TArray<FString>& Rewards);
 	void ShowReward(int32 Index, const FString& Reward);
 };

@@ -18,6 +18,8 @@ void UPG2FrameOnlineFightPlaces::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	SetSize(NewParent->GetSize());
 	const int32 TitleFont = UPG2HUDAssets::Get()->FontHandle52;
+	Title = UTWHUDTextBox::Create(this, TEXT("area_text_opponent_rankings"), FString(),
+		{.Font = UPG2HUDAssets::Get()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
 	UTWHUDTextBox::Create(this, TEXT("area_text_global"), GetText(Texts, TEXT("GLOBAL_RANKING")),
 		{.Font = TitleFont, .Alignment = TBA_Centered});
 	RegionalTitle = UTWHUDTextBox::Create(
@@ -80,8 +82,10 @@ void UPG2FrameOnlineFightPlaces::ShowBoard(
 	ShowValue(Values[FirstValue + 1], FString::Printf(TEXT("%d PTS"), Score), bComparable ? Score - LastScore : 0);
 }
 
-void UPG2FrameOnlineFightPlaces::Show(const FOnlineFightRankingRecord& Record, const FString& RegionalName)
+void UPG2FrameOnlineFightPlaces::Show(
+	const FString& Whose, const FOnlineFightRankingRecord& Record, const FString& RegionalName)
 {
+	Title->SetText(Whose);
 	RegionalTitle->SetText(RegionalName);
 	ShowBoard(0, Record.GlobalPosition, Record.LastGlobalPosition, Record.GlobalScore, Record.LastGlobalScore);
 	ShowBoard(2, Record.RegionalPosition, Record.LastRegionalPosition, Record.RegionalScore, Record.LastRegionalScore);

@@ -18,7 +18,7 @@ public:
 	void Init(UTWHUDObject* NewParent);
 
 	/** With what the last fight has changed. */
-	void Show(const FOnlineFightRankingRecord& Record, const FString& RegionalName);
+	void Show(const FString& Whose, const FOnlineFightRankingRecord& Record, const FString& RegionalName);
 
 private:
 	/** Of one number: a place or the points. */
@@ -29,6 +29,8 @@ private:
 		UTWHUDImage* Down;
 		UTWHUDTextBox* Change;
 	};
+	UPROPERTY()
+	UTWHUDTextBox* Title;
 	UPROPERTY()
 	UTWHUDTextBox* RegionalTitle;
 	/** The world's place and points, then the neighbourhood's. The tree keeps what is in them. */

@@ -165,6 +165,7 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 	}
 	CenterTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_event_name"), FString(),
 		{.Font = GetAssets()->FontHandle100, .bWraps = true, .Alignment = TBA_Centered});
+	BuildVersus();
 	CenterBackground = UPG2FrameCenterBackground::Create(this);
 
 	ButtonFight = UTWHUDButton::Create(CenterBackground, TEXT("area_btn_fight"));
@@ -185,13 +186,33 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 	Caption->SetSize(ButtonSize);
 	ButtonFight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnFightClicked(); });
 
-	CountDownText = UTWHUDTextBox::Create(
-		CenterBackground, NAME_None, FString(), {.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	// The button is gone by then.
-	CountDownText->SetSize(ButtonSize);
-	CountDownText->AlignTo(ButtonFight, {0.5f, 0.5f}, {0.5f, 0.5f});
+	CountDownText = UTWHUDTextBox::Create(CenterBackground, TEXT("area_text_the_final_countdown"), FString(),
+		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	CountDownText->bUseRenderTransform = true;
 	CountDownText->Scale = {1.5f, 1.5f};
+}
+
+void UPG2PanelMenuCarrierFight::BuildVersus()
+{
+	// The names stand to the right and to the left of the line between them.
+	constexpr float Shift = 0.2f, NameWidth = 0.55f;
+	VersusGroup = UTWHUDObject::Create(CenterTextBox, TEXT("area_text_event_name"));
+	UTWHUDImage::Create(VersusGroup, TEXT("area_icon_red_glowe"), GetAssets()->GetImageId(TEXT("IT_icon_red_glow")));
+	const auto MakeName = [this](const TCHAR* Area, float Side, int32 Vertical)
+	{
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+			VersusGroup, Area, FString(), {.Font = GetAssets()->FontHandle72, .Alignment = TBA_Center | Vertical});
+		const float Width = Text->GetSize().X;
+		Text->SetPositionX(Text->GetPosition().X + (Side * Shift + (1.0f - NameWidth) / 2.0f) * Width);
+		Text->SetSize({NameWidth * Width, Text->GetSize().Y});
+		return Text;
+	};
+	PlayerNameText = MakeName(TEXT("area_text_p1"), 1.0f, TBA_Middle);
+	// Below it stands what the fight costs.
+	OpponentNameText = MakeName(TEXT("area_text_p2"), -1.0f, TBA_Top);
+	UTWHUDTextBox::Create(VersusGroup, TEXT("area_text_vs"), GetText(TEXT("CAREER"), TEXT("VS")),
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 }
 
 void UPG2PanelMenuCarrierFight::BuildCondition()

@@ -45,6 +45,9 @@ public:
 	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithSCButton;
 	UPROPERTY() UTWHUDImage* BaseStatsPercentBoostAreaPercentBadgeImage;
 	UPROPERTY() UTWHUDTextBox* BaseStatsPercentBoostAreaPercentBadgeText;
+	/** How much stronger the player is once he has taken it. */
+	UPROPERTY() UTWHUDImage* BaseStatsPercentBoostBoughtPercentBadgeImage;
+	UPROPERTY() UTWHUDTextBox* BaseStatsPercentBoostBoughtPercentBadgeText;
 	// clang-format on
 
 	/** Right before a fight is opened. */
@@ -93,6 +96,13 @@ private:
 	TArray<UTWHUDImage*> Lasers;
 	UPROPERTY()
 	UTWHUDObject* TitleShade;
+	/** In the title's place where two names say what the fight is about. */
+	UPROPERTY()
+	UTWHUDObject* VersusGroup;
+	UPROPERTY()
+	UTWHUDTextBox* PlayerNameText;
+	UPROPERTY()
+	UTWHUDTextBox* OpponentNameText;
 	UPROPERTY()
 	UTWHUDObject* ConditionGroup;
 	UPROPERTY()
@@ -141,6 +151,7 @@ private:
 	void BuildPictures();
 	void BuildTiles();
 	void BuildCenter();
+	void BuildVersus();
 	void BuildCondition();
 	void BuildBoostOffer();
 	UTWHUDImage* MakeBoxer(float CenterX);

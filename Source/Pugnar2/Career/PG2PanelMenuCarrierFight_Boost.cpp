@@ -44,20 +44,26 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 	BaseStatsPercentBoostBuyWithHCButton = MakeButton(ECurrencyType::ECT_Gems);
 	BaseStatsPercentBoostBuyWithSCButton = MakeButton(ECurrencyType::ECT_Coins);
 	BaseStatsPercentBoostBuyWithAdButton = MakeButton(ECurrencyType::ECT_Ad);
-	BaseStatsPercentBoostAreaPercentBadgeImage = UTWHUDImage::Create(
-		PanelStatsP1, TEXT("area_boost_badge_stats"), GetAssets()->GetImageId(TEXT("IT_boost_badge")));
-	BaseStatsPercentBoostAreaPercentBadgeText = UTWHUDTextBox::Create(PanelStatsP1, TEXT("area_text_boost_value_stats"),
-		FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
+	const auto MakeBadge = [this](UTWHUDObject* On, const TCHAR* Area)
+	{ return UTWHUDImage::Create(On, Area, GetAssets()->GetImageId(TEXT("IT_boost_badge"))); };
+	const auto MakeBadgeText = [this](UTWHUDObject* On, const TCHAR* Area) {
+		return UTWHUDTextBox::Create(
+			On, Area, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
+	};
+	BaseStatsPercentBoostAreaPercentBadgeImage = MakeBadge(BaseStatsPercentBoostArea, TEXT("area_boost_badge"));
+	BaseStatsPercentBoostAreaPercentBadgeText = MakeBadgeText(BaseStatsPercentBoostArea, TEXT("area_text_boost_value"));
+	// Its caption goes as far as the button does.
+	for (UTWHUDObject* Button : {BaseStatsPercentBoostBuyWithHCButton, BaseStatsPercentBoostBuyWithSCButton,
+			 BaseStatsPercentBoostBuyWithAdButton})
+		Button->AlignToX(BaseStatsPercentBoostAreaPercentBadgeImage, 0.0f, 1.0f);
+	BaseStatsPercentBoostBoughtPercentBadgeImage = MakeBadge(PanelStatsP1, TEXT("area_boost_badge_stats"));
+	BaseStatsPercentBoostBoughtPercentBadgeText = MakeBadgeText(PanelStatsP1, TEXT("area_text_boost_value_stats"));
 	// Above the player's name, which may be long.
 	const float HeaderHeight = PanelStatsP1->NameText->Parent->GetSize().Y;
 	for (UTWHUDObject* Part :
-		{BaseStatsPercentBoostArea, Cast<UTWHUDObject>(BaseStatsPercentBoostAreaPercentBadgeImage),
-			Cast<UTWHUDObject>(BaseStatsPercentBoostAreaPercentBadgeText)})
+		{BaseStatsPercentBoostArea, Cast<UTWHUDObject>(BaseStatsPercentBoostBoughtPercentBadgeImage),
+			Cast<UTWHUDObject>(BaseStatsPercentBoostBoughtPercentBadgeText)})
 		Part->SetPositionY(Part->GetPosition().Y - HeaderHeight);
-	// On narrow screens, the badge would lie on the button.
-	const float End = BaseStatsPercentBoostAreaPercentBadgeImage->GetPosition().X;
-	for (UTWHUDObject* Button : BaseStatsPercentBoostArea->Children)
-		Button->SetPositionX(FMath::Min(Button->GetPosition().X, End - Button->GetSize().X));
 }
 
 int32 UPG2PanelMenuCarrierFight::GetStageId() const
@@ -141,12 +147,12 @@ void UPG2PanelMenuCarrierFight::RefreshBaseStatsBoost()
 	ShowButton(BaseStatsPercentBoostBuyWithSCButton, ECurrencyType::ECT_Coins);
 	ShowButton(BaseStatsPercentBoostBuyWithAdButton, ECurrencyType::ECT_Ad);
 	BaseStatsPercentBoostArea->SetActive(OfferedBoost.IsSet());
-	BaseStatsPercentBoostAreaPercentBadgeImage->SetActive(OfferedBoost || bBought);
-	BaseStatsPercentBoostAreaPercentBadgeText->SetActive(OfferedBoost || bBought);
-	const int32 Percent = bBought
-		? FMath::RoundToInt((GetPlayerProfile()->GetBaseStatsBoostMultiplier() - 1.0f) * 100.0f)
-		: ReadBoostSetting(TEXT("_Bonus"), DefaultPercent);
-	BaseStatsPercentBoostAreaPercentBadgeText->SetText(FString::Printf(TEXT("+%d%%"), Percent));
+	BaseStatsPercentBoostAreaPercentBadgeText->SetText(
+		FString::Printf(TEXT("+%d%%"), ReadBoostSetting(TEXT("_Bonus"), DefaultPercent)));
+	BaseStatsPercentBoostBoughtPercentBadgeImage->SetActive(bBought);
+	BaseStatsPercentBoostBoughtPercentBadgeText->SetActive(bBought);
+	BaseStatsPercentBoostBoughtPercentBadgeText->SetText(FString::Printf(
+		TEXT("+%d%%"), FMath::RoundToInt((GetPlayerProfile()->GetBaseStatsBoostMultiplier() - 1.0f) * 100.0f)));
 	RefreshTiles();
 }
 

@@ -28,6 +28,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "Social/PG2ControllerFriends.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "World/World.h"
 
@@ -120,6 +121,9 @@ void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 void UPG2PanelMenuCarrierFight::ShowEvent()
 {
 	CenterTextBox->SetText(GetEventName());
+	VersusGroup->SetActive(GetMode().bNamedByBoxers);
+	PlayerNameText->SetText(GetShownName(*GetPlayerFighter()));
+	OpponentNameText->SetText(GetOpponentFighter() ? GetOpponentFighter()->GetName() : Opponent.DisplayName);
 	PanelStatsP1->SetFighterInfo(*GetPlayerFighter(), GetPlayerFighter()->GetLevel());
 	PanelStatsP1->NameText->SetText(GetShownName(*GetPlayerFighter()));
 	PanelStatsP1->ShowAvatar(GetPlayerProfile());
@@ -138,15 +142,17 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 
 	const int32 Cost = GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
 	ConditionText->SetText(FString::FromInt(Cost));
-	ConditionGroup->SetActive(Cost > 0);
+	ConditionGroup->SetActive(Cost > 0 && !IsOnlineFight());
+	CenterBackground->ShowOnlineFrame(IsOnlineFight(), Cost);
+	PanelStatsP1->OnlineFightsLine->SetActive(IsOnlineFight());
+	PanelStatsP2->OnlineFightsLine->SetActive(IsOnlineFight());
 }
 
 FString UPG2PanelMenuCarrierFight::GetEventName() const
 {
 	const FFightMode& Mode = GetMode();
 	if (Mode.bNamedByBoxers)
-		return FString::Printf(TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()),
-			GetOpponentFighter() ? *GetOpponentFighter()->GetName() : *Opponent.DisplayName);
+		return FString();
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return Fight.DisplayName;
 	if (Mode.bNamedByFight)
@@ -162,6 +168,8 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 		return CenterBackground->SetTutorialFight(Fight.TutorialNumber);
 	if (ShowTournamentPlace())
 		return;
+	if (Fight.EventType == ECareerEventType::CareerEventType_FriendsPVP)
+		return CenterBackground->SetFriendsBeaten(*GetGameInstance()->GetFriendsController());
 
 	const UPG2ControllerCareer* Career = GetCareer();
 	const FCareerStageSettings& Stage =

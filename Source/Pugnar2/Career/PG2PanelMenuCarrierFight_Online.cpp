@@ -175,7 +175,7 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 		GetPlayerProfile()->GetNamedRecord(LeagueRecord).SetInt(RatingKey, GetRatings(*GetGameInstance()).GetElo());
 	if (IsPvpFight())
 	{
-		CenterBackground->SetSearch(GetText(TEXT("SEARCHING_OPPONENT")), FString());
+		CenterBackground->SetSearch(INDEX_NONE);
 		return GetMultiplayerMenuController().StartSearch();
 	}
 	OnOnlineFightCountdownUpdate();
@@ -185,9 +185,7 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 
 void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 {
-	const int32 Seconds = FMath::Max(FMath::TruncToInt(SearchTime), 0);
-	CenterBackground->SetSearch(GetText(TEXT("SEARCHING_OPPONENT")),
-		GetText(TEXT("ESTIMATED_TIME")).Replace(TEXT("<X>"), *FString::FromInt(Seconds)));
+	CenterBackground->SetSearch(FMath::Max(FMath::TruncToInt(SearchTime), 0));
 	if (SearchTime > FoundAt || !bOpponentReady)
 		return;
 	SetupOpponentProfile();

@@ -2,6 +2,7 @@
 
 #include "Career/PG2PanelSingleFighterStat.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
@@ -40,6 +41,8 @@ void UPG2PanelMenuCarrierPlayerStats::Init(UTWHUDObject* NewParent)
 	LevelText->SetTextColor(PaletteGold);
 	RecordText = MakeHeaderText(Header, TEXT("area_text_wld_player1"), Assets.FontHandle32);
 	RecordText->SetTextColor(PaletteGrey70);
+	OnlineFightsLine = UPG2ControlRectangle::Create(Header, TEXT("area_onlinefights_line_player1"), PaletteGold);
+	OnlineFightsLine->AnchorLeftToParentLayout();
 	Avatar = UPG2ControlPlayerAvatar::Create(Header, TEXT("area_avatar_player1"));
 	Avatar->AnchorLeftToParentLayout();
 	Flag = UTWHUDImage::Create(Header, TEXT("area_avatar_player1"), INDEX_NONE, EHOAP_LEFT);

@@ -39,6 +39,9 @@ public:
 	UPROPERTY()
 	UTWHUDImage* Flag;
 
+	/** Below the name in the online fights. */
+	UPROPERTY()
+	UTWHUDImage* OnlineFightsLine;
 	/** What kind of boxer it is. */
 	UPROPERTY()
 	UTWHUDImage* SpecializationIcon;

@@ -52,13 +52,6 @@ void PayFriendFight(UPG2ControllerPostFight& PostFight)
 		PostFight.GiveReward(Prize, TEXT("friend_fights"));
 }
 
-FString DescribeFriendFights(const UPG2GameInstance& Game)
-{
-	const UPG2ControllerFriends& Friends = *Game.GetFriendsController();
-	return FString::Printf(TEXT("%s %d / %d"), *GetText(TEXT("CAREER"), TEXT("FRIENDS BEATEN")),
-		Friends.GetFriendFights(), Friends.GetNumberOfFightsToGet(UPG2ControllerFriends::EClothes::Boots));
-}
-
 /** With both boxers' places, which only the online fights know. */
 FString ReportOnlineEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)
 {
@@ -98,8 +91,6 @@ extern const FFightMode FriendsFightMode = {
 	.ReportName = TEXT("OnlineFriendsPvP"),
 	.CountName = TEXT("FriendsPVP"),
 	.TitleKey = TEXT("VS"),
-	.StakeKey = TEXT("WIN_AGAINST_FRIEND"),
-	.DescribeStanding = &DescribeFriendFights,
 	.bAgainstPlayer = true,
 	.Menu = TEXT("friends"),
 	.bNeedsNoCondition = true,
