@@ -105,9 +105,9 @@ void UPG2FrameCenterBackground::MakeOnlineFrame()
 		UPG2ControlRectangle::Create(OnlineFrame, TEXT("area_onlinefights_tile_stroke"), PaletteGold);
 	Stroke->ScaleWidthByHUDFactor();
 	Stroke->OutlineThickness = FMath::Max(6.0f * Owner->UIScale, 2.0f);
-	UTWHUDImage::Create(OnlineFrame, TEXT("prefight_condition_bg"));
-	const UTWHUDImage* Icon = UTWHUDImage::Create(OnlineFrame, TEXT("Top_bar_lifeline_icon"));
-	OnlineCost = UTWHUDTextBox::Create(OnlineFrame, TEXT("area_text_condition_points"), FString(),
+	UTWHUDImage* Ground = UTWHUDImage::Create(OnlineFrame, TEXT("prefight_condition_bg"));
+	const UTWHUDImage* Icon = UTWHUDImage::Create(Ground, TEXT("Top_bar_lifeline_icon"));
+	OnlineCost = UTWHUDTextBox::Create(Ground, TEXT("area_text_condition_points"), FString(),
 		{.Font = Assets.FontHandle72, .Alignment = TBA_Right | TBA_Middle});
 	OnlineCost->AlignToX(Icon, 0.0f, 1.1f);
 }
@@ -115,6 +115,7 @@ void UPG2FrameCenterBackground::MakeOnlineFrame()
 void UPG2FrameCenterBackground::ShowOnlineFrame(bool bShown, int32 Cost)
 {
 	OnlineFrame->SetActive(bShown);
+	OnlineCost->Parent->SetActive(Cost > 0);
 	OnlineCost->SetText(FString::FromInt(Cost));
 }
 

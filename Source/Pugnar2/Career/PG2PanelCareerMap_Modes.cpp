@@ -411,7 +411,7 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 		GetCarousel()->SetOpenRequested(true);
 		return ShowCareerCarouselMenu();
 	}
-	Report(TEXT("[MENU] Click on Fight on Main Hub"));
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[MENU] Click on Fight on Main Hub"));
 	Report(TEXT("menu.enterFight"));
 	CloseCareerCarouselMenu(true);
 	GoToCurrentStage();
@@ -463,7 +463,7 @@ void UPG2PanelCareerMap::OnDailyTasksHidden()
 
 void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()
 {
-	Report(TEXT("[Menu] Click on Gym icon on career map"));
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Menu] Click on Gym icon on career map"));
 	GetNavigation()->OpenPanel(TEXT("gym"));
 }
 
@@ -479,8 +479,9 @@ void UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased()
 void UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased()
 {
 	const bool bShop = GetGameInstance()->IsShopInventoryEnabled();
-	Report(bShop ? TEXT("[Menu] Click on Shop icon on career map")
-				 : TEXT("[Menu] Click on Customization icon on career map"));
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(bShop
+			? TEXT("[Menu] Click on Shop icon on career map")
+			: TEXT("[Menu] Click on Customization icon on career map"));
 	if (bShop)
 		UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_EQUIPMENT, TEXT("mainButton"));
 	else
