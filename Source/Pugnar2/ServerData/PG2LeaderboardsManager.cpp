@@ -152,8 +152,11 @@ bool UPG2LeaderboardsManager::RequestLeaderboard(
 		OnLoaded.ExecuteIfBound(Name, Entries, bSuccess);
 	};
 	const FScoreQuery Query = FScoreQuery::AroundPlayer(AnyBoardQuery, BoardId, Count, bTopWhenUnranked);
-	if (!bLoadingBoard && RequestEntries(Context, Query, FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer)))
-		return bLoadingBoard = true;
-	OnLoaded.ExecuteIfBound(Context, {}, false);
-	return false;
+	if (bLoadingBoard || !RequestEntries(Context, Query, FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer)))
+	{
+		OnLoaded.ExecuteIfBound(Context, {}, false);
+		return false;
+	}
+	bLoadingBoard = true;
+	return true;
 }
