@@ -55,7 +55,7 @@ const FStateBoosts Boosts[] = {
 
 /** What the sparring at the end of a lesson allows on top of punches. */
 const TMap<int32, int32> SparringActions = {
-	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF09000}, {7, 0xF2F000}, {8, 0xF6D000}};
+	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {7, 0xF2F000}, {8, 0xF6D000}};
 
 /** Both begin the sparring as if it were their first round. */
 void Refresh(APG2BoxerFight& Boxer)

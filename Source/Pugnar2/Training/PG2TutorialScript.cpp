@@ -26,7 +26,7 @@ constexpr int32 Block = 0x10000;
 constexpr int32 Clinch = 0x20000;
 constexpr int32 Dodge = PG2Features::DodgeButton | PG2Features::TwoFingerDrag;
 constexpr int32 Movement = PG2Features::AllJumps | PG2Features::TwoFingerDrag;
-constexpr int32 Parry = 0xD0000 | Dodge;
+constexpr int32 Parry = 0xD0000 | LeftUppercut | RightUppercut | LeftBody | RightBody | Dodge;
 
 constexpr const TCHAR* Calm = TEXT("Core=2; Aggression=8; Attack=2");
 constexpr const TCHAR* Guarded = TEXT("Parry=5; Block=2; Attack=2; Side=5; Core=2; Aggression=8");
@@ -169,7 +169,7 @@ constexpr FTutorialScript Scripts[] = {
 	{.State = ETS_FireworksPunches0, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_FREE_FIGHT"),
 		.AllowedActions = Punches, .Seconds = 15.0f, .Mind = Calm},
 	{.State = ETS_Stage01Fight17, .End = EEnd::Knockdown, .TextKey = TEXT("STG_0TXT8_1_15"),
-		.AllowedActions = Punches | Block, .Mind = Calm, .TextSection = TEXT("STAGE_01")},
+		.AllowedActions = ~(Dodge | Movement), .Mind = Calm, .TextSection = TEXT("STAGE_01")},
 	{.State = ETS_SparringTime, .End = EEnd::Knockdown, .TextKey = TEXT("TUTORIAL_SPARRING"),
 		.AllowedActions = Punches | Haymaker | Block, .Mind = Calm},
 
