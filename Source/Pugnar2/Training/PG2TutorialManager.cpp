@@ -123,8 +123,8 @@ bool APG2TutorialManager::CanSkip() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	// His special move is the end of it anyway.
-	return bIsInStage0 && GetCurrentState() != ETS_Stage0Cinematic16 && GetScript().End != ETutorialEnd::Tap
-		&& !bAwaitsTap && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
+	return bIsInStage0 && GetCurrentState() != ETS_Stage0Cinematic16
+		&& GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
 		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
 }
 
@@ -156,7 +156,7 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.bDimRight = bOneHalf && !View.bLeft;
 	View.bFleeting = Script.Mind && !bAwaitsTap;
 	View.bHighlightBars = bIsInStage0 && Script.Mind;
-	View.bCanSkip = CanSkip();
+	View.bCanSkip = !View.bComplete && CanSkip();
 	return View;
 }
 
