@@ -90,6 +90,9 @@ void UPG2PanelTrainingMain::OnHide()
 {
 	ShowPage(false);
 	bShown = false;
+	// From the leaderboards one looks at somebody's profile, and comes back.
+	if (OpenPage != LeaderboardsPage)
+		OpenPage = StatsPage;
 }
 
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
