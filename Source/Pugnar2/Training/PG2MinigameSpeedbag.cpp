@@ -84,8 +84,8 @@ void APG2MinigameSpeedbag::UpdateTiles(float DeltaSeconds)
 		if (IsPatient() && Tile.Kind != EMinigameBonus::EMB_Fail && Tile.Age > 0.3f * Tile.LifeTime)
 			continue;
 		Tile.Age += DeltaSeconds;
-		// Whoever leaves a bad one alone does well, and a gift that is missed is no mistake.
-		bMissed |= Tile.Age >= Tile.LifeTime && Tile.Kind == EMinigameBonus::EMB_None;
+		// Whoever leaves a bad one alone does well.
+		bMissed |= Tile.Age >= Tile.LifeTime && Tile.Kind != EMinigameBonus::EMB_Fail;
 	}
 	Tiles.RemoveAll([](const FMinigameSpeedTile& Tile) { return Tile.Age >= Tile.LifeTime; });
 	if (bMissed)
