@@ -163,8 +163,9 @@ void APG2MinigameTraining::ReadFighter()
 	StatExperienceNeeded = Stats.GetStatSpan(Stat);
 	StatProgressStart = GetStatProgress();
 
-	TimeBonusSeconds = GetPerk(EBoostEffect::EBE_MinigameStartWithTimeBonus);
-	ElapsedTime = -TimeBonusSeconds;
+	// It doesn't count among the bonuses that he may win.
+	TotalTime = GetPerk(EBoostEffect::EBE_MinigameStartWithTimeBonus);
+	ElapsedTime = -TotalTime;
 	for (float Step = GetPerk(EBoostEffect::EBE_MinigameStartWithMultiplier); Step >= 1.0f; Step -= 1.0f)
 		AddMultiplier();
 }
@@ -478,6 +479,10 @@ void APG2MinigameTraining::AddMultiplier()
 
 APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
 {
+	// High multipliers have to be waited for.
+	constexpr int32 HighMultiplier = 3;
+	constexpr float SecondsBetween = 3.0f;
+	const bool bWaits = Multiplier >= HighMultiplier && TotalTime - LastMultiplierTime <= SecondsBetween;
 	const float Luck = FMath::FRand();
 	float Share = 0.0f;
 	for (const EMinigameBonus Kind :
@@ -485,7 +490,7 @@ APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
 	{
 		Share += GetBonusProbability(Kind);
 		if (Luck < Share)
-			return CanGive(Kind) ? MakeBonus(Kind) : FBonus();
+			return CanGive(Kind) && !(bWaits && Kind == EMinigameBonus::EMB_Multiplier) ? MakeBonus(Kind) : FBonus();
 	}
 	return {};
 }
@@ -500,12 +505,9 @@ float APG2MinigameTraining::GetBonusProbability(EMinigameBonus Kind) const
 
 bool APG2MinigameTraining::CanGive(EMinigameBonus Kind) const
 {
-	// High multipliers have to be waited for.
-	constexpr int32 HighMultiplier = 3;
-	constexpr float SecondsBetween = 3.0f;
 	const FMinigameBaseParams& Params = GetParams();
 	const auto IsDue = [this](float AtMinimum, float AtMaximum)
-	{ return TotalTime > GetBonusDelay(AtMinimum, AtMaximum, GetTrainedStatistic()); };
+	{ return ElapsedTime > GetBonusDelay(AtMinimum, AtMaximum, GetTrainedStatistic()); };
 	if (Kind == EMinigameBonus::EMB_Time)
 		return TimeBonusSeconds < Params.TimeBonusMaxCumulative && GetRemainingTime() >= LastBonusTime
 			&& IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat);
@@ -513,7 +515,6 @@ bool APG2MinigameTraining::CanGive(EMinigameBonus Kind) const
 		return !IsSlomoActive() && Focus < 1.0f
 			&& IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat);
 	return Multiplier < GetMultiplierLimit()
-		&& (Multiplier < HighMultiplier || TotalTime - LastMultiplierTime > SecondsBetween)
 		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat);
 }
 
