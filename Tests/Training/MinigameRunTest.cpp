@@ -119,9 +119,12 @@ TEST_F(FMinigameRun, WrongPunchesCostTheMultiplierAndTheSequence)
 	EXPECT_EQ(Failures, TArray<EFailReason>{EFailReason::EFR_WrongSide});
 	EXPECT_TRUE(Bag->GetSequence().Tiles.IsEmpty());
 	// The next one runs out of time.
+	const float Focus = Bag->GetFocus();
+	EXPECT_GT(Focus, 0.0f);
 	Game.Tick(12.0f, 0.05f);
 	EXPECT_GT(Failures.Num(), 1);
 	EXPECT_EQ(Failures.Last(), EFailReason::EFR_TooLate);
+	EXPECT_EQ(Bag->GetFocus(), Focus) << "he has thrown nothing";
 }
 
 TEST_F(FMinigameRun, DevelopersCanAskForOneGoodHit)
@@ -191,7 +194,7 @@ TEST_F(FMinigameRun, APlayIsTakenWhenTheClockRuns)
 	EXPECT_EQ(Fighter.GetTrainingSlots(EFighterStat::EFS_Strength), Before - 1);
 }
 
-TEST_F(FMinigameRun, WhoTouchesTheRopeWhenARingHasClosedIsPerfect)
+TEST_F(FMinigameRun, ARingOfTheRopeIsTouchedBestInTheMiddleOfItsTime)
 {
 	Enter(false);
 	auto* Rope = Cast<APG2MinigameJumpingRope>(Open(EMinigameType::MT_JumpingRope));
@@ -201,11 +204,13 @@ TEST_F(FMinigameRun, WhoTouchesTheRopeWhenARingHasClosedIsPerfect)
 	TArray<EMinigameInput> Grades;
 	Rope->OnActionGraded.AddLambda([&](EMinigameInput Grade) { Grades.Add(Grade); });
 	Rope->StartMinigame();
-	const auto IsClosed = [](const FCircle& Circle) { return Circle.bActive && Circle.Scale <= 1.0f; };
+	const auto IsBest = [&](const FCircle& Circle)
+	{ return Circle.bActive && Circle.UpTimeInCircle * 3.0f >= Rope->GetSpawnDelay() * 0.46f; };
 	const auto TouchNext = [&](bool bLeft, bool bRight, bool bWithMouse)
 	{
-		while (!Rope->GetCircles().ContainsByPredicate(IsClosed))
+		while (!Rope->GetCircles().ContainsByPredicate(IsBest))
 			Game.Tick(0.01f);
+		EXPECT_EQ(Rope->GetWaitingCircle()->Scale, 1.0f);
 		for (const bool bTouched : {true, false})
 		{
 			if (bLeft)
@@ -221,8 +226,10 @@ TEST_F(FMinigameRun, WhoTouchesTheRopeWhenARingHasClosedIsPerfect)
 	TouchNext(false, true, true);
 	constexpr EMinigameInput Perfect = EMinigameInput::EMI_Perfect;
 	EXPECT_EQ(Grades, (TArray<EMinigameInput>{Perfect, Perfect, Perfect, Perfect}));
+	const float Focus = Rope->GetFocus();
 	TouchNext(true, false, true);
 	EXPECT_EQ(Grades.Last(), EMinigameInput::EMI_Wrong) << "a mouse can be on the wrong side, too";
+	EXPECT_EQ(Rope->GetFocus(), Focus);
 }
 
 TEST_F(FMinigameRun, OneTrapDoesntKeepTheNextAway)

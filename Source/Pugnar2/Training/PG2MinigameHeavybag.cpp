@@ -265,8 +265,9 @@ void APG2MinigameHeavybag::ApplyMiss(EMinigameHeavyAction Action, EFailReason Re
 {
 	PlayAction(IsRightHand(Action) ? EAction::EMHA_RightFail : EAction::EMHA_LeftFail);
 	OnActionFailed(Reason);
-	const int32 Done = Sequence.GetCurrentTile();
-	AwardGrade(EMinigameInput::EMI_Wrong, Done + 1);
+	// Whoever lets the time run out has thrown nothing that could count.
+	if (Reason != EFailReason::EFR_TooLate)
+		AwardGrade(EMinigameInput::EMI_Wrong, Sequence.GetCurrentTile() + 1);
 	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
 	EndSequence(SecondsAfterMiss);
 }

@@ -13,9 +13,10 @@ namespace
 {
 /** A ring needs so many spawn delays to close. */
 constexpr float DelaysToClose = 3.0f;
-/** It can be touched from this size on. In the middle of that time, the best moment, it looks closed. */
+/** It can be touched from this size on, for a third of a delay; the middle of that time is the best moment. */
 constexpr float OpenScale = 1.2f;
-constexpr float ClosedScale = 1.034f;
+/** It looks closed a little before that. */
+constexpr float ClosedScale = 1.1f;
 constexpr int32 JumpRepeats = 4;
 
 bool IsWaiting(const FCircle& Circle)
@@ -116,7 +117,7 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 	{
 		if (!Circle.bActive)
 		{
-			Circle.Alpha -= DeltaSeconds * 2.0f;
+			Circle.Alpha -= DeltaSeconds;
 			continue;
 		}
 		Circle.UpTime += DeltaSeconds;
@@ -128,9 +129,10 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 		if (IsPatient() && Circle.UpTimeInCircle * DelaysToClose >= Delay * 0.5f)
 			continue;
 		Circle.UpTimeInCircle += DeltaSeconds;
-		bMissed |= Circle.UpTimeInCircle > GetSpawnDelay() / DelaysToClose;
+		Circle.Alpha = FMath::Max(Circle.Alpha - 2.0f * DeltaSeconds * Delay / DelaysToClose, 0.0f);
+		bMissed |= Circle.UpTimeInCircle > Delay / DelaysToClose;
 	}
-	Circles.RemoveAll([](const FCircle& Circle) { return Circle.Alpha <= 0.0f; });
+	Circles.RemoveAll([](const FCircle& Circle) { return !Circle.bActive && Circle.Alpha <= 0.0f; });
 	if (bMissed)
 		Fail(EFailReason::EFR_TooLate);
 }
@@ -202,6 +204,7 @@ void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
 	const float Ratio = Circle.UpTimeInCircle * DelaysToClose / GetSpawnDelay();
 	Circle.bActive = false;
 	Circle.bHit = true;
+	Circle.Alpha = 1.0f;
 	bLeftHalfTouched = bRightHalfTouched = false;
 	++(Circle.Type == ECircleType::Both		   ? Counts.BothLegsJumps
 			: Circle.Type == ECircleType::Left ? Counts.LeftJumps
@@ -213,13 +216,16 @@ void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
 void APG2MinigameJumpingRope::Fail(EFailReason Reason)
 {
 	for (FCircle& Circle : Circles)
+	{
 		Circle.bActive = false;
+		Circle.Alpha = 1.0f;
+	}
 	TimeSinceFail = 0.0f;
 	// The next one closes while he gets up.
 	TimeToSpawn = 0.0f;
 	bLeftHalfTouched = bRightHalfTouched = false;
 	OnActionFailed(Reason);
-	ApplyActionResult(EMinigameInput::EMI_Wrong, {});
+	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
 	AnimRepeat = 0;
 	Boxer->PlayMove(FailAnimation);
 }
@@ -248,7 +254,8 @@ void APG2MinigameJumpingRope::PlayNextAnim(UAnimMontage* Ended, bool bInterrupte
 float APG2MinigameJumpingRope::GetJumpLength() const
 {
 	constexpr float UsualLength = 0.55f, ShortestTime = 0.2f;
-	constexpr float DelaysToBest = DelaysToClose * (StartScale - ClosedScale) / (StartScale - 1.0f);
+	constexpr float DelaysToBest =
+		DelaysToClose * (StartScale - OpenScale) / (StartScale - 1.0f) + 0.5f / DelaysToClose;
 	for (const FCircle& Circle : Circles)
 	{
 		const float TimeLeft = DelaysToBest * GetSpawnDelay() - Circle.UpTime;
