@@ -50,6 +50,9 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2G
 							 ->GetString(Style + TEXT("_LowHp"), TEXT("GameplayAIProfilesConfig_New"))
 							 .IsEmpty())
 				<< Stage.StageTag.ToUtf8() << Style.ToUtf8();
+			const FString& Name = Stage.Tiers[1].Opponents[0].Name;
+			EXPECT_TRUE(!Stage.IsBoss() || !FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString().IsEmpty())
+				<< Name.ToUtf8() << " has no biography";
 			if (Stage.IsSideEvent())
 				continue;
 			EXPECT_GT(Stage.Tiers[1].Opponents[0].Stats[0] + Stage.Tiers[1].Opponents[0].Stats[1], Strongest * 9 / 10);

@@ -181,7 +181,8 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	const FFightMode& Mode = FFightMode::Of(Event.EventType);
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() && !bCompleted ? GetText(Mode.StakeKey) : Story);
+	const bool bStakeNamed = Story.IsEmpty() && !bCompleted && !Mode.bBoss;
+	StoryText->SetText(Count > 1 ? FString() : bStakeNamed ? GetText(Mode.StakeKey) : Story);
 	StoryText->ApplyLayout(GetLayoutOwner()->LayoutsArray, StoryText->Layout.Name);
 	BiographyTitle->SetActive(Mode.bBoss);
 	SubtitleText->SetActive(!Mode.bBoss || bCompleted);
