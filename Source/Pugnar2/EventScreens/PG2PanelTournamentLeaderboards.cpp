@@ -39,7 +39,7 @@ void UPG2PanelTournamentLeaderboards::Build()
 	Rows = UPG2FrameLeaderboards::Create(ListBox);
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
 	LoadingIndicator->AlignTo(ListBox, {0.5f, 0.5f}, {0.5f, 0.5f});
-	MakeBackButton(TEXT("area_btn_back"));
+	MakeBackButton(TEXT("area_btn_back"), GetText(TEXT("CUSTOMIZATION"), TEXT("BACK")));
 }
 
 void UPG2PanelTournamentLeaderboards::OnShow()

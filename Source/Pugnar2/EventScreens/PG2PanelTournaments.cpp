@@ -88,7 +88,7 @@ void UPG2PanelTournaments::MakeSpecialReward()
 
 void UPG2PanelTournaments::MakeButtons()
 {
-	MakeBackButton(TEXT("area_btn_back"));
+	MakeBackButton(TEXT("area_btn_back"), GetText(TEXT("CUSTOMIZATION"), TEXT("BACK")));
 	MakeFightButton();
 	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_leaderboards"), GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));

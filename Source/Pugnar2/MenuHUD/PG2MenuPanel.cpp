@@ -87,10 +87,13 @@ void UPG2MenuPanel::MarkAsWayBack(UPG2ControlButtonRhomboid* Button)
 	Arrow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
-UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
+UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area, const FString& Caption)
 {
-	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, FString());
-	MarkAsWayBack(Back);
+	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
+	if (Caption.IsEmpty())
+		MarkAsWayBack(Back);
+	else
+		Back->SetColor(PaletteDarkGrey);
 	Back->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_Back"));
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
 	if (GetHUD())

@@ -48,8 +48,8 @@ protected:
 	/** Shows that a button leads nowhere yet. The anchor is the padlock's place on it. */
 	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 
-	/** Does what the back key does, which presses it. */
-	UTWHUDButton* MakeBackButton(const FName& Area);
+	/** Does what the back key does, which presses it. Without a caption it has an arrow. */
+	UTWHUDButton* MakeBackButton(const FName& Area, const FString& Caption = FString());
 
 	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;
