@@ -154,7 +154,7 @@ void UPG2PopupTournamentsJoin::MakeTimer()
 		static_cast<float>(GetTournaments()->GetJoinSecondsLeft()));
 	Timer->SetSeparator(TEXT(":"));
 	Timer->UnitColorHex = TEXT("ffffff");
-	Timer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
+	Timer->SetPrefix(TEXT("<color=a0a0a0>") + GetText(TEXT("TOUR_TIMER")) + TEXT(" </color>"));
 }
 
 void UPG2PopupTournamentsJoin::SetWaiting(bool bWaiting) const
