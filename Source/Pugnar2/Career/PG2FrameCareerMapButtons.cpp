@@ -273,6 +273,8 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 	FCareerMapEventButton& New = Buttons.AddDefaulted_GetRef();
 	New.Button = UTWHUDButton::Create(this, Kind.Area);
 	New.Button->Name = Kind.Name;
+	// It comes when there is something to show.
+	New.Button->SetActive(false);
 	New.Button->OnReleased.AddWeakLambda(this, [this, &Kind](UTWHUDButton*) { (this->*Kind.Release)(); });
 	if (Kind.PictureArea)
 		New.Picture = MakePicture(New.Button, Kind.PictureArea, Kind.Picture);
@@ -320,7 +322,14 @@ void UPG2FrameCareerMapButtons::MakePlate(const FKind& Kind, FCareerMapEventButt
 void UPG2FrameCareerMapButtons::Refresh()
 {
 	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
+	{
+		UTWHUDButton* Button = Buttons[Index].Button;
+		const bool bWasThere = Button->bActive;
 		(this->*Kinds[Index].Refresh)(Buttons[Index]);
+		if (Button->bActive && !bWasThere)
+			Owner->TweenManager->AddOrReplaceTween(Button, TEXT("AnimateButtonAlpha"), &Button->Alpha, 0.0f, 1.0f,
+				{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep});
+	}
 	Arrange();
 }
 
