@@ -19,7 +19,6 @@ using EAction = EMinigameHeavyAction;
 /** In the profile's records. */
 constexpr const TCHAR* ControlsKey = TEXT("GC");
 constexpr float SecondsBetweenSequences = 1.0f;
-constexpr float SecondsAfterMiss = 1.4f;
 /** He warms up. */
 constexpr float FastestBoxer = 1.3f;
 
@@ -263,23 +262,26 @@ void APG2MinigameHeavybag::ApplyHit(int32 TileIndex)
 
 void APG2MinigameHeavybag::ApplyMiss(EMinigameHeavyAction Action, EFailReason Reason)
 {
-	PlayAction(IsRightHand(Action) ? EAction::EMHA_RightFail : EAction::EMHA_LeftFail);
+	const float Seconds = PlayAction(IsRightHand(Action) ? EAction::EMHA_RightFail : EAction::EMHA_LeftFail);
 	OnActionFailed(Reason);
 	// Whoever lets the time run out has thrown nothing that could count.
 	if (Reason != EFailReason::EFR_TooLate)
 		AwardGrade(EMinigameInput::EMI_Wrong, Sequence.GetCurrentTile() + 1);
 	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
-	EndSequence(SecondsAfterMiss);
+	// He comes to himself first.
+	EndSequence(Seconds + SecondsBetweenSequences);
 }
 
-void APG2MinigameHeavybag::PlayAction(EMinigameHeavyAction Action)
+float APG2MinigameHeavybag::PlayAction(EMinigameHeavyAction Action)
 {
 	CurrentAction = Action;
 	const int32 Index = static_cast<int32>(Action);
-	const bool bFailed = Action >= EAction::EMHA_LeftFail;
+	const float Length =
+		BoxerAnimations.IsValidIndex(Index) ? Boxer->PlayMove(BoxerAnimations[Index], BoxerAnimSpeed) : 0.0f;
 	// The glove's contact lets the next punch go.
-	if (BoxerAnimations.IsValidIndex(Index) && Boxer->PlayMove(BoxerAnimations[Index], BoxerAnimSpeed) > 0.0f)
-		Boxer->CanHit = bFailed;
+	if (Length > 0.0f)
+		Boxer->CanHit = Action >= EAction::EMHA_LeftFail;
+	return Length / BoxerAnimSpeed;
 }
 
 void APG2MinigameHeavybag::OnBoxerHit()

@@ -139,7 +139,8 @@ private:
 	void ApplyAction(EMinigameHeavyAction Action);
 	void ApplyHit(int32 TileIndex);
 	void ApplyMiss(EMinigameHeavyAction Action, EFailReason Reason);
-	void PlayAction(EMinigameHeavyAction Action);
+	/** Returns its seconds. */
+	float PlayAction(EMinigameHeavyAction Action);
 	EMinigameInput GradeSequence() const;
 	void EndSequence(float SecondsToNext);
 	void StartNextSequence();
