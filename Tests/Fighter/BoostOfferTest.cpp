@@ -29,6 +29,9 @@ TEST(BoostOffer, WeighsBoostsBySituation)
 		EXPECT_EQ(FBoostOffer::GetWeight(Boost, Situation, Case.Reroll), Case.Weight)
 			<< Case.Health << " " << Case.Speed;
 	}
+	FBoostSituation Unhurt;
+	Unhurt.SetPercent(TEXT("PlayerHealthPercent"), 105.0f, 105.0f);
+	EXPECT_EQ(FBoostOffer::GetWeight(Boost, Unhurt, 1), 1 + 3);
 	EXPECT_EQ(FBoostOffer::GetWeight(Boost, {}, 0), 1);
 }
 

@@ -13,8 +13,9 @@ namespace
 int32 GetRangeValue(
 	const FBoostSituation::FMeasure& Measure, const TArray<int32>& RangeEnds, const TArray<int32>& Values)
 {
+	// In single precision, a hundred hundredths of 105 are less than 105: full health would lie beyond the last range.
 	const int32 Range = RangeEnds.IndexOfByPredicate(
-		[&](int32 End) { return Measure.Value <= static_cast<float>(End) * Measure.Part; });
+		[&](int32 End) { return Measure.Value <= static_cast<double>(Measure.Whole) * End / 100.0; });
 	return Values.IsValidIndex(Range) ? Values[Range] : 0;
 }
 

@@ -6,25 +6,21 @@ struct FBoost;
 
 /**
  * What the conditions of boosts look at before a round, by their names, such as "OppHealthPercent". A condition's
- * ranges end at so many parts of a whole: a hundredth of the maximum for a percentage, 1 for a difference of
- * statistics.
+ * ranges end at so many percent of a whole, which is 100 for a difference of statistics.
  */
 struct FBoostSituation
 {
 	struct FMeasure
 	{
 		float Value = 0.0f;
-		float Part = 1.0f;
+		float Whole = 100.0f;
 	};
 	TMap<FString, FMeasure> Measures;
 
-	void SetPercent(const TCHAR* Condition, float Value, float Maximum)
-	{
-		Measures.Add(Condition, {Value, Maximum / 100.0f});
-	}
+	void SetPercent(const TCHAR* Condition, float Value, float Maximum) { Measures.Add(Condition, {Value, Maximum}); }
 	void SetDifference(const TCHAR* Condition, int32 Player, int32 Opponent)
 	{
-		Measures.Add(Condition, {static_cast<float>(Player - Opponent), 1.0f});
+		Measures.Add(Condition, {static_cast<float>(Player - Opponent)});
 	}
 };
 
