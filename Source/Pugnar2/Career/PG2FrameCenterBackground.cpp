@@ -314,10 +314,13 @@ void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)
 	SelectedSlot = Index;
 	for (int32 Slot = 0; Slot < SlotsInUse; ++Slot)
 	{
-		const bool bBeaten = Slot < SelectedSlot, bSelected = Slot == SelectedSlot;
+		const bool bBeaten = Slot < SelectedSlot, bSelected = Slot == SelectedSlot, bLast = Slot == SlotsInUse - 1;
 		Slots[Slot]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(
 			bBeaten ? TEXT("IT_carrer_boxer_gold_icon") : TEXT("IT_carrer_boxer_silver_icon")));
-		Slots[Slot]->SetColor(bBeaten || bSelected ? FLinearColor::White : Waiting);
+		Slots[Slot]->SetColor(bBeaten ? FLinearColor::White
+				: bLast				  ? PaletteRed
+				: bSelected			  ? FLinearColor::White
+									  : Waiting);
 		Slots[Slot]->SetImageScale(bSelected ? SelectedScale : 1.0f);
 	}
 }
