@@ -1,4 +1,5 @@
 #include "Shared/PG2Utils.h"
+#include "Shared/SettingFactor.h"
 #include "Support/Test.h"
 
 TEST(Utils, FormatsTimeSpans)
@@ -68,4 +69,14 @@ TEST(Utils, TurnsTheShortWay)
 {
 	EXPECT_NEAR(PG2Utils::GetAngleBetween2D({0.0f, 1.0f}, {1.0f, 0.0f}), 90.0f, 0.001f);
 	EXPECT_NEAR(PG2Utils::GetAngleBetween2D({-1.0f, 0.1f}, {-1.0f, -0.1f}), -11.4212f, 0.001f);
+}
+
+TEST(SettingFactor, LeavesNoCrumbs)
+{
+	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(100, 1.2f), 120);
+	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(101, 1.2f), 122);
+	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(-3, 0.5f), -1);
+	EXPECT_EQ(SettingFactor::MultiplyAndCut(100, 1.05f), 105);
+	EXPECT_EQ(SettingFactor::MultiplyAndCut(3, 1.5f), 4);
+	EXPECT_EQ(SettingFactor::MultiplyAndCut(MAX_int32, 2.0f), MAX_int32);
 }

@@ -18,6 +18,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/SettingFactor.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
@@ -91,8 +92,7 @@ void UPG2ControllerCareer::PrepareOpponent(FEventOpponent& Opponent, int32 Index
 		const int32 Piece = Factors.Num() == 1 ? 0 : Stat;
 		const FString Factor = Factors.IsValidIndex(Piece) ? Factors[Piece].TrimStartAndEnd() : FString();
 		if (Factor.IsNumeric())
-			Opponent.Stats[Stat] =
-				FMath::TruncToInt(static_cast<float>(Opponent.Stats[Stat]) * FCString::Atof(*Factor));
+			Opponent.Stats[Stat] = SettingFactor::MultiplyAndCut(Opponent.Stats[Stat], FCString::Atof(*Factor));
 	}
 }
 
@@ -332,7 +332,7 @@ int32 UPG2ControllerCareer::ApplyCampaignMultiplier(int32 Experience) const
 {
 	if (!newCareerManager->IsRegularStageFight())
 		return Experience;
-	return FMath::CeilToInt(static_cast<float>(Experience) * newCareerManager->GetNewCampaignExpMultiplier());
+	return SettingFactor::MultiplyAndRoundUp(Experience, newCareerManager->GetNewCampaignExpMultiplier());
 }
 
 int32 UPG2ControllerCareer::GetFightExperience() const

@@ -17,6 +17,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/SettingFactor.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2StoreUtils.h"
 #include "Training/PG2TutorialManager.h"
@@ -366,7 +367,7 @@ int32 UPG2ControllerDailyTasks::GetRewardAmount(const FDailyTaskRewardSlot& Slot
 	const UPG2FighterProfile& Fighter = *GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	const UPG2BoostEffect* Perk = Fighter.FindEquippedPerk(EBoostEffect::EBE_BiggerDailyTaskReward);
 	const float Bonus = Perk ? Perk->Value / 100.0f : 0.0f;
-	const int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
+	const int32 Amount = SettingFactor::MultiplyAndCut(Slot.Count, 1.0f + Bonus);
 	// One refill alone would hardly be a reward.
 	constexpr int32 RefillsPerUnit = 3;
 	const bool bRefill =

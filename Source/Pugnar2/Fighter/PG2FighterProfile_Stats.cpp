@@ -5,6 +5,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/SettingFactor.h"
 #include "World/Engine.h"
 
 int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
@@ -91,6 +92,6 @@ int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizabl
 	if (Candidate)
 		Worn.Add(Candidate);
 	constexpr float Percent = 100.0f;
-	const float Belt = static_cast<float>(GetBeltBonus(*this)) / Percent * static_cast<float>(GetScaledStat(Stat));
-	return Bonus + GetSetBonus(Stat, Worn) + FMath::CeilToInt(Belt);
+	const float Belt = static_cast<float>(GetBeltBonus(*this)) / Percent;
+	return Bonus + GetSetBonus(Stat, Worn) + SettingFactor::MultiplyAndRoundUp(GetScaledStat(Stat), Belt);
 }

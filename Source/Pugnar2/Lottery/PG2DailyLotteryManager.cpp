@@ -7,6 +7,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
+#include "Shared/SettingFactor.h"
 
 namespace
 {
@@ -120,8 +121,8 @@ int64 UPG2DailyLotteryManager::GetLotteryDay() const
 
 int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const
 {
-	return FMath::TruncToInt(
-		static_cast<float>(Count) * FPG2PlayerParameters(*GameInstance).GetFloat(TEXT("LotteryDailyReward"), 1.0f));
+	return SettingFactor::MultiplyAndCut(
+		Count, FPG2PlayerParameters(*GameInstance).GetFloat(TEXT("LotteryDailyReward"), 1.0f));
 }
 
 int32 UPG2DailyLotteryManager::GetFreeDecksForStreak(int32 Streak) const

@@ -6,6 +6,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Items/PG2SpecialMove.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/SettingFactor.h"
 
 namespace
 {
@@ -56,7 +57,7 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
 		Opponent.Stats[Index] =
-			FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat))) + Fighter.GetStatWithBonus(Stat);
+			SettingFactor::MultiplyAndRoundUp(Fighter.GetScaledStat(Stat), Belt) + Fighter.GetStatWithBonus(Stat);
 	}
 	return Opponent;
 }

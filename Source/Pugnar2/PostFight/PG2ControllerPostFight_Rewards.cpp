@@ -16,6 +16,7 @@
 #include "Profile/PlayerPurse.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/SettingFactor.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
@@ -138,7 +139,7 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 	for (const auto Feat : Feats)
 		Experience += ControllerCareer->GetWinExperience(Total.*Feat);
 	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
-	return FMath::TruncToInt(static_cast<float>(Experience) * (1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f)));
+	return SettingFactor::MultiplyAndCut(Experience, 1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f));
 }
 
 void UPG2ControllerPostFight::MultiplyCoins()
