@@ -32,7 +32,7 @@ void UPG2RTGBoxerWidget::NativeOnInitialized()
 void UPG2RTGBoxerWidget::SetupBoxer(bool bRight)
 {
 	bIsRightBoxer = bRight;
-	SetText(BoxerNameTextRef, GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Name")).ToUpper());
+	SetText(BoxerNameTextRef, GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Name")));
 	if (!BoxerImage)
 		return;
 	BoxerImage->ShowAtlasItem(GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Image")));

@@ -196,7 +196,7 @@ FString UPG2ControllerStarChampionshipMaster::GetBoxerTitle(const FStarChampions
 {
 	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	if (!Boxer.ItemUID.IsEmpty())
-		return GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SKINS"), Boxer.ItemUID).ToUpper();
+		return GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SKINS"), Boxer.ItemUID);
 	return Fighter ? GetShownName(*Fighter).ToUpper() : FString();
 }
 
