@@ -67,8 +67,12 @@ void UPG2PopupTournamentsPostFight::ShowRewards()
 	MakeShade(TEXT("area_shadow1"));
 	MakeText(TEXT("area_text_your_rewards"), GetText(TEXT("TOUR_YREW")) + TEXT(":"), Assets.FontHandle52, PaletteGold);
 	TArray<FString> Shown;
-	for (const TCHAR* Source : {TEXT("Tournament"), TEXT("TournamentFight")})
-		Shown.Append(Rewards.FindRef(Source));
+	for (const auto& [Source, Kept] : Rewards)
+	{
+		// What the streak adds stands beside the experience.
+		if (Source != TEXT("TournamentFightWinStreak"))
+			Shown.Append(Kept);
+	}
 	// There is room for two; the others are given all the same.
 	for (int32 Index = 0; Index < FMath::Min(Shown.Num(), LineCount); ++Index)
 	{
