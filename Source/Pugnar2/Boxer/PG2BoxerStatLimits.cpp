@@ -1,5 +1,7 @@
 #include "Boxer/PG2BoxerStatLimits.h"
 
+#include "Shared/SettingFactor.h"
+
 static constexpr float NoValueLimit = 9999.0f;
 static constexpr int32 NoStatLimit = 50000;
 
@@ -24,7 +26,7 @@ float FBoxerStatLimits::ClampValue(EBoxerStatsRange Range, float Value) const
 uint16 FBoxerStatLimits::ClampStat(EBoxerStatsRange Range, uint16 Stat) const
 {
 	const int32 Index = static_cast<int32>(Range);
-	const int32 Scaled = static_cast<int32>(StatsScale[Index] * Stat);
+	const int32 Scaled = SettingFactor::MultiplyAndCut(Stat, StatsScale[Index]);
 	if (Range > EBoxerStatsRange::EBSR_Speed)
 		return static_cast<uint16>(FMath::Clamp(Scaled, 0, NoStatLimit));
 
