@@ -8,14 +8,23 @@
 
 uint16 FLocalPort::FindFree()
 {
-	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
+	// Whoever wants it may need seconds to start. Meanwhile neither the system gives it away, whose own ports are
+	// higher, nor do other tests find it, which begin elsewhere.
+	constexpr int32 First = 10000, Count = 20000, EachProcess = 16;
+	static int32 Next = getpid() * EachProcess;
 	sockaddr_in Address{};
 	Address.sin_family = AF_INET;
-	socklen_t Length = sizeof(Address);
-	bind(Socket, reinterpret_cast<sockaddr*>(&Address), Length);
-	getsockname(Socket, reinterpret_cast<sockaddr*>(&Address), &Length);
-	close(Socket);
-	return ntohs(Address.sin_port);
+	for (int32 Tried = 0; Tried < Count; ++Tried)
+	{
+		const auto Port = static_cast<uint16>(First + Next++ % Count);
+		Address.sin_port = htons(Port);
+		const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
+		const bool bFree = bind(Socket, reinterpret_cast<sockaddr*>(&Address), sizeof(Address)) == 0;
+		close(Socket);
+		if (bFree)
+			return Port;
+	}
+	return 0;
 }
 
 void FLocalPort::SendRandomBytes(uint16 Port, int32 Count)
