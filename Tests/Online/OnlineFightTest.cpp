@@ -444,6 +444,9 @@ TEST_F(OnlineFightPlay, TheNextBestOfTheSameRating)
 			EventFights::Open(*CastChecked<UPG2GameInstance>(GEngine->GameInstance), Fight);
 		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("RatedFight.play")), 0);
+	// Even the best opponent isn't worth more.
+	constexpr int32 WithoutStreak = 38;
+	EXPECT_GT(Server.GetScore(Ratings), WithoutStreak);
 	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("OpenRatedFight"));
 }
 

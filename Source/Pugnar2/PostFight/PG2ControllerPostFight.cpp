@@ -119,6 +119,8 @@ void UPG2ControllerPostFight::Settle()
 	TellOthers(false);
 	SummaryData.LevelNow = GetPreciseLevel();
 	CountFight();
+	// How many he has won in a row counts with this one.
+	TellRating();
 	if (!Mode.bShowsResult)
 		ReportFight();
 	EndStatsBoost(GetProfile());
@@ -136,6 +138,7 @@ void UPG2ControllerPostFight::GiveUpFight()
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
 	TellOthers(true);
+	TellRating();
 	FFightMode::Chosen(*GameInstance).OnGivenUp(*GameInstance);
 	EndStatsBoost(GetProfile());
 	GetProfile().Save();
@@ -153,7 +156,6 @@ void UPG2ControllerPostFight::TellOthers(bool bGivenUp)
 		TellStreak(bGivenUp);
 	}
 	TellDifficulty();
-	TellRating();
 }
 
 void UPG2ControllerPostFight::TellRecord() const

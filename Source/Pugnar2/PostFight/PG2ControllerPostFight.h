@@ -74,11 +74,11 @@ private:
 	void TellTasks() const;
 	void TellStreak(bool bGivenUp);
 	void TellDifficulty() const;
-	void TellRating() const;
 
 	/** Among the game's events. */
 	void CountFight();
 	void CountOutcome(UPG2ControllerGameEvents& Controller, const UPG2FighterProfile& Fighter);
+	void TellRating() const;
 
 	// What it brings
 	void PayCareerFight();
