@@ -42,11 +42,17 @@ TEST(FightState, ARingThatWasFoundByItsAddressCountsForNothingElse)
 TEST(FightState, TapsSkipWhatIsShownBefore)
 {
 	FFightLevel Level;
-	for (int32 Taps = 0; Taps < 4 && Level.Fight->FightState != EFightState::FS_Greeting; ++Taps)
+	const auto Tap = [&Level]
 	{
 		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(0, ETouchType::Began, FVector2D(600, 300), 1.0f);
 		Level.Game.Tick(0.5f, 0.1f);
-	}
+	};
+	// Not before there was something to see.
+	Tap();
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Entrance);
+	Level.Game.Tick(2.0f, 0.1f);
+	for (int32 Taps = 0; Taps < 3 && Level.Fight->FightState != EFightState::FS_Greeting; ++Taps)
+		Tap();
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Greeting);
 }
 
@@ -58,6 +64,7 @@ TEST(FightState, WhoeverComesBackSeesTheSceneToItsEnd)
 		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(0, ETouchType::Began, FVector2D(600, 300), 1.0f);
 		Level.Game.Tick(0.3f, 0.1f);
 	};
+	Level.Game.Tick(2.2f, 0.1f);
 	FCoreDelegates::ApplicationWillDeactivateDelegate.Broadcast();
 	FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
 	Tap();

@@ -16,6 +16,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2VipManager.h"
+#include "Training/PG2TutorialManager.h"
 #include "TWAudioStatics.h"
 #include "World/CapsuleComponent.h"
 #include "World/MatineeActor.h"
@@ -70,7 +71,6 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	const EFightState State = static_cast<EFightState>(NewState);
 	if (State == EFightState::FS_GettingUp || State == EFightState::FS_ClinchOut || State == EFightState::FS_SpecialOut)
 		return;
-	bTapToSkipEnabled = true;
 	// The next scene of the same entrance.
 	if (!onlyBroadcast)
 	{
@@ -166,7 +166,19 @@ void APG2EntranceManager::PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer)
 		PlayMontage(Boxer, Setting->BoxerAnimation);
 	}
 	ShowProps(true);
+	AllowTapLater();
 	FightState->SetCurrentActiveMatineeAndPlay(Setting->Matinee);
+}
+
+void APG2EntranceManager::AllowTapLater()
+{
+	constexpr float FirstLook = 2.0f;
+	bTapToSkipEnabled = false;
+	// Whoever comes into a ring for the first time sees all of it.
+	const bool bFirstFight = FightState->TutorialManager && FightState->TutorialManager->IsInStage0();
+	if (!bFirstFight)
+		GetWorldTimerManager().SetTimer(
+			TapTimer, [this] { bTapToSkipEnabled = true; }, FirstLook);
 }
 
 void APG2EntranceManager::PlayTrack()

@@ -100,16 +100,18 @@ private:
 	FTransform StartPoint;
 	FTimerHandle BoostTimer;
 	FTimerHandle SkipTimer;
+	FTimerHandle TapTimer;
 	/** EP_Max before the first one. */
 	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
 	int32 LastTrack = 0;
 	bool bSkipHandled = false;
-	bool bTapToSkipEnabled = true;
+	bool bTapToSkipEnabled = false;
 	bool bWaitsForOpponent = false;
 
 	void PlayCurrentEntrance();
 	void PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer);
 	void PlayTrack();
+	void AllowTapLater();
 	EntrancePhase ChooseEntrance(const APG2BoxerFight* Boxer) const;
 	void ShowProps(bool bShown) const;
 	static void ShowCloak(const APG2BoxerFight* Boxer, ECloakRule Rule);

@@ -46,7 +46,7 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	if (!Fight)
 		return false;
 	const APG2TutorialManager* Lesson = Fight->TutorialManager;
-	if (Lesson && Lesson->IsRunning() && Lesson->GetView().bComplete)
+	if (Lesson && (Lesson->IsInStage0() || (Lesson->IsRunning() && Lesson->GetView().bComplete)))
 		return false;
 	// It says what the player waits for.
 	if (Fight->IsWaitingForOtherPlayer())
@@ -75,13 +75,9 @@ FString UPG2PanelTapToSkip::GetInvitation() const
 
 void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 {
-	// After the fight a tap changes the view before it leads on.
-	constexpr float FirstLook = 2.0f;
-	ShownSeconds += DeltaSeconds;
-	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
 	TapToSkipTextBox->SetText(GetInvitation());
-	TapToSkipTextBox->bVisible =
-		GetFight() && GetFight()->FightState != EFightState::FS_Summary && (!bEntrance || ShownSeconds >= FirstLook);
+	// After the fight a tap changes the view before it leads on.
+	TapToSkipTextBox->bVisible = GetFight() && GetFight()->FightState != EFightState::FS_Summary;
 }
 
 void UPG2PanelTapToSkip::OnTapToSkip()

@@ -17,7 +17,6 @@ class UPG2PanelTapToSkip : public UPG2FightDisplay
 
 public:
 	virtual void Build() override;
-	virtual void OnShow() override { ShownSeconds = 0.0f; }
 	virtual void Tick(float DeltaSeconds) override;
 
 	UPROPERTY()
@@ -29,8 +28,6 @@ public:
 	bool IsUseful() const;
 
 private:
-	float ShownSeconds = 0.0f;
-
 	bool IsOpponentCounted() const;
 	FString GetInvitation() const;
 	void OnTapToSkip();
