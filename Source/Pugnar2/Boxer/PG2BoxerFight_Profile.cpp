@@ -10,6 +10,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/SettingFactor.h"
 
 namespace
 {
@@ -106,7 +107,7 @@ void APG2BoxerFight::AdaptToPlayer()
 		Difficulty->LogDebugMessage(FString::Printf(
 			TEXT("PlayerSkillScore=%f StatsModificator=%f"), Difficulty->GetPlayerSkillScore(Kind), Factor));
 	const auto Scale = [&](EFighterStat Stat, uint16 Value)
-	{ FighterProfile->SetStat(Stat, FMath::TruncToInt(Factor * static_cast<float>(Value))); };
+	{ FighterProfile->SetStat(Stat, SettingFactor::MultiplyAndCut(Value, Factor)); };
 	Scale(EFighterStat::EFS_Strength, StrengthStat);
 	Scale(EFighterStat::EFS_Speed, SpeedStat);
 	Scale(EFighterStat::EFS_Stamina, StaminaStat);
