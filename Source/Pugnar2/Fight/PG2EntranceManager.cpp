@@ -174,11 +174,8 @@ void APG2EntranceManager::AllowTapLater()
 {
 	constexpr float FirstLook = 2.0f;
 	bTapToSkipEnabled = false;
-	// Whoever comes into a ring for the first time sees all of it.
-	const bool bFirstFight = FightState->TutorialManager && FightState->TutorialManager->IsInStage0();
-	if (!bFirstFight)
-		GetWorldTimerManager().SetTimer(
-			TapTimer, [this] { bTapToSkipEnabled = true; }, FirstLook);
+	GetWorldTimerManager().SetTimer(
+		TapTimer, [this] { bTapToSkipEnabled = true; }, FirstLook);
 }
 
 void APG2EntranceManager::PlayTrack()
@@ -236,6 +233,9 @@ void APG2EntranceManager::OnTapToSkip()
 	// There are other ways to look at it, and then the result.
 	if (State == EFightState::FS_Summary)
 		return FightState->OnPlayerSkip.Broadcast();
+	// Whoever is in a ring for the first time sees all of it.
+	if (FightState->TutorialManager && FightState->TutorialManager->IsInStage0())
+		return;
 	// Whoever taps his way through the entrance, or still taps his punches, shall see what he can take into the ring.
 	if ((State == EFightState::FS_PreFight || State == EFightState::FS_Break) && WillOfferBoosts())
 		return;
