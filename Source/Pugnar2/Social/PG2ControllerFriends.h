@@ -147,6 +147,8 @@ public:
 
 	/** Three other ones. */
 	void RotateGifts();
+	/** The same, but only if it is time for it. While nobody knows the time, those of the day stay. */
+	void CheckGiftsRotation();
 	/** Seconds. */
 	int64 GetGiftsRotationTimeLeft() const;
 	/** So often a friend may send something. */
@@ -215,7 +217,6 @@ private:
 	void ArchiveWaitingActions(const UPG2PlayerProfile& Profile);
 
 	void ReadGifts();
-	void CheckGiftsRotation();
 	int64 GetRotationSeconds() const;
 	void OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State);
 	void GiveLoginReward();

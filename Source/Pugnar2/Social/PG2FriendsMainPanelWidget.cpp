@@ -42,8 +42,7 @@ UPG2ControllerFriends& UPG2FriendsMainPanelWidget::GetFriends() const
 void UPG2FriendsMainPanelWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	if (GetFriends().GetGiftsRotationTimeLeft() < 1)
-		GetFriends().RotateGifts();
+	GetFriends().CheckGiftsRotation();
 	SetTexts();
 	OnClick(YourIDButtonRef, &UPG2FriendsMainPanelWidget::OnYourIDButtonPressed);
 	FriendsUI::SetCaption(FightButtonRef, TEXT("FRFIGHT"));
@@ -102,6 +101,7 @@ void UPG2FriendsMainPanelWidget::BindEvents()
 	Friends.GiftSentEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshGiftsPanel);
 	Friends.GiftsResetEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnGiftsRotation);
 	Server.OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLogInButton(); });
+	Server.OnClockReady.AddUObject(this, &UPG2FriendsMainPanelWidget::OnGiftsRotation);
 }
 
 void UPG2FriendsMainPanelWidget::NativeDestruct()
@@ -113,6 +113,7 @@ void UPG2FriendsMainPanelWidget::NativeDestruct()
 	Friends.GiftSentEvent.RemoveAll(this);
 	Friends.GiftsResetEvent.RemoveAll(this);
 	Server.OnSocialServiceStateChanged.RemoveAll(this);
+	Server.OnClockReady.RemoveAll(this);
 	Super::NativeDestruct();
 }
 
