@@ -92,7 +92,7 @@ TEST_F(Friends, EachDayHasThreeGifts)
 
 TEST_F(Friends, AGiftIsGivenOnce)
 {
-	UPG2ControllerFriends& Controller = Start("{\"MaxPendingGifts\":2}");
+	UPG2ControllerFriends& Controller = Start();
 	UPG2ControllerGifts& Gifts = *GameInstance->GetGiftsController();
 	GameInstance->GetPlayerProfile()->GetFriendsState().GiftsText =
 		TEXT("{\"d\":[{\"r\":\"Coins 70\",\"t\":0,\"ts\":10,\"s\":7},{\"r\":\"Coins 50\",\"t\":1,\"ts\":11,\"s\":8}]}");
@@ -104,4 +104,15 @@ TEST_F(Friends, AGiftIsGivenOnce)
 	Controller.ClaimGift(*Granted);
 	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetCoins(), Coins + 70);
 	EXPECT_TRUE(Gifts.GetGifts().IsEmpty());
+}
+
+TEST_F(Friends, TheOldestGiftMakesRoomForANewerOne)
+{
+	Start("{\"MaxPendingGifts\":2}");
+	UPG2ControllerGifts& Gifts = *GameInstance->GetGiftsController();
+	for (const int64 Time : {30, 10, 20, 5})
+		Gifts.OnGiftReceived(Time, static_cast<int32>(Time), 0, TEXT("Coins 100"));
+	ASSERT_EQ(Gifts.GetGifts().Num(), 2);
+	EXPECT_EQ(Gifts.GetGifts()[0]->Time, 30);
+	EXPECT_EQ(Gifts.GetGifts()[1]->Time, 20);
 }

@@ -124,11 +124,12 @@ bool UPG2ControllerGifts::MakeRoom(int64 Time)
 {
 	if (GetGifts().Num() < MaxPendingGifts)
 		return true;
-	const int32 Older =
-		Gifts.IndexOfByPredicate([Time](const TSharedPtr<FPG2GiftData>& Gift) { return Gift->Time < Time; });
-	if (Older == INDEX_NONE)
+	// Late ones stand behind newer ones.
+	const auto Oldest =
+		std::ranges::min_element(Gifts, {}, [](const TSharedPtr<FPG2GiftData>& Gift) { return Gift->Time; });
+	if (Oldest == Gifts.end() || (*Oldest)->Time >= Time)
 		return false;
-	Gifts.RemoveAt(Older);
+	Gifts.RemoveAt(static_cast<int32>(Oldest - Gifts.begin()));
 	return true;
 }
 
