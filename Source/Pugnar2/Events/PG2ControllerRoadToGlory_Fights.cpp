@@ -181,6 +181,8 @@ FEventOpponent UPG2ControllerRoadToGlory::MakeOpponent() const
 	};
 	FEventOpponent Opponent =
 		EventFights::MakeOpponent(GetSettings().GetString(TEXT("Boxer_Name"), Section), *GameInstance, ReadElement);
+	// Without a number of his own he gets up as his profile lets him.
+	Opponent.Param7 = ReadElement(EventFights::EOpponentEntry::Param7);
 	Opponent.ItemIds = FindItems(Section, Profile);
 	Opponent.Appearance = FFighterAppearance::FromHexCode(FindMorphs(Section));
 	return Opponent;
