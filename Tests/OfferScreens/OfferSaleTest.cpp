@@ -98,6 +98,15 @@ TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 	EXPECT_EQ(Sale->GetAdCounter(), 0);
 }
 
+TEST_F(OfferSale, WithoutWidgetsReadsTheWayOfPaymentInAnyCase)
+{
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"VideoOffer": "offer_videos,rv,2,60"})"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	EXPECT_TRUE(UPG2OfferSale::IsVideoReady(*GameInstance, TEXT("VideoOffer"))) << "It has no widget.";
+	Sell(TEXT("VideoOffer"));
+	EXPECT_FALSE(Sale->IsForVideos());
+}
+
 TEST(OfferParametric, ReadsItsDescription)
 {
 	using F = UPG2OfferBaseParametric;

@@ -68,6 +68,12 @@ bool UPG2ControllerOfferWidgets::HasOfferWidget(const FString& OfferName) const
 	return FindWidgetClass(OfferName) != nullptr;
 }
 
+bool UPG2ControllerOfferWidgets::IsShownAsWidget(const FString& OfferName) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true)
+		&& HasOfferWidget(OfferName);
+}
+
 UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferRequest& Request) const
 {
 	auto* Widget =
@@ -79,9 +85,7 @@ UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferR
 
 bool UPG2ControllerOfferWidgets::ShowOfferWidget(const FOfferRequest& Request)
 {
-	const bool bEnabled =
-		GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true);
-	UPG2OfferBaseWidget* Widget = bEnabled ? CreateOfferWidget(Request) : nullptr;
+	UPG2OfferBaseWidget* Widget = IsShownAsWidget(Request.Offer) ? CreateOfferWidget(Request) : nullptr;
 	if (Widget)
 		Widget->Present();
 	return Widget != nullptr;

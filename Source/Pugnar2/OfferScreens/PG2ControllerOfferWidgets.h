@@ -32,6 +32,8 @@ public:
 	void Follow(UPG2ControllerOffers& Offers);
 
 	bool HasOfferWidget(const FString& OfferName) const;
+	/** The settings may do without widgets. */
+	bool IsShownAsWidget(const FString& OfferName) const;
 	/** Null when there is no screen for it. It isn't on the screen yet. */
 	UPG2OfferBaseWidget* CreateOfferWidget(const FOfferRequest& Request) const;
 	/** False when there is no screen for it. */

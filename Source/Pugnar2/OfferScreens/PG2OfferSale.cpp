@@ -11,6 +11,7 @@
 #include "Store/PG2StoreUtils.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "OfferScreens/PG2PopupRvWidget.h"
 
 namespace
@@ -33,24 +34,25 @@ bool TakesVideos(EOfferPaymentScheme Payment, int32 Count)
 }
 }
 
-UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName)
+UPG2OfferSale* UPG2OfferSale::Create(
+	UPG2GameInstance* Game, const FString& OfferName, ESearchCase::Type SchemeCase)
 {
 	UPG2OfferSale* Sale = NewObject<UPG2OfferSale>();
-	Sale->Init(Game, OfferName);
+	Sale->Init(Game, OfferName, SchemeCase);
 	return Sale;
 }
 
-EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
+EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text, ESearchCase::Type Case)
 {
 	for (int32 Index = 0; Index < GetArrayCount(SchemeWords); ++Index)
 	{
-		if (Text.Equals(SchemeWords[Index]))
+		if (Text.Equals(SchemeWords[Index], Case))
 			return static_cast<EOfferPaymentScheme>(Index);
 	}
 	return EOfferPaymentScheme::None;
 }
 
-void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
+void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName, ESearchCase::Type SchemeCase)
 {
 	GameInstance = Game;
 	OfferName = InOfferName;
@@ -58,14 +60,14 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 	if (const FStoreOfferInfo* Offer = Offers.FindOffer(OfferName))
 	{
 		ProductId = Offers.GetProductId(*Offer);
-		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme, TEXT("IAP")));
+		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme, TEXT("IAP")), SchemeCase);
 		Contents = Offers.GetContents(*Offer);
 		ReadContents();
 	}
 	else
 	{
 		// The store knows nothing of what is had for videos alone.
-		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme));
+		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme), SchemeCase);
 	}
 	MaxAds = FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos));
 	ResetMinutes = FCString::Atoi(*Offers.GetParameter(OfferName, Minutes, TEXT("1440")));
@@ -168,7 +170,7 @@ void UPG2OfferSale::OnPurchaseResult(EStoreResult Result, const FStorePurchase& 
 	const bool bHadIt = bRestored || Result == EStoreResult::Restored;
 	SetBusy(false);
 	if (bHadIt || Result == EStoreResult::Success)
-		OnSold.Broadcast(!bBegunHere ? TEXT("Exit") : bHadIt ? TEXT("Restore") : TEXT("Buy"));
+		OnSold.Broadcast(!bBegunHere ? ExitDecision : bHadIt ? TEXT("Restore") : TEXT("Buy"));
 }
 
 // --- For videos
@@ -194,7 +196,9 @@ void UPG2OfferSale::RefreshVideos()
 bool UPG2OfferSale::IsVideoReady(const UPG2GameInstance& Game, const FString& OfferName)
 {
 	const UPG2ControllerOffers& Offers = *Game.GetControllerOffers();
-	return TakesVideos(ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme)),
+	const bool bWidget = Game.GetControllerOfferWidgets()->IsShownAsWidget(OfferName);
+	return TakesVideos(ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme),
+						   bWidget ? ESearchCase::CaseSensitive : ESearchCase::IgnoreCase),
 			   FCString::Atoi(*Offers.GetParameter(OfferName, Videos, UsualVideos)))
 		&& Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
 }

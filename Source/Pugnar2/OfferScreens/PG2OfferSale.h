@@ -22,7 +22,7 @@ enum class EOfferPaymentScheme : uint8
 	IAPRV
 };
 
-/** How it ended: "Buy", "BuyForRV" or "Restore"; "Exit" for a purchase that began elsewhere. */
+/** How it ended: "Buy", "BuyForRV" or "Restore"; the exit decision for a purchase that began elsewhere. */
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnOfferSold, const TCHAR*);
 
 /**
@@ -35,7 +35,9 @@ class UPG2OfferSale : public UObject
 	GENERATED_BODY()
 
 public:
-	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName);
+	/** Screens without widgets read the way of payment in any case of letters. */
+	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName,
+		ESearchCase::Type SchemeCase = ESearchCase::CaseSensitive);
 
 	FPG2OnOfferSold OnSold;
 	/** A purchase or video has begun or ended, or there is one more video. */
@@ -44,7 +46,8 @@ public:
 	const FString& GetOfferName() const { return OfferName; }
 	const FString& GetProductId() const { return ProductId; }
 	EOfferPaymentScheme GetPaymentScheme() const { return PaymentScheme; }
-	static EOfferPaymentScheme ParsePaymentScheme(const FString& Text);
+	static EOfferPaymentScheme ParsePaymentScheme(
+		const FString& Text, ESearchCase::Type Case = ESearchCase::CaseSensitive);
 	const TArray<FString>& GetContents() const { return Contents; }
 	/** What the player gets beside clothes and boxers. */
 	const TArray<FString>& GetRewards() const { return Rewards; }
@@ -81,6 +84,8 @@ public:
 	int64 GetSecondsUntilReset() const;
 	/** What those who count call the offer's screen. */
 	FString ReportName = TEXT("popup_Offer");
+	/** The decision of those who leave without having bought it here. */
+	const TCHAR* ExitDecision = TEXT("Exit");
 	/** How the player has left the offer, for those who count. */
 	void ReportDecision(const FString& Decision) const;
 	/** Where in the game it came up. */
@@ -102,7 +107,7 @@ private:
 	int32 ResetMinutes = 0;
 	bool bBusy = false;
 
-	void Init(UPG2GameInstance* Game, const FString& InOfferName);
+	void Init(UPG2GameInstance* Game, const FString& InOfferName, ESearchCase::Type SchemeCase);
 	/** Sorts them by what they are. */
 	void ReadContents();
 	/** The save of the videos. */

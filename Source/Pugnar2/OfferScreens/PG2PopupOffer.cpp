@@ -127,7 +127,8 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	Look = Game->GetControllerOfferWidgets()->GetOfferLook(Request.Offer);
 	Game->GetControllerOffers()->StartOffer(Request.Offer);
-	Sale = UPG2OfferSale::Create(Game, Request.Offer);
+	Sale = UPG2OfferSale::Create(Game, Request.Offer, ESearchCase::IgnoreCase);
+	Sale->ExitDecision = TEXT("ExitBuy");
 	Sale->Place = Request.Place;
 	Sale->OnChanged.AddUObject(this, &UPG2PopupOffer::RefreshAdState);
 	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
@@ -410,7 +411,7 @@ bool UPG2PopupOffer::IsBusy() const
 void UPG2PopupOffer::OnCloseRequested()
 {
 	if (!IsBusy())
-		CloseWithDecision(TEXT("ExitBuy"));
+		CloseWithDecision(Sale->ExitDecision);
 }
 
 void UPG2PopupOffer::VisitLottery()
