@@ -388,6 +388,24 @@ TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
 	EXPECT_EQ(Profile->GetGems(), Gems);
 }
 
+TEST_F(Condition, BesideAFreeRefillTheOlderPopupSellsTheFullOne)
+{
+	UsePopup(false);
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT("{\"ConditionRefill\":\"1 rv,1 rv\"}"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Exhaust();
+	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
+	Profile->GiveFreeRefills(1, TEXT("Test"));
+	Profile->AddGems(100);
+	const int32 Gems = Profile->GetGems();
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	Tap(TEXT("area_btn_full_refill"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+	EXPECT_EQ(Profile->GetCondition(), 3);
+	EXPECT_LT(Profile->GetGems(), Gems);
+}
+
 TEST(ConditionDescription, SuitsTheSizeOfTheCondition)
 {
 	constexpr struct

@@ -167,10 +167,15 @@ void UPG2PopupConditionRefill::Open()
 		Store->OnPricesReceived.AddUObject(this, &UPG2PopupConditionRefill::RefreshView);
 		Store->TriggerQuery();
 	}
-	UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
-	if (Widgets && Widgets->IsEnabled())
-		return Widgets->Open(*this);
+	if (IsNewerPopupUsed())
+		return GetGameInstance().GetControllerRefillEnergyWidgets()->Open(*this);
 	GetHUD()->GetPopupController()->ShowPopup(this);
+}
+
+bool UPG2PopupConditionRefill::IsNewerPopupUsed() const
+{
+	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
+	return Widgets && Widgets->IsEnabled();
 }
 
 void UPG2PopupConditionRefill::OnShow()

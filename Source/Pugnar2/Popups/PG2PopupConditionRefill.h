@@ -160,6 +160,8 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	UPG2ControllerTimedEvents* GetTimedEvents() const;
 	bool IsConditionUnlimited() const;
+	/** The player sees that one, and this one only keeps the condition. */
+	bool IsNewerPopupUsed() const;
 
 	// The clock
 
@@ -210,6 +212,8 @@ private:
 	void WatchVideo(bool bFull);
 	void OnVideoWatched(bool bFull);
 	void Refill(int32 Points);
+	/** The trainer needn't explain it any more. */
+	void NoteFirstRefill() const;
 	void ThanksClicked();
 	void FightClicked();
 	void Close();

@@ -33,11 +33,15 @@ void UPG2PopupConditionRefill::Refill(int32 Points)
 {
 	GetProfile().RefillCondition(Points);
 	UpdateCondition();
-	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 	GetProfile().Save();
 	// The next one may have a price.
 	FPayingTap::Note();
 	PlayPointSound();
+}
+
+void UPG2PopupConditionRefill::NoteFirstRefill() const
+{
+	GetProfile().SetServerValue(EPlayerStep::FirstRefill, 1);
 }
 
 bool UPG2PopupConditionRefill::Pay(const FRefillPrice& Price, const TCHAR* Item) const
@@ -52,6 +56,7 @@ void UPG2PopupConditionRefill::RefillOne()
 	if (!GetProfile().SpendFreeRefills(1))
 		return BuyAsShown(false);
 	Report(TEXT("FreeRefill"), true);
+	NoteFirstRefill();
 	Refill(1);
 }
 
@@ -70,12 +75,14 @@ void UPG2PopupConditionRefill::RefillAll()
 	if (!GetProfile().SpendFreeFullRefills(1))
 		return BuyAsShown(true);
 	Report(TEXT("FreeFullRefill"), true);
+	NoteFirstRefill();
 	Refill(GetProfile().GetMaxCondition());
 }
 
 void UPG2PopupConditionRefill::BuyAsShown(bool bFull)
 {
-	const FRefillPrice Price = GetPrice(bFull);
+	const FConditionOffer Offer = GetOffer();
+	const FRefillPrice& Price = bFull ? Offer.FullPrice : Offer.SinglePrice;
 	const FRefillPrice& Shown = bFull ? ShownOffer.FullPrice : ShownOffer.SinglePrice;
 	// The last video has gone since, and whoever wants to watch one pays nothing else.
 	if (Shown.IsVideo() && !Price.IsVideo())
@@ -94,6 +101,8 @@ void UPG2PopupConditionRefill::Buy(const FRefillPrice& Price, bool bFull)
 			{.Name = TEXT("StatName"), .StringValue = TEXT("Condition")}});
 	if (bFull)
 		GetGameInstance().GetControllerAnalyticsHelper()->AddStaminaPackBought();
+	if (!bFull || IsNewerPopupUsed())
+		NoteFirstRefill();
 	Report(bFull ? TEXT("FullRefill") : TEXT("Refill"), true);
 	Refill(bFull ? GetProfile().GetMaxCondition() : 1);
 }
@@ -145,8 +154,9 @@ void UPG2PopupConditionRefill::OnVideoWatched(bool bFull)
 		return;
 	}
 	GetProfile().SetConditionAdsWatched(!bFull, 0);
-	GetGameInstance().GetControllerAnalytics()->LogEvent(
-		bFull ? TEXT("RefillEnergyPopupMax") : TEXT("RefillEnergyPopupSingle"), {});
+	if (IsNewerPopupUsed())
+		GetGameInstance().GetControllerAnalytics()->LogEvent(
+			bFull ? TEXT("RefillEnergyPopupMax") : TEXT("RefillEnergyPopupSingle"), {});
 	Refill(bFull ? GetProfile().GetMaxCondition() : 1);
 }
 
@@ -167,8 +177,12 @@ void UPG2PopupConditionRefill::Report(const TCHAR* Decision, bool bRefilled)
 FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 {
 	const int32 Missing = GetProfile().GetMaxCondition() - GetProfile().GetCondition();
-	const FRefillPrice Single = GetProfile().GetFreeRefills() > 0 ? FRefillPrice() : GetPrice(false);
-	const FRefillPrice Full = GetProfile().GetFreeFullRefills() > 0 ? FRefillPrice() : GetPrice(true);
+	const bool bFreeSingle = GetProfile().GetFreeRefills() > 0;
+	const FRefillPrice Single = bFreeSingle ? FRefillPrice() : GetPrice(false);
+	FRefillPrice Full = GetProfile().GetFreeFullRefills() > 0 ? FRefillPrice() : GetPrice(true);
+	// The older popup has no videos beside something free.
+	if (bFreeSingle && Full.IsVideo() && !IsNewerPopupUsed())
+		Full = GetCashPrice(true);
 	// Nobody shall pay more for less.
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();

@@ -172,9 +172,8 @@ int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 
 void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
 {
-	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
 	// Whoever has no end to it doesn't count.
-	const bool bTell = !IsConditionUnlimited(), bWidget = Widgets && Widgets->IsEnabled();
+	const bool bTell = !IsConditionUnlimited(), bWidget = IsNewerPopupUsed();
 	bLevelUpShown = bTell && !bWidget;
 	GetProfile().SetMaxCondition(NewSlots);
 	if (bRefill)
