@@ -79,7 +79,7 @@ void UPG2PopupMicroSubscription::ShowPrice()
 {
 	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
 	PriceText->SetText(
-		Price.IsEmpty() ? GetStore().GetMissingPriceText() : Price + TEXT(" / ") + GetText(Table, TEXT("PER_MONTH")));
+		Price.IsEmpty() ? GetStore().GetMissingPriceText() : Price + TEXT("/") + GetText(Table, TEXT("PER_MONTH")));
 	LegalText->SetText(
 		SubscriptionTexts::GetLegalText(GetText(Table, TEXT("TEXT_UNLIMITED")), Price, TEXT("APPSTORE")));
 }

@@ -111,8 +111,8 @@ private:
 	void SetTileSelected(const FSubscriptionTile& Tile, bool bSelected) const;
 	void SelectTile(int32 Period);
 	void ShowPrices();
-	/** The first months may be cheaper. */
-	void ShowIntroductoryPrice();
+	/** The first months may be cheaper; empty if not. */
+	FString GetFirstMonthsPrice() const;
 	void ShowInfo() const;
 	void UpdateLimitedBonus() const;
 	void OnTextColorTween(FLinearColor Colour);

@@ -190,7 +190,9 @@ void UPG2PopupSubscription::ShowPrices()
 	{
 		const int32 Type = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period);
 		const FString Regular = Store.GetSubscriptionPrice(Type);
-		FString Price = SubscriptionTexts::GetPricePerPeriod(Regular, Period);
+		FString Price = Period == Month ? GetFirstMonthsPrice() : FString();
+		if (Price.IsEmpty())
+			Price = SubscriptionTexts::GetPricePerPeriod(Regular, Period);
 		FString Second;
 		const bool bTrial = Period == Week && !Store.HasHadPlan(Type);
 		Tiles[Period].NameText->SetText(
@@ -214,21 +216,20 @@ void UPG2PopupSubscription::ShowPrices()
 		if (Tiles[Period].OldPriceText && !Regular.IsEmpty())
 			Tiles[Period].OldPriceText->SetText(Regular + TEXT(" REGULAR PRICE"));
 	}
-	ShowIntroductoryPrice();
 	const int32 Weekly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Week);
 	LegalText->SetText(SubscriptionTexts::GetLegalText(ProductName, Store.GetSubscriptionPrice(Weekly)));
 }
 
-void UPG2PopupSubscription::ShowIntroductoryPrice()
+FString UPG2PopupSubscription::GetFirstMonthsPrice() const
 {
 	const int32 Monthly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Month);
 	int32 Months = 0;
 	const FString Price = GetStore().GetIntroductoryPrice(Monthly, Months);
 	if (Price.IsEmpty())
-		return;
+		return FString();
 	const FString Times = SubscriptionTexts::Get(Months < 2 ? TEXT("FOR_FIRST_X_MONTH") : TEXT("FOR_FIRST_X_MONTHS"))
 							  .Replace(TEXT("<X>"), *FString::FromInt(Months));
-	Tiles[Month].PriceText->SetText(SubscriptionTexts::GetPricePerPeriod(Price, Month) + TEXT(" ") + Times);
+	return SubscriptionTexts::GetPricePerPeriod(Price, Month) + TEXT(" ") + Times;
 }
 
 void UPG2PopupSubscription::ShowInfo() const

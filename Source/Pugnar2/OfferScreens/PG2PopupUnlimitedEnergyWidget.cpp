@@ -54,7 +54,7 @@ void UPG2PopupUnlimitedEnergyWidget::ShowPrice()
 	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
 	WidgetHelpers::SetText(TopTextBlockRef,
 		Price.IsEmpty() ? GetStore().GetMissingPriceText()
-						: Price + TEXT(" / ") + SubscriptionTexts::Get(TEXT("PER_MONTH")));
+						: Price + TEXT("/") + SubscriptionTexts::Get(TEXT("PER_MONTH")));
 	WidgetHelpers::SetText(TosFullText,
 		SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")), Price, TEXT("APPSTORE")));
 }
