@@ -123,8 +123,7 @@ void UPG2CheatManager::ShowPopup(const FString& PopupName)
 void UPG2CheatManager::GenerateMailingList()
 {
 	if (GetGame().GetControllerServer() && GetGame().GetControllerServer()->GetCustomDataManager())
-		GetGame().GetControllerServer()->GetCustomDataManager()->SetMailingAddress(
-			GetGame().GetPlayerProfile()->GetMailingList().Address);
+		GetGame().GetControllerServer()->GetCustomDataManager()->UpdateMailingAddress();
 }
 
 void UPG2CheatManager::ShowMailingList(int32 From, int32 Count)

@@ -137,8 +137,7 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	if (const UPG2VipManager* Vips = UPG2VipManager::Find(Server->GetGameInstance()))
 		SetNumber(CustomDataTagV, Vips->GetVipLevel());
 	SetText(CustomDataTagA, Profile.GetAvatarId());
-	if (const UPG2ControllerFishingSystem* MailingList = Server->GetGameInstance()->GetControllerFishingSystem())
-		SetText(CustomDataTagE, MailingList->GetEmail());
+	UpdateMailingAddress();
 	SetText(CustomDataTagF,
 		FString::Printf(
 			TEXT("%i.%i.%i.%i"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetDraws(), Fighter.GetKnockouts()));
@@ -148,9 +147,10 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	SetText(CustomDataTagS, EncodeStars(Career));
 }
 
-void UPG2CustomDataManager::SetMailingAddress(const FString& Address)
+void UPG2CustomDataManager::UpdateMailingAddress()
 {
-	SetText(CustomDataTagE, Address);
+	if (const UPG2ControllerFishingSystem* MailingList = Server->GetGameInstance()->GetControllerFishingSystem())
+		SetText(CustomDataTagE, MailingList->GetSealedEmail());
 }
 
 int32 UPG2CustomDataManager::GetLevel(const TSharedPtr<FJsonObject>& Data) const
