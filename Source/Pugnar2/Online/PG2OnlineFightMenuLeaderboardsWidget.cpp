@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -79,6 +80,9 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 			else
 				ButtonNextClicked();
 		});
+	// The way back has its own sound, also when nobody has pressed anything.
+	if (BottomButtonsRef->ButtonLeftRef)
+		BottomButtonsRef->ButtonLeftRef->bDisableTWSounds = true;
 	BottomButtonsRef->SetElementText(BBEButton_Right, GetText(TEXT("CAREER"), TEXT("FIGHT")));
 	BottomButtonsRef->SetElementVisible(BBEButton_Left, true);
 	BottomButtonsRef->SetElementVisible(BBEButton_Right, true);
@@ -331,6 +335,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Report(const TCHAR* Name) const
 
 void UPG2OnlineFightMenuLeaderboardsWidget::ButtonBackClicked()
 {
+	InterfaceSound::Play(TEXT("CUE_GUI_Back"));
 	Report(TEXT("onlineFight_backButton"));
 	MenuOwner->HandleBack();
 }
