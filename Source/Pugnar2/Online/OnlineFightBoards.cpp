@@ -24,11 +24,6 @@ constexpr float LongestRetryDelay = 5.0f;
 /** In the profile's list of dates. */
 constexpr int32 AccountKind = 2;
 
-// What the server calls these queries.
-constexpr uint8 TopQuery = 12;
-constexpr uint8 SurroundingsQuery = 14;
-constexpr uint8 PlayerQuery = 16;
-
 /** What stands where in a list of unsent points. */
 enum EUnsentPoints : int32
 {
@@ -316,7 +311,8 @@ void FOnlineFightBoards::OnJoined(int32 Id, int32 BoardId, int32 EndTime)
 			SetState(Id, EState::Failed);
 	};
 	if (!GetServer().GetLeaderboardsManager()->RequestEntries(TEXT("OnlineFightGetPlayerScore"),
-			FScoreQuery::Player(PlayerQuery, {BoardId}), FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnScore)))
+			FScoreQuery::Player(TournamentQuery::Player, {BoardId}),
+			FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnScore)))
 		SetState(Id, EState::Failed);
 }
 
@@ -387,7 +383,7 @@ bool FOnlineFightBoards::AskWhetherPointsArrived(const FOnlineFightKELPRequest& 
 		Asked->State = EState::Queued;
 	};
 	return GetServer().GetLeaderboardsManager()->RequestEntries(TEXT("OnlineFightGetPlayerScore"),
-		FScoreQuery::Player(PlayerQuery, {GetBoardId(Request.Board)}),
+		FScoreQuery::Player(TournamentQuery::Player, {GetBoardId(Request.Board)}),
 		FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnAnswer));
 }
 
@@ -440,9 +436,11 @@ void FOnlineFightBoards::ResumePoints()
 bool FOnlineFightBoards::SendQuery(const FOnlineFightKELPRequest& Request)
 {
 	const int32 BoardId = GetBoardId(Request.Board), Count = AddMargin(Request.Value);
-	const FScoreQuery Query = Request.Kind == EKind::TopScores ? FScoreQuery::Range(TopQuery, BoardId, TEXT("0"), Count)
-		: Request.Kind == EKind::Surroundings ? FScoreQuery::AroundPlayer(SurroundingsQuery, BoardId, Count, false)
-											  : FScoreQuery::Player(PlayerQuery, {BoardId});
+	const FScoreQuery Query = Request.Kind == EKind::TopScores
+		? FScoreQuery::Range(TournamentQuery::Top, BoardId, TEXT("0"), Count)
+		: Request.Kind == EKind::Surroundings
+		? FScoreQuery::AroundPlayer(TournamentQuery::AroundPlayer, BoardId, Count, false)
+		: FScoreQuery::Player(TournamentQuery::Player, {BoardId});
 	const TCHAR* const Name = Request.Kind == EKind::TopScores ? TEXT("OnlineFightGetTopScores")
 		: Request.Kind == EKind::Surroundings				   ? TEXT("OnlineFightGetPlayerSurroundingsScores")
 															   : TEXT("OnlineFightGetPlayerScore");

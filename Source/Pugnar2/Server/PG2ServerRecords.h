@@ -63,6 +63,15 @@ struct FScoreQuery
 	TSharedPtr<FJsonObject> ToJson() const;
 };
 
+/** By these the server's records tell what is asked of tournaments and rankings. */
+namespace TournamentQuery
+{
+inline constexpr uint8 Top = 12;
+inline constexpr uint8 Range = 13;
+inline constexpr uint8 AroundPlayer = 14;
+inline constexpr uint8 Player = 16;
+}
+
 struct FScoreBoard
 {
 	int32 BoardId = 0;

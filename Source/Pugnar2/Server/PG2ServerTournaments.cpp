@@ -122,9 +122,11 @@ void FServerTournaments::RequestStandings(
 	const FString& Context, const FPG2StandingsQuery& Query, FOnStandings OnAnswer)
 {
 	using enum FPG2StandingsQuery::EKind;
-	const FScoreQuery Ask = Query.Kind == Player ? FScoreQuery::Player(0, {Query.BoardId})
-		: Query.Kind == AroundPlayer			 ? FScoreQuery::AroundPlayer(0, Query.BoardId, Query.Count, true)
-									 : FScoreQuery::Range(0, Query.BoardId, FString::FromInt(Query.First), Query.Count);
+	const FScoreQuery Ask = Query.Kind == Player ? FScoreQuery::Player(TournamentQuery::Player, {Query.BoardId})
+		: Query.Kind == AroundPlayer
+		? FScoreQuery::AroundPlayer(TournamentQuery::AroundPlayer, Query.BoardId, Query.Count, true)
+		: FScoreQuery::Range(Query.First == 0 ? TournamentQuery::Top : TournamentQuery::Range, Query.BoardId,
+			FString::FromInt(Query.First), Query.Count);
 	const UPG2CustomDataManager* Data = Server.GetCustomDataManager();
 	UPG2Leaderboard* Board = Server.GetLeaderboardsManager()->GetLeaderboard(Query.BoardId);
 	const auto OnEntries = [Data, Board, OnAnswer](const FString&, const FLeaderboardEntries& Answer, bool bSuccess)

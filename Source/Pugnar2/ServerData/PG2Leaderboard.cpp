@@ -125,7 +125,6 @@ void UPG2Leaderboard::Tick()
 
 void UPG2Leaderboard::AskForOwnScore()
 {
-	constexpr uint8 OwnScoreQuery = 16;
 	const auto OnAnswer = [this](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
 	{
 		bBusy = false;
@@ -135,7 +134,7 @@ void UPG2Leaderboard::AskForOwnScore()
 			[this](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == OwnEntry.AccountId; });
 		OnOwnScoreKnown(Own ? (*Own)->Score : 0);
 	};
-	bBusy = Manager->RequestEntries(TEXT("GetOwnScr"), FScoreQuery::Player(OwnScoreQuery, {BoardId}),
+	bBusy = Manager->RequestEntries(TEXT("GetOwnScr"), FScoreQuery::Player(TournamentQuery::Player, {BoardId}),
 		FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer));
 }
 

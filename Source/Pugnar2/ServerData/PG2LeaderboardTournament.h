@@ -13,7 +13,9 @@ public:
 	UPG2LeaderboardTournament* Init(UPG2LeaderboardsManager* InManager, int32 TournamentId)
 	{
 		bIsSum = true;
-		QueryIds = {.Top = 12, .AroundPlayer = 14, .AroundPlayerOrTop = 14};
+		QueryIds = {.Top = TournamentQuery::Top,
+			.AroundPlayer = TournamentQuery::AroundPlayer,
+			.AroundPlayerOrTop = TournamentQuery::AroundPlayer};
 		Setup(InManager, TournamentId, FString::Printf(TEXT("LT_%i"), TournamentId));
 		return this;
 	}
