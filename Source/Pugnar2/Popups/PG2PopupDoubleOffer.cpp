@@ -341,6 +341,8 @@ void UPG2PopupDoubleOffer::OnShow()
 		return;
 	GetProfile().SetDoubleOfferNotice(false);
 	GetProfile().Save();
+	// Its button on the map has a sign for it.
+	GetOffers().OnOffersChanged.Broadcast();
 }
 
 void UPG2PopupDoubleOffer::OnHide()
