@@ -4,6 +4,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Core/Console.h"
 #include "Fight/FightLevel.h"
+#include "Fighter/PG2BoostOffer.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -88,16 +89,25 @@ TEST_F(BoostShop, FillsTheSpecialMoveBeforeTheFirstRound)
 	EXPECT_FALSE(Boxer.HasUseFor(Filled));
 }
 
-TEST(BoostShopInTheRing, OffersNothingThatTheCareerHasntComeTo)
+TEST(BoostShopInTheRing, OnlyItsOwnSlotsOfferWhatTheCareerHasntComeTo)
 {
 	FFightLevel Level;
-	const UPG2ControllerItems& Items = *Level.Instance->GetControllerItems();
+	UPG2ControllerItems& Items = *Level.Instance->GetControllerItems();
+	UPG2ControllerBoostShop& Shop = *Level.Instance->GetBoostShopController();
+	// The level begins before there are any settings.
+	Items.ReadCatalogue(*Level.Instance->GetControllerOnlineSettings(), false);
+	Shop.ReadConfig(*Level.Instance->GetControllerOnlineSettings());
+	bool bBeyondCareer[FBoostOffer::SlotCount] = {};
 	for (int32 Reroll = 0; Reroll < 50; ++Reroll)
 	{
-		for (const FString& Boost :
-			Level.Instance->GetBoostShopController()->RandomizeBoosts(Level.GetPlayer(), Reroll))
-			EXPECT_LE(Items.FindBoostByUID(Boost)->AvailableFromStage, 1) << Boost.ToUtf8();
+		const TArray<FString> Offered = Shop.RandomizeBoosts(Level.GetPlayer(), Reroll);
+		ASSERT_EQ(Offered.Num(), FBoostOffer::SlotCount);
+		for (int32 Slot = 0; Slot < Offered.Num(); ++Slot)
+			bBeyondCareer[Slot] |= Items.FindBoostByUID(Offered[Slot])->AvailableFromStage > 1;
 	}
+	EXPECT_TRUE(bBeyondCareer[0]);
+	EXPECT_FALSE(bBeyondCareer[1]);
+	EXPECT_FALSE(bBeyondCareer[2]);
 }
 
 TEST(BoostNames, HaveNumbers)

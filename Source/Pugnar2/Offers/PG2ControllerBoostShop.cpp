@@ -229,10 +229,10 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 	for (int32 Index = 0; Index < UIDs.Num(); ++Index)
 	{
 		const FBoost& Boost = *Items->FindBoostByUID(UIDs[Index]);
-		const bool bUseful = IsUseful(Boost, Boxer);
-		const bool bReached = !Career || IsReached(Boost, *Career);
-		Offer.UsefulWeights.Add(bUseful && bReached ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
-		const bool bInShop = bReached && (Boxer.HasUseFor(Boost) || AreUselessBoostsAllowed(Round));
+		const bool bUseful = IsUseful(Boost, Boxer) && (!Career || IsReached(Boost, *Career));
+		Offer.UsefulWeights.Add(bUseful ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
+		// The shop's own slots also sell what the career hasn't come to.
+		const bool bInShop = Boxer.HasUseFor(Boost) || AreUselessBoostsAllowed(Round);
 		Offer.ShopWeights.Add(bInShop ? GetBoostDrawWeight(Boost.BoostUID, Round, RerollIndex) : 0);
 		if (Boxer.FighterProfile->Inventory.Boosts[GetBoostNumber(Boost.BoostUID)] > 0)
 			Owned.Add(Index);
