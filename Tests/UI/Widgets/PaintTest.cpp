@@ -73,6 +73,20 @@ TEST_F(PaintTest, LongLabelsShrinkToTheirRoom)
 	EXPECT_LE(Text.Max.X, 152);
 }
 
+TEST_F(PaintTest, TextsWithRoomForAllStayOnOneLine)
+{
+	for (int32 Size = 12; Size < 60; ++Size)
+	{
+		Show(*FString::Printf(TEXT("CanvasPanel\n\tVerticalBox [Offsets=33.3,20,900,100]\n\t\tTextBlock Words "
+								   "[HorizontalAlignment=HAlign_Center] Text=\"GET BOOSTS\" Font.Size=%d "
+								   "AutoWrapText=true Justification=Center\n"),
+			Size));
+		Screen.Tick(0.0f);
+		UTextBlock* Words = Find<UTextBlock>(TEXT("Words"));
+		EXPECT_LT(Words->GetDesiredSize().Y, Words->Font.GetLineHeight() * 1.5f) << Size;
+	}
+}
+
 TEST_F(PaintTest, SmallLettersNeedNoMoreThanTheyWereMeasured)
 {
 	Show(TEXT("CanvasPanel\n\tTextBlock Small [Offsets=20,20,900,50] Text=\"HUNDREDS OF SMALL LETTERS\"\n"));

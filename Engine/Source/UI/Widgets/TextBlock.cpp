@@ -5,6 +5,9 @@
 #include "UI/Widgets/TextLines.h"
 #include "UI/Widgets/WidgetPainter.h"
 
+/** Widths that were added up and divided again may differ by a little from what was asked for. */
+static constexpr float Tolerance = 0.5f;
+
 void UTextBlock::SetText(FText InText)
 {
 	const bool bSame = Text.EqualTo(InText);
@@ -34,7 +37,8 @@ FVector2D UTextBlock::ComputeDesiredSize()
 {
 	const auto Measure = [this](const FString& Line) { return MeasureLine(Line); };
 	const FString Shown = GetShownText();
-	float Width = AutoWrapText && WrapTextAt == 0.0f ? WidthToWrap : WrapTextAt;
+	const bool bWrapsItself = AutoWrapText && WrapTextAt == 0.0f && WidthToWrap > 0.0f;
+	float Width = bWrapsItself ? WidthToWrap + Tolerance : WrapTextAt;
 	if (Justification == ETextJustify::Center && Width > 0.0f)
 		Width = FindEvenWidth(
 			Width, [&](float Tried) { return BreakIntoLines(Shown, Tried, Measure).Num(); },
@@ -56,8 +60,6 @@ float UTextBlock::GetWidestLine() const
 int32 UTextBlock::FindFontSize(float Width) const
 {
 	const float Wanted = CanShrink() ? GetWidestLine() : 0.0f;
-	// Widths that were added up and divided again may differ by a little from what was asked for.
-	constexpr float Tolerance = 0.5f;
 	if (Width <= 0.0f || Wanted <= Width + Tolerance)
 		return Font.Size;
 	return FMath::Max(FMath::FloorToInt(static_cast<float>(Font.Size) * Width / Wanted), 1);
