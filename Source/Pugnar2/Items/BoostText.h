@@ -4,5 +4,7 @@ class FString;
 class UPG2ControllerOnlineSettings;
 struct FBoost;
 
-/** What the boost does, with the strength of its first effect, and how long it lasts. */
+/** Puts the strength of its first effect in place of "<X>", and how long that lasts in place of "<T>". */
+FString FillIn(const FString& Text, const FBoost& Boost);
+/** What the boost does, with its numbers. */
 FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& Settings);

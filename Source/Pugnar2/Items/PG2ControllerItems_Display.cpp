@@ -28,9 +28,8 @@ const FCustomizableSet* FindFirstSet(const UPG2ControllerItems::FItemList& Items
 
 }
 
-FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& Settings)
+FString FillIn(const FString& Text, const FBoost& Boost)
 {
-	const FString Text = Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description);
 	if (Boost.Effects.IsEmpty())
 		return Text;
 	const float Value = FMath::Abs(Boost.Effects[0]->Value);
@@ -39,6 +38,11 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 	const FString Described = Text.Replace(TEXT("<X>"), *FString::FromInt(Shown));
 	const float Time = FMath::Abs(Boost.Effects[0]->Time);
 	return Time == 0.0f ? Described : Described.Replace(TEXT("<T>"), *FString::FromInt(FMath::TruncToInt(Time)));
+}
+
+FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& Settings)
+{
+	return FillIn(Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description), Boost);
 }
 
 // --- Boxers, who cost contracts

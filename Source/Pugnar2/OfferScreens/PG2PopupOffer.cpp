@@ -241,7 +241,7 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 		UTWHUDTextBox::Create(
 			this, Area, Amount, {.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});
 	else if (Name.StartsWith(TEXT("area_text_boost")))
-		UTWHUDTextBox::Create(this, Area, Game->GetControllerItems()->GetBoostDisplayName(*Boost),
+		UTWHUDTextBox::Create(this, Area, FillIn(Game->GetControllerItems()->GetBoostDisplayName(*Boost), *Boost),
 			{.Font = UPG2HUDAssets::Get()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
 }
 
