@@ -15,11 +15,13 @@ void UPG2OfferBoxerSingleWidget::SetBoxer(const FCustomizable& Boxer)
 	const FBoost* Ability = Boxer.ResolvedBoost;
 	if (BoxerImage)
 		BoxerImage->ShowAtlasItem(UPG2ShopItemWidget::FindBoxerPicture(Boxer));
-	SetText(DescriptionLine1TextBlockRef, Items.GetItemDisplayName(Boxer));
-	WidgetHelpers::Show(DescriptionLine2TextBlockRef, Ability != nullptr);
-	WidgetHelpers::Show(DescriptionLine3TextBlockRef, Ability != nullptr);
+	SetText(NameTextBlockRef, Items.GetItemDisplayName(Boxer));
+	for (UPG2TextBlock* Line :
+		{DescriptionLine1TextBlockRef, DescriptionLine2TextBlockRef, DescriptionLine3TextBlockRef})
+		WidgetHelpers::Show(Line, Ability != nullptr);
 	if (!Ability)
 		return;
+	SetText(DescriptionLine1TextBlockRef, GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
 	SetText(DescriptionLine2TextBlockRef, Items.GetBoostDisplayName(*Ability));
 	SetText(DescriptionLine3TextBlockRef, Items.GetItemDescription(Boxer));
 }

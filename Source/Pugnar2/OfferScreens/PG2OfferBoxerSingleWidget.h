@@ -16,6 +16,7 @@ class UPG2OfferBoxerSingleWidget : public UPG2UserWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2Image* BoxerImage;
+	UPROPERTY() UPG2TextBlock* NameTextBlockRef;
 	UPROPERTY() UPG2TextBlock* DescriptionLine1TextBlockRef;
 	UPROPERTY() UPG2TextBlock* DescriptionLine2TextBlockRef;
 	UPROPERTY() UPG2TextBlock* DescriptionLine3TextBlockRef;
