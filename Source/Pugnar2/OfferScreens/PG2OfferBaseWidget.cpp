@@ -58,6 +58,8 @@ FString UPG2OfferBaseWidget::GetLookText(const FString& Text, const UPG2OfferSal
 	FString Table, Key;
 	if (!Text.Split(TEXT("/"), &Table, &Key))
 		return FString();
+	if (Key.RemoveFromEnd(TEXT("+")))
+		return GetText(Table, Key) + FString::Printf(TEXT(" +%d"), Sale.GetBonusOnAllStats());
 	if (!Key.EndsWith(TEXT(":")))
 		return GetText(Table, Key);
 	const FString Label = GetText(Table, Key.LeftChop(1)), Name = Sale.GetBoxerNames();
@@ -173,26 +175,47 @@ void UPG2OfferBaseWidget::ShowClothes() const
 	}
 }
 
-void UPG2OfferBaseWidget::ShowItemStats() const
+TArray<TPair<EFighterStat, int32>> UPG2OfferBaseWidget::GetItemStats() const
 {
+	using Items = UPG2ControllerItems;
 	const UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers();
 	const FStoreOfferInfo* Offer = Offers->FindOffer(Sale->GetOfferName());
-	TArray<TPair<EFighterStat, int32>> Stats;
-	for (int32 Index = TrainedStatCount - 1; Offer && Index >= 0; --Index)
+	const Items::FItemList Things = Offer ? Offers->GetOfferItems(*Offer) : Items::FItemList();
+	TArray<TPair<EFighterStat, int32>> Shown;
+	if (Stats == EOfferStats::Pieces)
+	{
+		for (const ECustomizableAppearanceType Place : {ECustomizableAppearanceType::ECAT_Gloves,
+				 ECustomizableAppearanceType::ECAT_Pants, ECustomizableAppearanceType::ECAT_Boots})
+			Shown.Add({Items::GetBonusStat(Place, Things), Items::GetBonusStatValue(Place, Things)});
+		Shown.Add({Items::GetSetBonusStat(Things), Items::GetSetBonusValue(Things)});
+	}
+	for (int32 Index = TrainedStatCount - 1; Stats == EOfferStats::Totals && Index >= 0; --Index)
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		if (const int32 Bonus = UPG2ControllerItems::GetTotalBonus(Stat, Offers->GetOfferItems(*Offer)); Bonus > 0)
-			Stats.Add({Stat, Bonus});
+		if (const int32 Bonus = Items::GetTotalBonus(Stat, Things); Bonus > 0)
+			Shown.Add({Stat, Bonus});
 	}
-	const TArray<UWidget*> Places =
-		StatWidgetHorizontalBox ? StatWidgetHorizontalBox->GetAllChildren() : TArray<UWidget*>();
-	for (int32 Index = 0; Index < Places.Num(); ++Index)
+	return Shown;
+}
+
+void UPG2OfferBaseWidget::ShowItemStats() const
+{
+	constexpr int32 SetPlace = 3;
+	const TArray<TPair<EFighterStat, int32>> Shown = GetItemStats();
+	const auto IsShown = [&Shown](int32 Index) { return Shown.IsValidIndex(Index) && Shown[Index].Value > 0; };
+	int32 Index = 0;
+	for (UWidget* Child : StatWidgetHorizontalBox ? StatWidgetHorizontalBox->GetAllChildren() : TArray<UWidget*>())
 	{
-		WidgetHelpers::Show(Places[Index], Stats.IsValidIndex(Index));
-		UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]);
-		if (Widget && Stats.IsValidIndex(Index))
-			Widget->SetStat(Stats[Index].Key, Stats[Index].Value);
+		UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Child);
+		if (!Widget)
+			continue;
+		WidgetHelpers::Show(Widget, IsShown(Index));
+		if (IsShown(Index))
+			Widget->SetStat(Shown[Index].Key, Shown[Index].Value);
+		++Index;
 	}
+	ShowText(TEXT("StatBonusTextBlockRef"),
+		Stats == EOfferStats::Pieces && IsShown(SetPlace) ? GetText(TEXT("POPUPS"), TEXT("SET_BONUS")) : FString());
 }
 
 void UPG2OfferBaseWidget::ShowRewards() const

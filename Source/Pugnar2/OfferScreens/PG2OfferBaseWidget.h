@@ -17,8 +17,20 @@ class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UPanelWidget;
 class USizeBox;
+enum class EFighterStat : uint8;
 struct FBoost;
 struct FOfferRequest;
+
+/** What an offer tells of the statistics of its things. */
+UENUM()
+enum class EOfferStats : uint8
+{
+	/** What they add together. */
+	Totals,
+	/** Gloves, trunks and shoes one after the other, and then what they add as a set. */
+	Pieces,
+	None
+};
 
 /**
  * An offer: who or what it is, what the player gets, and the buttons with which he does. Each offer is a class of the
@@ -57,12 +69,14 @@ public:
 	/** Its name in the settings. */
 	UPROPERTY(EditDefaultsOnly) FString OfferId;
 	/**
-	 * By the name of the text block: "POPUPS/FIGHT PACK", or "STABLES/BOXER:" with the boxer's name behind it. They go
-	 * before what a boxer is called and can do. An area of the plain popup may have a text of its own.
+	 * By the name of the text block: "POPUPS/FIGHT PACK", "STABLES/BOXER:" with the boxer's name behind it, or
+	 * "CAREER/ALL_STATS+" with what he adds to each statistic. They go before what a boxer is called and can do. An area
+	 * of the plain popup may have a text of its own.
 	 */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Texts;
 	/** By the name of the image: what it shows of the HUD's atlases. */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Pictures;
+	UPROPERTY(EditDefaultsOnly) EOfferStats Stats = EOfferStats::Totals;
 	/** Side by side, before a new row begins. */
 	UPROPERTY(EditDefaultsOnly) int32 RewardsPerRow = 3;
 	// clang-format on
@@ -94,6 +108,7 @@ private:
 
 	void ShowBoxers() const;
 	void ShowClothes() const;
+	TArray<TPair<EFighterStat, int32>> GetItemStats() const;
 	void ShowItemStats() const;
 	void ShowRewards() const;
 	/** Gold, silver or bronze, of the cards that are in it. */

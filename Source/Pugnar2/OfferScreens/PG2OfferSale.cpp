@@ -101,6 +101,14 @@ FString UPG2OfferSale::GetBoxerNames() const
 	return FString::Join(Names, TEXT(", "));
 }
 
+int32 UPG2OfferSale::GetBonusOnAllStats() const
+{
+	int32 Bonus = MAX_int32;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Bonus = FMath::Min(Bonus, UPG2ControllerItems::GetTotalBonus(static_cast<EFighterStat>(Stat), Boxers));
+	return Bonus;
+}
+
 const FBoost* UPG2OfferSale::GetAbility() const
 {
 	if (!Boxers.IsEmpty())

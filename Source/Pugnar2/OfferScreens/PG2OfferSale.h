@@ -55,6 +55,8 @@ public:
 	const TArray<const FCustomizable*>& GetBoxers() const { return Boxers; }
 	/** "Kostrov, El Loco" */
 	FString GetBoxerNames() const;
+	/** What the boxers add to each of the four statistics at least. */
+	int32 GetBonusOnAllStats() const;
 	/** Things that belong to none of the boxers. */
 	const TArray<const FCustomizable*>& GetClothes() const { return Clothes; }
 	/** Of the boxer, if he is the only one, or of what is sold without one. May be null. */

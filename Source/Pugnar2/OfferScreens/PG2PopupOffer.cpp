@@ -89,15 +89,6 @@ constexpr std::pair<const TCHAR*, const TCHAR*> Pictures[] = {
 	{TEXT("area_no_ads_ribbon_icon"), TEXT("IT_no_ads_ribbon")}, {TEXT("area_pugnar_2_logo"), TEXT("IT_pugnar_2_logo")},
 	{TEXT("area_50percent"), TEXT("IT_img_50percent")}};
 
-/** What they add to each of the four. */
-int32 GetBonusOnAll(const TArray<const FCustomizable*>& Things)
-{
-	int32 Bonus = MAX_int32;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Bonus = FMath::Min(Bonus, UPG2ControllerItems::GetTotalBonus(static_cast<EFighterStat>(Stat), Things));
-	return Bonus;
-}
-
 bool IsOneOf(const FString& Area, const TCHAR* Names)
 {
 	TArray<FString> Parts;
@@ -274,8 +265,7 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 	if (Ability && Area.EndsWith(TEXT("reward_description")))
 		return DescribeBoost(*Ability, *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings());
 	if (Area.EndsWith(TEXT("all_stats")))
-		return FString::Printf(
-			TEXT("%s +%d"), *GetText(TEXT("CAREER"), TEXT("ALL_STATS")), GetBonusOnAll(Sale->GetBoxers()));
+		return UPG2OfferBaseWidget::GetLookText(TEXT("CAREER/ALL_STATS+"), *Sale);
 	if (Area.Contains(TEXT("xp_point")))
 		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
