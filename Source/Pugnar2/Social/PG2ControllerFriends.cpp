@@ -271,9 +271,12 @@ bool UPG2ControllerFriends::ShouldEncourageLogin() const
 {
 	const uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
 	const UPG2ControllerStarChampionshipMaster* Championship = GameInstance->GetControllerStarChampionshipMaster();
+	// Then the championship has something to say.
+	const bool bHasTokensToSpend =
+		Championship && Championship->IsChampionshipAvailable() && GetProfile().GetStarChampionshipTokens() > 0;
 	const UPG2ControllerServer& Server = *GetServer();
 	return Server.IsCheckedIn() && Server.GetSocialServiceState(Facebook) != ESocialServiceState::ESSS_NotAvailable
-		&& !Server.IsLoggedIn(Facebook) && !(Championship && Championship->IsChampionshipAvailable())
+		&& !Server.IsLoggedIn(Facebook) && !bHasTokensToSpend
 		&& GameInstance->GetControllerCareer()->GetFurthestContinent() > 0;
 }
 
