@@ -305,6 +305,18 @@ TEST_F(LiveOps, FightsFulfilTasks)
 	EXPECT_TEXT(Describe(), "dooodooo");
 }
 
+TEST_F(LiveOps, AllCoinsOfAnOnlineFightCount)
+{
+	Start(TEXT(R"({"Task1": "EarnCoinsInOnlineFight 100"})"));
+	GrantEventReward(*GameInstance, TEXT("Coins 30"), TEXT("WinStreakBonus"));
+	EXPECT_EQ(GetTask(0).Progress, 0);
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("OnlineFights"));
+	Career->SetCurrentEventOverride(Fight);
+	GrantEventReward(*GameInstance, TEXT("Coins 30"), TEXT("WinStreakBonus"));
+	EXPECT_EQ(GetTask(0).Progress, 30);
+}
+
 TEST_F(LiveOps, OffersTakeTurns)
 {
 	Start(TEXT(R"({"OffersList": "A,B,C", "OffersCycleInterval": 30, "CanRefreshOffer": true, "Task1": "WatchRV"})"));

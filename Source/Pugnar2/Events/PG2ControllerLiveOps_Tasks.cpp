@@ -3,6 +3,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/EventFights.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerTimedEvents.h"
@@ -151,7 +152,9 @@ void UPG2ControllerLiveOps::OnEconomyEvent(const FPG2EconomyEvent& Economy)
 		ReportTaskEvent(bCoins ? EKind::EarnCoins : EKind::EarnDiamonds, Economy.Amount);
 	else if (Economy.Kind == EPG2EconomyEvent::Spent)
 		ReportTaskEvent(bCoins ? EKind::SpendSC : EKind::SpendHC, Economy.Amount);
-	if (Economy.Kind == EPG2EconomyEvent::Given && bCoins && Economy.Source == TEXT("OnlineFight"))
+	// With what the row of wins and a video add to them.
+	if (Economy.Kind == EPG2EconomyEvent::Given && bCoins
+		&& EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_OnlineFight))
 		ReportTaskEvent(EKind::EarnCoinsInOnlineFight, Economy.Amount);
 }
 
