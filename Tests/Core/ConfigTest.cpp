@@ -121,14 +121,22 @@ TEST(OnScreenMessages, ReplaceTheirLineAndFade)
 	FClock::Stop(FDateTime(2024, 1, 1));
 	FOnScreenMessages& Messages = FOnScreenMessages::Get();
 	Messages.Clear();
-	Messages.Add(-1, 5.0f, FColor::Red, TEXT("one"));
-	Messages.Add(-1, 1.0f, FColor::Red, TEXT("two"));
-	Messages.Add(7, 5.0f, FColor::Red, TEXT("three"));
-	Messages.Add(7, 5.0f, FColor::Red, TEXT("four"));
-	ASSERT_EQ(Messages.GetShown().Num(), 3);
-	EXPECT_TEXT(Messages.GetShown()[0].Text, TEXT("four"));
-	FClock::Advance(FTimespan::FromSeconds(2.0));
+	TArray<FString> Logged;
+	FLog::AddListener([](void* Lines, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
+		{ static_cast<TArray<FString>*>(Lines)->Add(Line); },
+		&Logged);
+	Messages.Add(7, 1.0f, FColor::Red, TEXT("again"));
+	Messages.Add(5.0f, FColor::Red, TEXT("one"));
+	Messages.Add(7, 1.0f, FColor::Red, TEXT("again"));
 	ASSERT_EQ(Messages.GetShown().Num(), 2);
-	EXPECT_TEXT(Messages.GetShown()[1].Text, TEXT("one"));
+	EXPECT_TEXT(Messages.GetShown().Last().Text, TEXT("again"));
+	FClock::Advance(FTimespan::FromSeconds(2.0));
+	// Nobody has looked in between.
+	Messages.Add(7, 1.0f, FColor::Red, TEXT("again"));
+	FClock::Advance(FTimespan::FromSeconds(2.0));
+	ASSERT_EQ(Messages.GetShown().Num(), 1);
+	EXPECT_TEXT(Messages.GetShown()[0].Text, TEXT("one"));
+	EXPECT_EQ(Logged, TArray<FString>({TEXT("again"), TEXT("one"), TEXT("again")}));
+	FLog::RemoveListener(&Logged);
 	FClock::Restart();
 }

@@ -102,7 +102,7 @@ TEST_F(Music, RefusesWhatItCannotPlay)
 	UTWAudioStatics::SetMusicVolume(Unknown, 0.5f);
 	EXPECT_EQ(UTWAudioStatics::GetMusicVolume(Unknown), -1.0f);
 	UTWAudioStatics::PlayMusic(TEXT("Missing"));
-	EXPECT_TEXT(FOnScreenMessages::Get().GetShown()[0].Text, TEXT("cannot Play song /Game/Sounds/Music/Missing"));
+	EXPECT_TEXT(FOnScreenMessages::Get().GetShown().Last().Text, TEXT("cannot Play song /Game/Sounds/Music/Missing"));
 	EXPECT_TEXT(GetPlaying(), TEXT(""));
 }
 

@@ -13,16 +13,17 @@ FOnScreenMessages& FOnScreenMessages::Get()
 
 void FOnScreenMessages::Add(uint64 Key, float Seconds, const FColor& Color, const FString& Text)
 {
+	const double Now = FPlatformTime::Seconds();
 	const int32 Line =
 		Messages.IndexOfByPredicate([Key](const FMessage& Message) { return Key != NoKey && Message.Key == Key; });
 	// Some say the same in every frame.
-	if (Line == INDEX_NONE || Messages[Line].Text != Text)
+	if (Line == INDEX_NONE || Messages[Line].EndTime <= Now || Messages[Line].Text != Text)
 		PG_LOG(LogOnScreen, Log, TEXT("%s"), *Text);
 	if (Line != INDEX_NONE)
 		Messages.RemoveAt(Line);
-	Messages.Insert({Text, Color, Key, FPlatformTime::Seconds() + Seconds}, 0);
-	if (Messages.Num() > MaxMessages)
-		Messages.Pop();
+	else if (Messages.Num() == MaxMessages)
+		Messages.RemoveAt(0);
+	Messages.Add({Text, Color, Key, Now + Seconds});
 }
 
 const TArray<FOnScreenMessages::FMessage>& FOnScreenMessages::GetShown()

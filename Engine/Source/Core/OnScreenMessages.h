@@ -20,7 +20,7 @@ public:
 	void Add(float Seconds, const FColor& Color, const FString& Text) { Add(NoKey, Seconds, Color, Text); }
 	/** In place of the last one with this key. The key -1 adds a line. */
 	void Add(uint64 Key, float Seconds, const FColor& Color, const FString& Text);
-	/** Those whose time isn't up, the newest first. */
+	/** Those whose time isn't up, the newest last. */
 	const TArray<FMessage>& GetShown();
 	void Clear() { Messages.Empty(); }
 

@@ -65,6 +65,7 @@ void DrawScreenMessages(UCanvas* Canvas)
 	}
 	if (ShowMessages.GetValueOnGameThread() == 0)
 		return;
-	for (const FOnScreenMessages::FMessage& Message : FOnScreenMessages::Get().GetShown())
-		DrawLine(Message.Text, Message.Color);
+	const TArray<FOnScreenMessages::FMessage>& Messages = FOnScreenMessages::Get().GetShown();
+	for (int32 Line = Messages.Num() - 1; Line >= 0; --Line)
+		DrawLine(Messages[Line].Text, Messages[Line].Color);
 }
