@@ -9,6 +9,7 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
+#include "Shared/SettingFactor.h"
 
 // New items come by themselves after a while, and at once for who pays.
 
@@ -72,6 +73,7 @@ void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 
 void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 {
+	constexpr int32 SecondsPerHour = 3600;
 	constexpr int64 ShortestPeriod = 60;
 	UPG2PlayerProfile* Profile = GetProfile();
 	const int64 Now = GetNow();
@@ -79,7 +81,7 @@ void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 		return;
 	const float Hours = FPG2PlayerParameters(*GameInstance, TEXT("ShopInventoryConfig"))
 							.GetFloat(TEXT("RefreshItemsPricesResetTime"), 24.0f);
-	const int64 Period = FMath::Max(static_cast<int64>(Hours * 3600.0f), ShortestPeriod);
+	const int64 Period = FMath::Max<int64>(SettingFactor::MultiplyAndCut(SecondsPerHour, Hours), ShortestPeriod);
 	if (ServerTime::IsAhead(RefreshPriceResetTime, Period, Now))
 		return;
 	RefreshPriceResetTime = Now + Period - Now % SecondsPerDay % Period;
