@@ -345,13 +345,17 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 	State = EFIS_IsAborted;
 	const auto OnRead = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::ResetToFree);
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
-	Popup->SetSecondIconVisible(true);
 	FString Title = GetText(Errors, Reason == EEnd::TimeOut ? TEXT("TIMEOUT") : TEXT("CONNECTION"));
 	FString Text = Title;
 	if (Reason == EEnd::Declined)
 	{
+		Popup->SetSecondIconVisible(true);
 		Title = GetText(TEXT("MAIN_MENU"), TEXT("DECLINE_THIS"));
 		Text = GetText(Errors, TEXT("REJECTED"));
+	}
+	else
+	{
+		Popup->SetIcon(Reason == EEnd::TimeOut ? TEXT("IT_icon_timeout") : TEXT("IT_icon_connection_lost"));
 	}
 	if (bBoxerIsWilling)
 	{

@@ -68,6 +68,14 @@ void UPG2PopupInvitation::SetFirstAccepts(bool bAccepts)
 	ThirdButton->SetColor(bAccepts ? PaletteRed : PaletteGreen);
 }
 
+void UPG2PopupInvitation::SetIcon(const TCHAR* AtlasItem)
+{
+	constexpr float Gap = 2.0f;
+	Icon->SetImageIndex(GetAssets().GetImageId(AtlasItem), true);
+	Icon->AlignToX(Icon->Parent, 0.5f, 0.5f);
+	DescriptionText->SetPositionY(Icon->GetPosition().Y + Icon->GetSize().Y + Gap * Owner->UIScale);
+}
+
 void UPG2PopupInvitation::SetTexts(const FString& HeaderText, const FString& Description)
 {
 	Header->Title->SetText(HeaderText);

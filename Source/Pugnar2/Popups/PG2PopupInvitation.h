@@ -26,6 +26,8 @@ public:
 		const FString& ThirdCaption = FString());
 	/** Two buttons, and no comes first. */
 	void AskNoOrYes();
+	/** The description moves along below it. */
+	void SetIcon(const TCHAR* AtlasItem);
 	void SetTexts(const FString& HeaderText, const FString& Description);
 	/** A cross over the icon: it won't happen. */
 	void SetSecondIconVisible(bool bVisible);
