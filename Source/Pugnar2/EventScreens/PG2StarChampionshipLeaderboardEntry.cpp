@@ -4,7 +4,6 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 #include "Game/PG2GameInstance.h"
-#include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -28,10 +27,8 @@ void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing
 	SetText(PositionTextBox, FString::FromInt(Standing.Position + 1));
 	SetText(PlayerNameTextBox, Standing.Name);
 	SetText(ScoreTextBox, FString::FromInt(FStarChampionshipScore::Decode(Standing.Score).Points));
-	if (PlayerAvatar && UPG2HUDAssets::Get()->GetImageId(Standing.Avatar) != 0)
-		PlayerAvatar->SetAvatarAtlasName(Standing.Avatar);
-	else if (PlayerAvatar)
-		PlayerAvatar->ResetAvatar();
+	if (PlayerAvatar)
+		PlayerAvatar->SetPlayer(PlayerId, Standing.Avatar);
 	OnClick(ButtonRef, &UPG2StarChampionshipLeaderboardEntry::OnButtonReleased);
 	if (RewardsHoriozntalBox)
 		RewardsHoriozntalBox->ClearChildren();

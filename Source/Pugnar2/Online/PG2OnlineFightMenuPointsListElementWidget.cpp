@@ -3,7 +3,6 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Controls/RewardLook.h"
 #include "Game/PG2GameInstance.h"
-#include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
@@ -136,11 +135,8 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowEntry(
 	if (!AvatarRef)
 		return;
 	const UPG2CustomDataManager* Data = GetPG2GameInstance()->GetControllerServer()->GetCustomDataManager();
-	const FString Avatar = Entry.Player && Entry.Player->AppData ? Data->GetAvatar(Entry.Player->AppData) : FString();
-	if (UPG2HUDAssets::Get()->GetImageId(Avatar) != 0)
-		AvatarRef->SetAvatarAtlasName(Avatar);
-	else
-		AvatarRef->ResetAvatar();
+	AvatarRef->SetPlayer(
+		Entry.AccountId, Entry.Player && Entry.Player->AppData ? Data->GetAvatar(Entry.Player->AppData) : FString());
 }
 
 void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)

@@ -7,40 +7,45 @@
 #include "Social/PG2ControllerAvatars.h"
 #include "UMG/Common/PG2Image.h"
 
-void UPG2ControlPlayerAvatarWidget::ResetAvatar()
+UPG2ControllerAvatars* UPG2ControlPlayerAvatarWidget::FindAvatars() const
 {
-	SetAvatarAtlasName(TEXT("IT_icon_avatar_basic"));
+	return GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerAvatars() : nullptr;
 }
 
-void UPG2ControlPlayerAvatarWidget::SetAvatarAtlasName(const FString& Name)
+bool UPG2ControlPlayerAvatarWidget::ShowAvatar(int32 AccountId, const FString& AvatarId)
 {
-	// A picture that is still on its way comes too late.
-	PlayerId = 0;
-	if (!AvatarImage)
-		return;
-	// Somebody's own picture may have been there in between.
-	BoxerPortrait::Forget(*AvatarImage);
-	AvatarImage->SetTWImageAtlasName(Name);
-	AvatarImage->ApplyTWImageAtlas(true);
+	PlayerId = AccountId;
+	if (AvatarImage)
+	{
+		// Somebody's own picture may have been there in between.
+		BoxerPortrait::Forget(*AvatarImage);
+		const bool bChosen = UPG2ControlPlayerAvatar::HasChosenPicture(AvatarId);
+		AvatarImage->SetTWImageAtlasName(bChosen ? AvatarId : FString(TEXT("IT_icon_avatar_basic")));
+		AvatarImage->ApplyTWImageAtlas(true);
+	}
+	UPG2ControllerAvatars* Avatars = FindAvatars();
+	if (!Avatars || !UPG2ControllerAvatars::IsWanted(AvatarId))
+		return false;
+	if (!Avatars->OnAvatarReceived.IsBoundToObject(this))
+		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived);
+	return PlayerId != 0;
+}
+
+void UPG2ControlPlayerAvatarWidget::SetPlayer(int32 AccountId, const FString& AvatarId)
+{
+	if (ShowAvatar(AccountId, AvatarId))
+		FindAvatars()->RequestAvatar(AccountId);
 }
 
 void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
 {
 	const FString Avatar = Profile ? Profile->GetAvatarId() : FString();
-	const bool bChosen = UPG2ControlPlayerAvatar::HasChosenPicture(Avatar);
-	if (bChosen)
-		SetAvatarAtlasName(Avatar);
-	else
-		ResetAvatar();
-	if (!bChosen && AvatarImage && Profile && Profile == GetPG2GameInstance()->GetPlayerProfile())
+	const bool bWanted = ShowAvatar(Profile ? Profile->GetAccountId() : 0, Avatar);
+	if (AvatarImage && Profile && Profile == GetPG2GameInstance()->GetPlayerProfile()
+		&& !UPG2ControlPlayerAvatar::HasChosenPicture(Avatar))
 		BoxerPortrait::ShowFace(*AvatarImage, *Profile->GetCurrentFighter());
-	PlayerId = Profile ? Profile->GetAccountId() : 0;
-	UPG2ControllerAvatars* Avatars = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerAvatars() : nullptr;
-	if (!Avatars || !Profile || !UPG2ControllerAvatars::IsWanted(Avatar))
-		return;
-	if (!Avatars->OnAvatarReceived.IsBoundToObject(this))
-		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived);
-	Avatars->RequestAvatar(*Profile);
+	if (bWanted)
+		FindAvatars()->RequestAvatar(*Profile);
 }
 
 void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)

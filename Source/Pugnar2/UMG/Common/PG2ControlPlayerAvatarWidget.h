@@ -3,6 +3,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2ControlPlayerAvatarWidget.generated.h"
 
+class UPG2ControllerAvatars;
 class UPG2Image;
 class UPG2PlayerProfile;
 class UTexture2D;
@@ -17,15 +18,18 @@ public:
 	UPROPERTY()
 	UPG2Image* AvatarImage;
 
-	/** Everybody's picture. */
-	void ResetAvatar();
-	void SetAvatarAtlasName(const FString& Name);
-	/** Everybody's picture for a choice that nobody knows. */
+	// Everybody's picture for a choice that nobody knows. Who has made none may have one at his social network.
+
 	void SetupFromProfile(const UPG2PlayerProfile* Profile);
+	/** Of somebody whose profile isn't here. */
+	void SetPlayer(int32 AccountId, const FString& AvatarId);
 
 private:
 	/** Whose picture it is; 0 for nobody's. */
 	int32 PlayerId = 0;
 
+	UPG2ControllerAvatars* FindAvatars() const;
+	/** True when another picture is wanted. */
+	bool ShowAvatar(int32 AccountId, const FString& AvatarId);
 	void OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture);
 };
