@@ -295,6 +295,8 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 TEST_F(OnlineFight, ARankingEndsOnceAlsoWhenTheServersWordComesLate)
 {
 	Join();
+	// Whoever still looks for somebody joins the next ranking.
+	Controller().CancelOpponentSearch();
 	const int64 End = Server.Time - 7200;
 	GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
 	Controller().SetLastPosition(EOnlineFightBoard::Global, 8, 1100);
