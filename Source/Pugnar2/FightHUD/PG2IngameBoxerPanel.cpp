@@ -148,7 +148,7 @@ void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 
 void UPG2IngameBoxerPanel::SetName(const FString& Name)
 {
-	NameText->SetText(Name.ToUpper());
+	NameText->SetText(Name);
 }
 
 void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)

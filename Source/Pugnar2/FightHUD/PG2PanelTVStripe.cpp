@@ -79,7 +79,7 @@ void UPG2PanelTVStripe::ShowBoxer(
 	if (!Boxer || !Boxer->FighterProfile || !Rounds.IsValidIndex(Round))
 		return;
 	UTWHUDTextBox* const* Texts = &BoxerTexts[Side * TextsPerBoxer];
-	Texts[0]->SetText(GetShownName(*Boxer->FighterProfile).ToUpper());
+	Texts[0]->SetText(GetShownName(*Boxer->FighterProfile));
 	Texts[1]->SetText(FString::FromInt(Rounds[Round].PunchLanded));
 	Texts[2]->SetText(FString::FromInt(Rounds[Round].ThrowedPunches));
 	const FPG2Country* Country = FindRow(PG2Countries, &FPG2Country::Code, Boxer->FighterProfile->GetNationality());
