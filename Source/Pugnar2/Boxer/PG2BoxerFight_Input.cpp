@@ -364,7 +364,8 @@ void APG2BoxerFight::InputFocus()
 
 void APG2BoxerFight::InputClinch()
 {
-	const bool bMayBegin = CanClinch();
+	// Whoever is dazed has no button for it.
+	const bool bMayBegin = CanClinch() && (IsAIPlaying() || !bEscapeState);
 	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
 	if (Clinch)
 		GetWorldTimerManager().SetTimer(

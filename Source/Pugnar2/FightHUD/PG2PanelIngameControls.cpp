@@ -192,7 +192,8 @@ void UPG2PanelIngameControls::ShowBlock(const APG2BoxerFight& Boxer, float Delta
 
 void UPG2PanelIngameControls::ShowClinch(const APG2BoxerFight& Boxer)
 {
-	const bool bPossible = Boxer.CanClinch() && !Boxer.IsKnockedDown() && !IsClinchAction(Boxer.Action);
+	const bool bPossible = Boxer.CanClinch() && !Boxer.IsInEscapeState() && !Boxer.IsKnockedDown()
+		&& !IsClinchAction(Boxer.Action) && !(Boxer.Opponent && IsClinchAction(Boxer.Opponent->Action));
 	ClinchButton->bVisible = ClinchButton->bInputEnabled = bPossible;
 	constexpr float RingsASecond = 2.3f;
 	constexpr float RingSize = 1.7f;
