@@ -6,9 +6,9 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/RichTextBlock.h"
@@ -48,7 +48,9 @@ bool UPG2NewsBarContentGiftWidget::Pay() const
 {
 	if (Configuration.ClaimCurrency.IsEmpty())
 		return true;
-	const ECurrencyType Currency = FCurrencyLook::FindInPrice(Configuration.ClaimCurrency, ECurrencyType::ECT_Gems);
+	// As the button shows it.
+	const ECurrencyType Currency =
+		Configuration.ClaimCurrency == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	return GetPG2GameInstance()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 		Configuration.ClaimAmount, Currency, TEXT("NewsBar Gift Price"));
 }
