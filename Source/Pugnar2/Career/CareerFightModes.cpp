@@ -213,7 +213,8 @@ static FString ReportLessonEnd(const UPG2ControllerPostFight& PostFight, FPG2Eve
 
 static FString ReportLessonGivenUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
 {
-	Parameters.Integers.Add(TEXT("currentStage"), GetTable(Game).GetCurrentTutorialFightIndex());
+	// Lessons have no rounds to speak of.
+	Parameters.Integers = {{TEXT("currentStage"), GetTable(Game).GetCurrentTutorialFightIndex()}};
 	return TEXT("tutorial.giveUp");
 }
 
