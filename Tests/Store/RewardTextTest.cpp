@@ -109,3 +109,26 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 			<< "A profile without it could take this one's place.";
 	}
 }
+
+TEST(RewardText, IsReadAsOneWouldSayIt)
+{
+	FMenuFixture Game;
+	const struct
+	{
+		const TCHAR* Reward;
+		const TCHAR* Title;
+		const TCHAR* Description;
+	} Cases[] = {
+		{TEXT("Coins 1"), TEXT("1 COINS"), TEXT("Coins for the shop.")},
+		{TEXT("ConditionRefill"), TEXT("FULLY RESTED"), TEXT("All your condition back when you need it.")},
+		{TEXT("GymMinigame 2"), TEXT("2 TRAINING TICKETS"), TEXT("Some exercises in the gym are free.")},
+		{TEXT("GoldTicket 20"), TEXT("20 CARDS"), TEXT("20 more cards to open.")},
+		{TEXT("UnlimitedEnergy 3"), TEXT("UNLIMITED CONDITION"), TEXT("Your boxer doesn't tire for 3H")},
+	};
+	for (const auto& Case : Cases)
+	{
+		const FRewardLook Look = FRewardLook::Find(Case.Reward, nullptr);
+		EXPECT_TEXT(Look.GetCountedTitle(), Case.Title);
+		EXPECT_TEXT(Look.Description, Case.Description);
+	}
+}

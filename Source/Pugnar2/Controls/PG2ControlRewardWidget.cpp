@@ -49,8 +49,7 @@ void UPG2ControlRewardWidget::Show(const FRewardLook& NewLook)
 		RewardIconRef->SetVisibility(
 			Look.Icon.IsEmpty() ? ESlateVisibility::Hidden : ESlateVisibility::HitTestInvisible);
 	}
-	const bool bCounted = !Look.Amount.IsEmpty() && !Look.Title.Contains(Look.Amount);
-	ApplyTexts(bCounted ? Look.Amount + TEXT(" ") + Look.Title : Look.Title, Look.Description);
+	ApplyTexts(Look.GetCountedTitle(), Look.Description);
 	if (Look.Item)
 		ShowItem();
 }

@@ -141,6 +141,13 @@ FString GetText(const TCHAR* Table, const FString& Key, const FString& Amount)
 		: Text.Replace(TEXT("<number>"), *Amount).Replace(TEXT("<X>"), *Amount);
 }
 
+/** Two and three of some things have rows of their own, behind that of one. */
+int32 GetRowNumber(EType Type, int32 Amount)
+{
+	const int32 Most = Type == EType::GymMinigame || Type == EType::LotteryCards ? 3 : Type == EType::BoostPack ? 2 : 1;
+	return static_cast<int32>(Type) + FMath::Clamp(Amount, 1, Most) - 1;
+}
+
 const TCHAR* GetItemIcon(ECustomizableAppearanceType Category)
 {
 	using ESlot = ECustomizableAppearanceType;
@@ -225,6 +232,14 @@ FString FRewardLook::GetCaption() const
 	return Item || bBelt ? Title : Amount.IsEmpty() ? FString(TEXT("1")) : Amount;
 }
 
+FString FRewardLook::GetCountedTitle() const
+{
+	const bool bMoney = Type == EType::SoftCurrency || Type == EType::HardCurrency || Type == EType::XP;
+	// The hours of unlimited condition are told below.
+	const bool bSeveral = !Amount.IsEmpty() && Amount != TEXT("1") && Type != EType::UnlimitedEnergy;
+	return (bMoney || bSeveral) && !Title.Contains(Amount) ? Amount + TEXT(" ") + Title : Title;
+}
+
 const TCHAR* FRewardLook::GetDeck(EPG2RewardType Type)
 {
 	// Daily cards have a picture of their own.
@@ -234,7 +249,7 @@ const TCHAR* FRewardLook::GetDeck(EPG2RewardType Type)
 FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 {
 	FRewardLook Look{.Type = Type, .SmallIcon = Parcel, .TaskIcon = Parcel, .Amount = Amount};
-	const int32 Number = static_cast<int32>(Type);
+	const int32 Number = GetRowNumber(Type, FCString::Atoi(*Amount));
 	for (const FLookRow& Row : Rows)
 	{
 		if (Row.Type != Number)
@@ -249,6 +264,13 @@ FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 		Look.Description = GetText(Row.DescriptionTable ? Row.DescriptionTable : Row.TitleTable,
 			Row.DescriptionKey ? FString(Row.DescriptionKey) : FString(Row.TitleKey) + TEXT(" DESCRIPTION"), Amount);
 	}
+	if (GetDeck(Type) && FCString::Atoi(*Amount) > 1)
+	{
+		Look.Title = ::GetText(TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"));
+		Look.Description = GetText(Lottery, TEXT("2 DAILY CARDS DESCRIPTION"), Amount);
+	}
+	if (Type == EType::UnlimitedEnergy && !Amount.IsEmpty())
+		Look.Description += TEXT(" ") + Amount + TEXT("H");
 	if (Type >= EType::BoxingNightBelt1 && Type <= EType::BoxingNightBelt6)
 		Look.SmallIcon = Look.Icon;
 	for (const FSmallRow& Row : SmallRows)

@@ -27,6 +27,8 @@ struct FRewardLook
 
 	/** What stands beside the small sign: a thing's name, or how many there are. */
 	FString GetCaption() const;
+	/** The title, with the number where there may be several. */
+	FString GetCountedTitle() const;
 
 	/** The lottery knows how much a small or a big reward is; without it, it is 1. */
 	static FRewardLook Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery);
