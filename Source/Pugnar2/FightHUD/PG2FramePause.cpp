@@ -1,34 +1,48 @@
 #include "FightHUD/PG2FramePause.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
-#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlRhomboid.h"
 #include "HUD/TWHUD.h"
-#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2FramePause* UPG2FramePause::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
-{
-	UPG2FramePause* Frame = Make<UPG2FramePause>(Parent, LayoutName);
-	Frame->OpenSize = UTWHUDAssets::FindLayout(Parent->LayoutsArray, TEXT("area_tile_sound")).Size;
+static const FName SizeTween(TEXT("PauseItemSize"));
 
-	Frame->Tile = UPG2ControlRectangle::Create(Frame, NAME_None, PaletteTranslucentSlate);
-	Frame->Content = UTWHUDObject::Create(Frame);
-	Frame->Content->SetPosition({Frame->Size.X * 1.1f, 0.0f});
-	Frame->Content->SetSize(Frame->OpenSize - Frame->Content->GetPosition());
-	Frame->Content->SetActive(false);
-	Frame->Button = UPG2ControlButtonRhomboid::Create(Frame, NAME_None, CaptionText);
-	Frame->Button->Name = LayoutName;
-	Frame->Button->SetSize(Frame->Size);
+UPG2FramePause* UPG2FramePause::Create(UTWHUDObject* Parent, const FName& RowArea, const FString& CaptionText)
+{
+	UPG2FramePause* Frame = Make<UPG2FramePause>(Parent, TEXT("area_tile_sound"));
+	Frame->RowPlace = Frame->GetLayoutPosition(Parent->LayoutsArray, RowArea);
+	Frame->Tile = UPG2ControlRhomboid::Create(Frame, NAME_None, PaletteTranslucentSlate);
+	Frame->Tile->EndColor = PaletteTranslucentSlate;
+	Frame->SetOpenness(0.0f);
+	Frame->Button = UPG2ControlButtonRhomboid::Create(Frame, TEXT("area_btn_pause"), CaptionText);
+	Frame->Button->Name = RowArea;
 	Frame->Button->SetColor(PaletteGrey24);
 	Frame->Button->OnReleased.AddWeakLambda(Frame, [Frame](UTWHUDButton*) { Frame->OnButtonClicked.Broadcast(Frame); });
+	Frame->Content = UTWHUDObject::Create(Frame);
+	Frame->Content->SetPosition({Frame->Button->GetSize().X * 1.1f, 0.0f});
+	Frame->Content->SetSize(Frame->Size - Frame->Content->GetPosition());
+	Frame->Content->SetActive(false);
 	return Frame;
 }
 
-void UPG2FramePause::MoveTile(const FVector2D& To)
+float UPG2FramePause::GetExtraHeight() const
+{
+	return Size.Y - Button->GetSize().Y;
+}
+
+void UPG2FramePause::SetOpenness(float Part)
+{
+	Openness = Part;
+	Tile->SetSize(Size * Part);
+}
+
+void UPG2FramePause::MoveTile(float To)
 {
 	constexpr float Seconds = 0.3f;
 	Content->SetActive(false);
-	Owner->TweenManager->AddOrReplaceTween(this, TEXT("PauseItemSize"), &Tile->Size, Tile->Size, To,
+	Owner->TweenManager->RemoveTweens(this, SizeTween);
+	Owner->TweenManager->AddTween(this, SizeTween,
+		TDelegate<void(float)>::CreateUObject(this, &UPG2FramePause::SetOpenness), Openness, To,
 		{.Duration = Seconds,
 			.Method = InterpolationMethod_Smoothstep,
 			.OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2FramePause::OnTileMoved)});
@@ -37,14 +51,14 @@ void UPG2FramePause::MoveTile(const FVector2D& To)
 void UPG2FramePause::Open()
 {
 	bOpened = true;
-	Tile->Size = FVector2D();
-	MoveTile(OpenSize);
+	SetOpenness(0.0f);
+	MoveTile(1.0f);
 }
 
 void UPG2FramePause::Close()
 {
 	bOpened = false;
-	MoveTile(FVector2D());
+	MoveTile(0.0f);
 }
 
 void UPG2FramePause::OnTileMoved(UObject* Target, FName TweenName)

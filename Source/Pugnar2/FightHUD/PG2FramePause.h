@@ -4,7 +4,7 @@
 #include "PG2FramePause.generated.h"
 
 class UPG2ControlButtonRhomboid;
-class UPG2ControlRectangle;
+class UPG2ControlRhomboid;
 class UPG2FramePause;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPauseRowEvent, UPG2FramePause*);
@@ -16,11 +16,12 @@ class UPG2FramePause : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	/** The area is that of the caption. */
-	static UPG2FramePause* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText);
+	/** It stands where its areas are until it is sent to its place in the menu, that of the given area. */
+	static UPG2FramePause* Create(UTWHUDObject* Parent, const FName& RowArea, const FString& CaptionText);
+	FVector2D RowPlace;
 
 	FPauseRowEvent OnButtonClicked;
-	/** The parent of what the row shows. It has its place and size from the beginning. */
+	/** The parent of what the row shows, beside the caption. It has its place and size from the beginning. */
 	UPROPERTY()
 	UTWHUDObject* Content;
 
@@ -28,17 +29,19 @@ public:
 	void Close();
 	bool IsOpened() const { return bOpened; }
 	/** How much further down the next rows are while it is open. */
-	float GetExtraHeight() const { return OpenSize.Y - Size.Y; }
+	float GetExtraHeight() const;
 
 private:
 	UPROPERTY()
-	UPG2ControlRectangle* Tile;
+	UPG2ControlRhomboid* Tile;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* Button;
 
-	FVector2D OpenSize;
+	/** The part of the tile that can be seen. */
+	float Openness = 0.0f;
 	bool bOpened = false;
 
-	void MoveTile(const FVector2D& To);
+	void MoveTile(float To);
+	void SetOpenness(float Part);
 	void OnTileMoved(UObject* Target, FName TweenName);
 };

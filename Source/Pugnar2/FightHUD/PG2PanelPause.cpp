@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCondition.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFrameHeader.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Core/Culture/Internationalization.h"
@@ -43,12 +44,13 @@ FString GetText(const TCHAR* Key)
 void UPG2PanelPause::Build()
 {
 	GetAssets()->FillLayoutPanelPause(LayoutsArray);
+	KeepTogether();
 	Dimmer = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
 	Dimmer->SetSize(Size);
 	// Nothing behind it can be touched.
 	Dimmer->bTouchable = true;
-	UTWHUDTextBox* Headline = UTWHUDTextBox::Create(this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")),
-		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
+	UTWHUDTextBox* Headline =
+		UPG2ControlFrameHeader::Create(this, TEXT("area_pause_headline"), 2, GetText(TEXT("PAUSE")))->Title;
 	// Their letters are as high as the line.
 	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
 	if (Language == TEXT("zh") || Language == TEXT("ja"))
@@ -56,7 +58,7 @@ void UPG2PanelPause::Build()
 		Headline->bUseRenderTransform = true;
 		Headline->Scale.Y = 0.8f;
 	}
-	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
+	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_text_sound"), GetText(TEXT("RESUME")));
 	ResumeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Resume(); });
 	MakeRows();
 	Items = {ResumeButton};
@@ -64,8 +66,12 @@ void UPG2PanelPause::Build()
 		Items.Add(MoveListButton);
 	for (UPG2FramePause* Row : Rows)
 		Items.Add(Row);
-	for (const UTWHUDObject* Item : Items)
-		ColumnPlaces.Add(Item->GetPosition());
+	for (UTWHUDObject* Item : Items)
+	{
+		const UPG2FramePause* Row = Cast<UPG2FramePause>(Item);
+		ColumnPlaces.Add(Row ? Row->RowPlace : Item->GetPosition());
+		Item->SetPosition(ColumnPlaces.Last());
+	}
 }
 
 void UPG2PanelPause::MakeRows()
@@ -76,9 +82,8 @@ void UPG2PanelPause::MakeRows()
 	const bool bMoveList = !Settings || Settings->GetBool(TEXT("MoveListEnabled"), TEXT("NewCareer"), true);
 	if (bMoveList)
 		MakeMoveListButton();
-	MakeSoundRow(bMoveList ? TEXT("area_btn_controls") : TEXT("area_btn_sound"));
-
-	MakeSurrenderRow(bMoveList ? TEXT("area_btn_replays") : TEXT("area_btn_controls"), TEXT("SURRENDER FIGHT"));
+	MakeSoundRow(bMoveList ? TEXT("area_text_camera") : TEXT("area_text_controls"));
+	MakeSurrenderRow(bMoveList ? TEXT("area_text_surrender") : TEXT("area_text_camera"), TEXT("SURRENDER FIGHT"));
 }
 
 int32 UPG2PanelPause::GetConditionPenalty() const
@@ -86,15 +91,6 @@ int32 UPG2PanelPause::GetConditionPenalty() const
 	return GetPlayerProfile()->HasUnlimitedCondition()
 		? 0
 		: GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
-}
-
-FString UPG2PanelPause::GetSurrenderQuestion() const
-{
-	const FString Question = GetText(GetQuestionKey());
-	if (!IsConditionAtStake())
-		return Question;
-	return Question + TEXT("\n")
-		+ GetCountedText(TEXT("PAUSE"), TEXT("YOU WILL LOSE 1 CONDITION POINT"), GetConditionPenalty());
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)
@@ -107,7 +103,7 @@ UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Captio
 
 void UPG2PanelPause::MakeMoveListButton()
 {
-	MoveListButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_sound"), GetText(TEXT("MOVE_LIST")));
+	MoveListButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_text_controls"), GetText(TEXT("MOVE_LIST")));
 	MoveListButton->Name = TEXT("BtnMoveList");
 	MoveListButton->SetColor(PaletteGrey24);
 	MoveListButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowMoveList(); });
@@ -128,26 +124,26 @@ void UPG2PanelPause::ShowMoveList()
 void UPG2PanelPause::MakeSoundRow(const TCHAR* Area)
 {
 	UPG2FramePause* Row = MakeRow(Area, GetText(TEXT("SOUND")));
-	SfxSlider = MakeSlider(Row, TEXT("PAUSE SFX"), 0.0f);
-	MusicSlider = MakeSlider(Row, TEXT("PAUSE MUSIC"), 0.5f);
+	// The caption of the row would hide part of the first one.
+	const float Aside = Row->Content->GetAbsolutePosition().X
+		- UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_text_audio")).Position.X;
+	SfxSlider = MakeSlider(Row, TEXT("PAUSE SFX"), TEXT("area_text_audio"), TEXT("volume_slider_1"), Aside);
+	MusicSlider = MakeSlider(Row, TEXT("PAUSE MUSIC"), TEXT("area_text_music"), TEXT("volume_slider_2"), 0.0f);
 	// As loud as the fight will be.
 	SfxSlider->OnReleased.AddWeakLambda(
 		this, [](UPG2ControlSlider*) { InterfaceSound::Play(TEXT("CUE_GUI_pickingControls")); });
 }
 
-UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left)
+UPG2ControlSlider* UPG2PanelPause::MakeSlider(
+	UPG2FramePause* Row, const TCHAR* Caption, const TCHAR* TextArea, const TCHAR* Area, float Aside)
 {
-	const FVector2D Room = Row->Content->GetSize();
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Row->Content, NAME_None, GetText(Caption), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
-	Text->SetPosition(Room * FVector2D(Left, 0.1f));
-	Text->SetSize(Room * FVector2D(0.45f, 0.35f));
-
+		Row->Content, TextArea, GetText(Caption), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	FSliderSetup Setup;
 	Setup.ThumbImageIndex = GetAssets()->GetImageId(TEXT("IT_volume_slider_big"));
-	UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Row->Content, TEXT("volume_slider_1"), Setup);
-	Slider->SetSize({Room.X * 0.4f, Slider->GetSize().Y});
-	Slider->SetPosition(Room * FVector2D(Left + 0.025f, 0.65f));
+	UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Row->Content, Area, Setup);
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Text), static_cast<UTWHUDObject*>(Slider)})
+		Part->SetPositionX(Part->GetPosition().X + Aside);
 	Slider->OnValueChanged.AddWeakLambda(
 		this, [this](UPG2ControlSlider* Moved, float, float) { OnVolumeChanged(Moved); });
 	return Slider;
@@ -156,23 +152,24 @@ UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* 
 void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey)
 {
 	UPG2FramePause* Row = MakeRow(Area, GetText(CaptionKey));
-	const FVector2D Room = Row->Content->GetSize();
-	QuestionText = UTWHUDTextBox::Create(Row->Content, NAME_None, FString(),
-		{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
-	QuestionText->SetPosition(Room * FVector2D(0.0f, 0.05f));
-	QuestionText->SetSize(Room * FVector2D(0.95f, 0.42f));
-	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::FightOn);
-	MakeAnswer(Row, TEXT("SurrenderYes"), GetText(TEXT("YES")), PaletteRed, 0.55f, &UPG2PanelPause::AskToSurrender);
+	const auto Write = [&](const TCHAR* TextArea)
+	{
+		return UTWHUDTextBox::Create(Row->Content, TextArea, FString(),
+			{.Font = GetAssets()->FontHandle52, .bWraps = true, .Alignment = TBA_Centered});
+	};
+	QuestionText = Write(TEXT("area_text_penalty_info"));
+	ConditionText = Write(TEXT("area_text_condition_bar_empty"));
+	MakeAnswer(Row, TEXT("SurrenderYes"), TEXT("switch_btn_yes"), GetText(TEXT("YES")), PaletteGreen,
+		&UPG2PanelPause::AskToSurrender);
+	MakeAnswer(Row, TEXT("SurrenderNo"), TEXT("switch_btn_no"), GetText(TEXT("PAUSE NO")), PaletteRed,
+		&UPG2PanelPause::FightOn);
 }
 
-void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption,
-	const FLinearColor& Color, float Left, void (UPG2PanelPause::*Answer)())
+void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const TCHAR* Area, const FString& Caption,
+	const FLinearColor& Color, void (UPG2PanelPause::*Answer)())
 {
-	const FVector2D Room = Row->Content->GetSize();
-	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Row->Content, NAME_None, Caption);
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Row->Content, Area, Caption);
 	Button->Name = AnswerName;
-	Button->SetPosition(Room * FVector2D(Left, 0.52f));
-	Button->SetSize(Room * FVector2D(0.32f, 0.34f));
 	Button->SetColor(Color);
 	Button->OnReleased.AddWeakLambda(this, [this, Answer](UTWHUDButton*) { (this->*Answer)(); });
 }
@@ -190,7 +187,10 @@ void UPG2PanelPause::OnShow()
 		MusicSlider->SetValueX(Options.MusicVolume / FullVolume);
 	}
 	CloseRows();
-	QuestionText->SetText(GetSurrenderQuestion());
+	QuestionText->SetText(GetText(GetQuestionKey()));
+	ConditionText->SetText(IsConditionAtStake()
+			? GetCountedText(TEXT("PAUSE"), TEXT("YOU WILL LOSE 1 CONDITION POINT"), GetConditionPenalty())
+			: FString());
 	Rows.Last()->SetActive(MaySurrender());
 	Owner->TweenManager->AddOrReplaceTween(Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f,
 		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep});
@@ -292,7 +292,7 @@ void UPG2PanelPause::PlaceItems()
 	const bool bListOpen = Rows.ContainsByPredicate([](const UPG2FramePause* Row) { return Row->IsOpened(); });
 	const auto GetLayoutX = [this](const TCHAR* Area)
 	{ return UTWHUDAssets::FindLayout(LayoutsArray, Area).Position.X; };
-	const float Aside = GetLayoutX(TEXT("area_btn_resume_position_opened_list")) - GetLayoutX(TEXT("area_btn_resume"))
+	const float Aside = GetLayoutX(TEXT("area_btn_resume_position_opened_list")) - ColumnPlaces[0].X
 		- ResumeButton->Caption->GetTextSize().Y;
 	// The list leans as its buttons do.
 	const float Lean = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_tile_distance_2")).Size.X

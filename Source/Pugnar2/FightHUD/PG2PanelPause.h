@@ -49,6 +49,9 @@ private:
 	TArray<UPG2FramePause*> Rows;
 	UPROPERTY()
 	UTWHUDTextBox* QuestionText;
+	/** What it costs. */
+	UPROPERTY()
+	UTWHUDTextBox* ConditionText;
 	UPROPERTY()
 	UPG2ControlSlider* SfxSlider;
 	UPROPERTY()
@@ -67,12 +70,12 @@ private:
 	bool bItemsMoving = false;
 	bool bSettingsChanged = false;
 
-	FString GetSurrenderQuestion() const;
 	void MakeMoveListButton();
 	void ShowMoveList();
-	UPG2ControlSlider* MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left);
-	void MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption, const FLinearColor& Color,
-		float Left, void (UPG2PanelPause::*Answer)());
+	UPG2ControlSlider* MakeSlider(
+		UPG2FramePause* Row, const TCHAR* Caption, const TCHAR* TextArea, const TCHAR* Area, float Aside);
+	void MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const TCHAR* Area, const FString& Caption,
+		const FLinearColor& Color, void (UPG2PanelPause::*Answer)());
 	void OnVolumeChanged(UPG2ControlSlider* Slider);
 	void OnRowPressed(UPG2FramePause* Row);
 	/** He has thought better of giving up. */

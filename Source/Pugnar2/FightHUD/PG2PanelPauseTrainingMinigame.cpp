@@ -25,8 +25,8 @@ static FString GetText(const TCHAR* Key)
 
 void UPG2PanelPauseTrainingMinigame::MakeRows()
 {
-	MakeControlsRow(TEXT("area_btn_sound"));
-	MakeSurrenderRow(TEXT("area_btn_controls"), TEXT("GIVE UP"));
+	MakeControlsRow(TEXT("area_text_controls"));
+	MakeSurrenderRow(TEXT("area_text_camera"), TEXT("GIVE UP"));
 }
 
 void UPG2PanelPauseTrainingMinigame::MakeControlsRow(const TCHAR* Area)
