@@ -3,6 +3,7 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
@@ -25,11 +26,20 @@ void UPG2ControlStandardScrollbox::Init(
 
 void UPG2ControlStandardScrollbox::MakeEnds()
 {
+	const FName Bands[] = {TEXT("upper_gradient"), TEXT("lower_gradient")};
+	const FName BandArrows[] = {TEXT("button_arrow_gray_1"), TEXT("button_arrow_gray_2")};
+	const UTWHUDObject* LayoutOwner = GetLayoutOwner();
+	bHasBands = LayoutOwner && UTWHUDAssets::FindLayout(LayoutOwner->LayoutsArray, Bands[0]).Size.Y > 0.0f;
 	for (int32 End = 0; End < 2; ++End)
 	{
-		Gradients[End] = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
+		// Bands may lie beside the box, where its children aren't drawn.
+		Gradients[End] = bHasBands ? UPG2ControlRectangle::Create(Parent, Bands[End], PaletteBlack)
+								   : UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
 		Gradients[End]->Alpha = 0.0f;
-		Arrows[End] = UTWHUDImage::Create(Gradients[End], NAME_None, ControlAssets::FindImage(TEXT("IT_arrow")));
+		Arrows[End] = UTWHUDImage::Create(Gradients[End], bHasBands ? BandArrows[End] : NAME_None);
+		const FVector2D Centre = Arrows[End]->GetPosition() + Arrows[End]->GetSize() / 2.0f;
+		Arrows[End]->SetImageIndex(ControlAssets::FindImage(TEXT("IT_arrow")), true);
+		Arrows[End]->SetPosition(Centre - Arrows[End]->GetSize() / 2.0f);
 		Arrows[End]->bUseRenderTransform = true;
 		// The picture points to the right.
 		Arrows[End]->Angle = (End == 0 ? 180.0f : 0.0f) + (IsHorizontal() ? 0.0f : 90.0f);
@@ -51,6 +61,13 @@ void UPG2ControlStandardScrollbox::PlaceParts()
 	const float Length = FMath::Min(GradientLength * UIScale, GetViewLength() * 0.25f);
 	for (int32 End = 0; End < 2; ++End)
 	{
+		if (bHasBands)
+		{
+			Gradients[End]->SetSize({Size.X, Gradients[End]->GetSize().Y});
+			Gradients[End]->SetPositionX(Position.X);
+			Arrows[End]->SetPositionX((Size.X - Arrows[End]->GetSize().X) * 0.5f);
+			continue;
+		}
 		const float Start = End == 0 ? 0.0f : GetViewLength() - Length;
 		Gradients[End]->SetSize(IsHorizontal() ? FVector2D(Length, Size.Y) : FVector2D(Size.X, Length));
 		Gradients[End]->SetPosition(IsHorizontal() ? FVector2D(Start, 0.0f) : FVector2D(0.0f, Start));
@@ -67,6 +84,8 @@ void UPG2ControlStandardScrollbox::PlaceParts()
 void UPG2ControlStandardScrollbox::Destroy()
 {
 	ScrollbarTrack->Destroy();
+	for (UPG2ControlRectangle* Gradient : Gradients)
+		Gradient->Destroy();
 	Super::Destroy();
 }
 
@@ -74,6 +93,8 @@ void UPG2ControlStandardScrollbox::SetActive(bool bNewActive)
 {
 	Super::SetActive(bNewActive);
 	ScrollbarTrack->SetActive(bNewActive);
+	if (bHasBands)
+		SetGradientsHidden(!bNewActive);
 }
 
 void UPG2ControlStandardScrollbox::SetSize(const FVector2D& NewSize)

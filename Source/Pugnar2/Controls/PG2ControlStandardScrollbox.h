@@ -40,6 +40,8 @@ private:
 	UPG2ControlRectangle* Gradients[2];
 	UPROPERTY()
 	UTWHUDImage* Arrows[2];
+	/** The layout has places for the ends and their arrows. */
+	bool bHasBands = false;
 	UPROPERTY()
 	UPG2ControlRectangle* ScrollbarTrack;
 	UPROPERTY()
