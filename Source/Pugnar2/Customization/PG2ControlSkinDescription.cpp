@@ -51,6 +51,11 @@ void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizab
 void UPG2ControlSkinDescription::MakeDescription()
 {
 	const bool bShop = Owner->GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled();
+	// Its own areas: the panel may have been made while the shop was different.
+	if (bShop)
+		UPG2HUDAssets::Get()->FillLayoutControlSkinDescriptionShopInventory(LayoutsArray);
+	else
+		UPG2HUDAssets::Get()->FillLayoutControlSkinDescription(LayoutsArray);
 	const int32 NameFont = bShop ? UPG2HUDAssets::Get()->FontHandle52 : UPG2HUDAssets::Get()->FontHandle72;
 	UTWHUDObject* NameBox = bShop ? MakeBox(this) : this;
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
