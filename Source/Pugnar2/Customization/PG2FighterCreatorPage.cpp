@@ -63,13 +63,18 @@ bool UPG2FighterCreatorPage::AskForOwnBody(const FSimpleDelegate& OnTakenOff, co
 	return true;
 }
 
-UTWHUDButton* UPG2FighterCreatorPage::MakeChoice(const FName& Area, const FString& Caption)
+UTWHUDButton* UPG2FighterCreatorPage::MakeTile(
+	const FTilePattern& Pattern, const FName& Area, const FString& Caption, const FString& Icon)
 {
-	UTWHUDButton* Choice = MakeTileButton(Area);
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		Choice, NAME_None, Caption, {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
-	Text->SetSize(Choice->GetSize());
-	return Choice;
+	UTWHUDButton* Tile = MakeTileButton(Pattern.Tile);
+	UTWHUDTextBox::Create(
+		Tile, Pattern.Caption, Caption, {.Font = GetAssets()->FontHandle52, .AdjustPosition = EHOAP_LEFT});
+	if (!Icon.IsEmpty())
+		UTWHUDImage::Create(Tile, Pattern.Icon, INDEX_NONE, EHOAP_RIGHT)
+			->SetImageIndex(GetAssets()->GetImageId(Icon), false, true);
+	Tile->Name = Area;
+	Tile->PositionFromLayoutArea(Area);
+	return Tile;
 }
 
 UTWHUDButton* UPG2FighterCreatorPage::MakeFacebookButton(const FName& Area)

@@ -39,8 +39,16 @@ public:
 protected:
 	/** Null without a player. */
 	UPG2FighterProfile* GetFighter() const;
-	/** A dark tile that can be chosen. */
-	UTWHUDButton* MakeChoice(const FName& Area, const FString& Caption);
+	/** Where a page's first tile has its caption and its picture. The others are like it. */
+	struct FTilePattern
+	{
+		const TCHAR* Tile;
+		const TCHAR* Caption;
+		/** Null for none. */
+		const TCHAR* Icon = nullptr;
+	};
+	UTWHUDButton* MakeTile(
+		const FTilePattern& Pattern, const FName& Area, const FString& Caption, const FString& Icon = {});
 	/** Signs the player in. */
 	UTWHUDButton* MakeFacebookButton(const FName& Area);
 	bool IsOnFacebook() const;

@@ -19,14 +19,15 @@ using enum ECustomizableAppearanceType;
 struct FCategoryTile
 {
 	ECustomizableAppearanceType Category;
+	const TCHAR* Area;
 	const TCHAR* TextKey;
 	const TCHAR* Icon;
 };
 /** Clothes are bought later. */
 constexpr FCategoryTile CategoryTiles[] = {
-	{ECAT_Hair, TEXT("HAIR"), TEXT("IT_icon_haircut")},
-	{ECAT_Moustache, TEXT("MUSTACHE"), TEXT("IT_icon_mustache")},
-	{ECAT_Beard, TEXT("BEARD"), TEXT("IT_icon_beard")},
+	{ECAT_Hair, TEXT("area_tile_customization_2"), TEXT("HAIR"), TEXT("IT_icon_haircut")},
+	{ECAT_Moustache, TEXT("area_tile_customization_4"), TEXT("MUSTACHE"), TEXT("IT_icon_mustache")},
+	{ECAT_Beard, TEXT("area_tile_customization_6"), TEXT("BEARD"), TEXT("IT_icon_beard")},
 };
 }
 
@@ -43,27 +44,13 @@ void UPG2PanelFighterCreatorCustomization::Build()
 
 void UPG2PanelFighterCreatorCustomization::MakeCategories()
 {
-	Categories = UTWHUDObject::Create(this, TEXT("area_tiles"));
-	Categories->ScaleWidthByHUDFactor();
-	constexpr int32 RowCount = GetArrayCount(CategoryTiles);
-	const float Gap = 16.0f * Owner->UIScale;
-	const FVector2D Cell = (Categories->GetSize() + FVector2D(Gap)) / FVector2D(1.0f, RowCount);
-	for (int32 Index = 0; Index < GetArrayCount(CategoryTiles); ++Index)
+	constexpr FTilePattern Pattern = {
+		TEXT("area_tile_customization_1"), TEXT("area_text_customization_menu_gloves"), TEXT("area_icon_gloves")};
+	Categories = UTWHUDObject::Create(this);
+	for (const FCategoryTile& Row : CategoryTiles)
 	{
-		const FCategoryTile& Row = CategoryTiles[Index];
-		UTWHUDButton* Tile = UTWHUDButton::Create(Categories);
-		Tile->PressedScale = 0.97f;
-		Tile->SetSize(Cell - FVector2D(Gap));
-		Tile->SetPosition(Cell * FVector2D(0.0f, Index));
-		MakeTileFace(Tile);
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(Row.TextKey),
-			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
-		Text->SetSize(Tile->GetSize() * FVector2D(0.55f, 1.0f));
-		Text->SetPositionX(0.08f * Tile->GetSize().X);
-		UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);
-		Icon->SetSize(Tile->GetSize() * FVector2D(0.34f, 0.6f));
-		Icon->AlignToParent({0.8f, 0.5f}, {0.5f, 0.5f});
-		Icon->SetImageIndex(GetAssets()->GetImageId(Row.Icon), false, true);
+		UTWHUDButton* Tile = MakeTile(Pattern, Row.Area, GetCreatorText(Row.TextKey), Row.Icon);
+		Tile->SetParent(Categories);
 		Tile->OnReleased.AddWeakLambda(
 			this, [this, Category = Row.Category](UTWHUDButton*) { OpenCategory(Category); });
 	}
@@ -116,13 +103,14 @@ void UPG2PanelFighterCreatorCustomization::MakeFrames(ECustomizableAppearanceTyp
 	for (UPG2FrameFighterCreatorCustomization* Frame : Frames)
 		Frame->Destroy();
 	Frames.Empty();
+	const float Gap = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_distance_between_tiles")).Size.Y;
 	float Y = 0.0f;
 	for (const FCustomizable* Item : GetItems(Category))
 	{
 		UPG2FrameFighterCreatorCustomization* Frame =
 			UPG2FrameFighterCreatorCustomization::Create(ScrollBox->ScrollArea, *Item);
 		Frame->SetPosition({0.0f, Y});
-		Y += Frame->GetSize().Y + 12.0f * Owner->UIScale;
+		Y += Frame->GetSize().Y + Gap;
 		Frame->OnPressed.BindUObject(this, &UPG2PanelFighterCreatorCustomization::OnFramePressed);
 		Frame->ShowItem();
 		Frames.Add(Frame);

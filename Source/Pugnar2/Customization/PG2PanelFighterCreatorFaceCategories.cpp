@@ -39,21 +39,18 @@ constexpr FColorTile ColorTileRows[] = {
 
 void UPG2PanelFighterCreatorFaceCategories::Build()
 {
+	constexpr FTilePattern FacePattern = {
+		TEXT("area_face_section_eyes"), TEXT("area_text_face_section"), TEXT("area_icon_face_section")};
+	constexpr FTilePattern ColorPattern = {TEXT("area_ccolor_section_hair"), TEXT("area_text_color_hair")};
 	GetAssets()->FillLayoutPanelFighterCreatorFaceCategories(LayoutsArray);
 	for (int32 Index = 0; Index < GetArrayCount(FaceTiles); ++Index)
 	{
 		const FFaceTile& Row = FaceTiles[Index];
-		UTWHUDButton* Tile = MakeTileButton(Row.Area);
-		const FVector2D TileSize = Tile->GetSize();
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(Row.TextKey),
-			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
-		Text->SetSize(TileSize * FVector2D(0.55f, 1.0f));
-		Text->SetPositionX(0.08f * TileSize.X);
-		UTWHUDImage::Create(Tile, NAME_None, GetAssets()->GetImageId(Row.Icon))
-			->AlignToParent({0.78f, 0.5f}, {0.5f, 0.5f});
+		UTWHUDButton* Tile = MakeTile(FacePattern, Row.Area, GetCreatorText(Row.TextKey), Row.Icon);
 		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnSectionPressed.ExecuteIfBound(Index); });
 	}
 
+	UTWHUDImage::Create(this, TEXT("line_adjustable"))->ScaleWidthByHUDFactor();
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color_1"));
 	// Beside the wheel, however wide the screen is.
 	UTWHUDTextBox::Create(this, TEXT("area_text_facialcolor"), GetCreatorText(TEXT("FACIAL HAIR COLOR")),
@@ -61,7 +58,7 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 		->SetPositionX(Wheel->GetPosition().X + Wheel->GetSize().X * 1.32f);
 	for (const FColorTile& Row : ColorTileRows)
 	{
-		UTWHUDButton* Tile = MakeChoice(Row.Area, GetCreatorText(Row.TextKey));
+		UTWHUDButton* Tile = MakeTile(ColorPattern, Row.Area, GetCreatorText(Row.TextKey));
 		Tile->OnReleased.AddWeakLambda(
 			this, [this, Category = Row.Category](UTWHUDButton*) { OnColorPressed.ExecuteIfBound(Category); });
 		ColorTiles.Add(Tile);

@@ -77,19 +77,13 @@ void UPG2PanelFighterCreatorSpecializationCategories::Build()
 
 void UPG2PanelFighterCreatorSpecializationCategories::MakeClassTiles()
 {
+	constexpr FTilePattern Pattern = {TEXT("area_specialization_frame_tile_1"),
+		TEXT("area_text_name_of_specialization"), TEXT("area_icon_name_of_specialization")};
 	for (int32 Index = 0; Index < GetArrayCount(ClassRows); ++Index)
 	{
 		const FClassTile& Row = ClassRows[Index];
-		UTWHUDButton* Tile = MakeTileButton(Row.Area);
-		const FVector2D TileSize = Tile->GetSize();
-		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetText(TEXT("CAREER"), Row.TextKey),
-			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
-		Text->SetSize(TileSize * FVector2D(0.62f, 1.0f));
-		Text->SetPositionX(0.07f * TileSize.X);
-		UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);
-		Icon->SetSize(FVector2D(TileSize.Y * 0.6f));
-		Icon->AlignToParent({0.82f, 0.5f}, {0.5f, 0.5f});
-		Icon->SetImageIndex(GetAssets()->GetImageId(GetStatIconName(Row.Stat)), false, true);
+		UTWHUDButton* Tile =
+			MakeTile(Pattern, Row.Area, GetText(TEXT("CAREER"), Row.TextKey), GetStatIconName(Row.Stat));
 		Tile->OnReleased.AddWeakLambda(this,
 			[this, Index](UTWHUDButton*)
 			{
