@@ -20,7 +20,8 @@ void UPG2BoxingNightLeaderboardScore::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent, TEXT("area_player_stats_bar_1"));
 	ScaleWidthByHUDFactor();
 	UPG2ControlRectangle::Create(this, NAME_None, Ground)->SetSize({Size.X, Size.Y * 0.97f});
-	for (const TCHAR* Area : {TEXT("area_tabel_name_shadow"), TEXT("area_tabel_points_shadow")})
+	for (const TCHAR* Area :
+		{TEXT("area_tabel_name_shadow"), TEXT("area_tabel_stats_shadow"), TEXT("area_tabel_points_shadow")})
 	{
 		UPG2ControlRectangle* Column = UPG2ControlRectangle::Create(this, Area, Shadow);
 		Column->ScaleWidthByHUDFactor();

@@ -15,11 +15,18 @@
 
 UPG2FrameGymLeaderboards* UPG2FrameGymLeaderboards::Create(UTWHUDObject* Parent)
 {
-	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f), Own(0.811f, 0.592f, 0.204f, 0.35f);
+	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f), Shadow(0.0f, 0.0f, 0.0f, 0.35f);
+	constexpr FLinearColor Own(0.811f, 0.592f, 0.204f, 0.35f);
 	UPG2FrameGymLeaderboards* Row = Make<UPG2FrameGymLeaderboards>(Parent, TEXT("area_player_stats_bar_1"));
 	Row->ScaleWidthByHUDFactor();
 	const FVector2D Room = Row->GetSize() * FVector2D(1.0f, 0.97f);
 	UPG2ControlRectangle::Create(Row, NAME_None, Ground)->SetSize(Room);
+	for (const TCHAR* Area : {TEXT("area_tabel_name_shadow"), TEXT("area_tabel_points_shadow")})
+	{
+		UPG2ControlRectangle* Column = UPG2ControlRectangle::Create(Row, Area, Shadow);
+		Column->ScaleWidthByHUDFactor();
+		Column->SetSize({Column->GetSize().X, Room.Y});
+	}
 	Row->Highlight = UPG2ControlRectangle::Create(Row, NAME_None, Own);
 	Row->Highlight->SetSize(Room);
 	Row->Avatar = UPG2ControlPlayerAvatar::Create(Row, TEXT("area_player_avatar"));
