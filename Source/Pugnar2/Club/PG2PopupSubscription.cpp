@@ -81,7 +81,7 @@ bool UPG2PopupSubscription::ParseColor(const FString& Text, FLinearColor& Colour
 	if (Text.ParseIntoArray(Parts, TEXT(",")) != 4)
 		return false;
 	const auto GetPart = [&Parts](int32 Index) { return static_cast<uint8>(FCString::Atoi(*Parts[Index])); };
-	Colour = FLinearColor(FColor(GetPart(0), GetPart(1), GetPart(2), GetPart(3)));
+	Colour = FColor(GetPart(0), GetPart(1), GetPart(2), GetPart(3)).ReinterpretAsLinear();
 	return true;
 }
 
@@ -93,8 +93,8 @@ void UPG2PopupSubscription::ReadLayoutStyle()
 	Color1 = Color2 = FLinearColor(0.0f, 0.0f, 0.0f, 0.4f);
 	if (LayoutNumber >= 1 && LayoutNumber <= 3)
 	{
-		Color1 = FLinearColor(LayoutNumber == 3 ? Silver : Ice);
-		Color2 = FLinearColor(Night);
+		Color1 = (LayoutNumber == 3 ? Silver : Ice).ReinterpretAsLinear();
+		Color2 = Night.ReinterpretAsLinear();
 		const int32 Side = Settings.GetInt(TEXT("SubscriptionLayoutSide"), INDEX_NONE);
 		bLeftSide = Side >= 0 ? Side == 0 : LayoutNumber == 1;
 	}

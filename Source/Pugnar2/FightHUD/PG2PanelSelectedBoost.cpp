@@ -60,7 +60,7 @@ bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight& Boxer)
 	Texts[Side]->SetText(Catalogue->GetBoostDisplayName(*Shown));
 	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(FBoost::FindPicture(Shown->IconID)));
 	// Strongest at the edge that it comes from.
-	const FLinearColor Tint = FLinearColor(Shown->HudGlowColour).CopyWithNewOpacity(0.75f);
+	const FLinearColor Tint = Shown->HudGlowColour.ReinterpretAsLinear().CopyWithNewOpacity(0.75f);
 	Side == 0 ? Strips[Side]->SetHorizontalGradient(Tint, PaletteTranslucentSlate)
 			  : Strips[Side]->SetHorizontalGradient(PaletteTranslucentSlate, Tint);
 	const float Height = Strips[Side]->Layout.Size.Y;

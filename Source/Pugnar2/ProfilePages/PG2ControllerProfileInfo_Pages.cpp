@@ -113,7 +113,7 @@ FPIBasicInfo UPG2ControllerProfileInfo::GetBasicInfo() const
 	Info.Level = Fighter->GetLevel();
 	for (const auto& Bar : ProgressBars)
 		Info.Progress.Add({GetText(Table, Bar.Label), FMath::FloorToInt(GetRecords().GetFloat(Bar.Key) + 0.5f),
-			FLinearColor(Bar.Color)});
+			Bar.Color.ReinterpretAsLinear()});
 	return Info;
 }
 
