@@ -12,6 +12,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Popups/PG2PopupController.h"
@@ -88,6 +89,17 @@ protected:
 	}
 	int32 GetRecord(const TCHAR* Key) const { return Profile->GetFightStatsData().GetInt(Key); }
 };
+}
+
+TEST_F(PostFight, ADrawEndsNoSeries)
+{
+	const UPG2ControllerAnalyticsHelper& Helper = *Menu.GameInstance->GetControllerAnalyticsHelper();
+	for (const EFightResult Result : {EFightResult::EFR_Lose, EFightResult::EFR_Draw, EFightResult::EFR_LoseByKD})
+		End(Result, 0, 75);
+	EXPECT_EQ(Helper.GetOutcomeStreak(1), 2);
+	End(EFightResult::EFR_Win, 0, 75);
+	EXPECT_EQ(Helper.GetOutcomeStreak(0), 1);
+	EXPECT_EQ(Helper.GetOutcomeStreak(1), 0);
 }
 
 TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
