@@ -127,6 +127,12 @@ UPG2ControlButtonRhomboidCash* UPG2FrameCustomization::MakeCashButton(const FNam
 	return Button;
 }
 
+void UPG2FrameCustomization::ShowButtons(bool bShown)
+{
+	for (UTWHUDObject* Button : TArray<UTWHUDObject*>{BuyButton, EquipButton, UpgradeButton})
+		Button->Alpha = bShown ? 1.0f : 0.0f;
+}
+
 // --- What the fighter has
 
 UPG2FighterProfile* UPG2FrameCustomization::GetFighter() const
@@ -235,7 +241,7 @@ void UPG2FrameCustomization::ShowStats()
 		const int32 Value = bSetWorn ? 0 : Item->GetStatBonusAtLevel(Tag.Stat, Level);
 		if (Value == 0 || Room-- <= 0)
 			continue;
-		Text += FString::Printf(TEXT("%s %+d"), Tag.Icon, Value);
+		Text += FString::Printf(TEXT("%s %d"), Tag.Icon, Value);
 		const int32 Gain = Item->GetStatBonusAtLevel(Tag.Stat, Level + 1) - Value;
 		if (bOwned && Gain > 0)
 			Text += FString::Printf(TEXT(" <color=3b941f>(+%d)</color>"), Gain);

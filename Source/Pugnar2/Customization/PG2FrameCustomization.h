@@ -61,6 +61,8 @@ public:
 	bool Buy(UPG2PlayerProfileManager& Purse) const;
 	/** Takes the picture anew, for example in another colour. */
 	void ShowPicture();
+	/** Not while somebody explains what it is. */
+	void ShowButtons(bool bShown);
 	void ReleaseScene();
 
 private:

@@ -60,6 +60,7 @@ void UPG2PanelCustomization::ShowHint()
 			continue;
 		SectionsPanel->ScrollToItem(Tile->GetItemUID());
 		HintTile = Tile;
+		HintTile->ShowButtons(false);
 		HintText->ShowAt(GetText(Hint.Table, Hint.TextKey), {0.24f, 0.62f}, {0.16f, 0.3f});
 		HintText->SetTapHintVisible(true);
 		Owner->RemoveRootFromNavigation();
@@ -78,6 +79,7 @@ void UPG2PanelCustomization::CloseHint()
 		return;
 	Owner->RemoveRootFromNavigation();
 	Owner->FreeNavigation(this);
+	HintTile->ShowButtons(true);
 	HintTile = nullptr;
 	HintText->SetActive(false);
 	// What was dim has a price.
