@@ -1,7 +1,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -146,7 +146,7 @@ void UPG2ControllerProfileInfo::BuildBoxers()
 	Boxers.Empty();
 	if (!Fighter)
 		return;
-	Boxers.Add({Fighter->GetName().ToUpper(), FString()});
+	Boxers.Add({GetShownName(*Fighter).ToUpper(), FString()});
 	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
 	for (const FString& Skin : Items ? Items->GetItemsOfCategory(Body) : TArray<FString>())
 	{
@@ -233,6 +233,7 @@ void UPG2ControllerProfileInfo::SetName(const FString& Name)
 {
 	if (UPG2FighterProfile* Fighter = GetOwnProfile()->GetCurrentFighter())
 		Fighter->SetName(Name);
+	BuildBoxers();
 	GetOwnProfile()->Save();
 	OnNameChange.Broadcast();
 }

@@ -52,9 +52,7 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh()
 	PageDots::Show(BoxerInfoDotsContainerRef, Boxers.Num(), SelectedBoxerIndex);
 	const bool bOffer = SkinOfferButtonRef && !Controller.FindSkinOffer(Boxers[SelectedBoxerIndex]).IsEmpty();
 	WidgetHelpers::Show(SkinOfferButtonRef, bOffer);
-	const bool bOwnBoxer = SelectedBoxerIndex == 0;
-	WidgetHelpers::SetText(
-		BoxerInfoNameTextRef, bOwnBoxer ? Controller.GetBasicInfo().Name : Boxers[SelectedBoxerIndex].Name);
+	WidgetHelpers::SetText(BoxerInfoNameTextRef, Boxers[SelectedBoxerIndex].Name);
 	Controller.ApplyBoxerToMenuBoxer(Boxers[SelectedBoxerIndex]);
 	ShowLoader();
 	ShowStats();
