@@ -63,11 +63,14 @@ void UPG2NewProfileAvatarContainerWidget::Refresh()
 	// Who hasn't chosen yet has everybody's picture.
 	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	const FString Chosen = Controller.GetAvatarForConnector(GetPG2GameInstance()->GetPlayerProfile()->GetAvatarId());
-	Show(SelectedFrameImageRef, Chosen == Controller.GetAvatarForConnector(AvatarId));
+	bSelected = Chosen == Controller.GetAvatarForConnector(AvatarId);
+	Show(SelectedFrameImageRef, bSelected);
 }
 
 void UPG2NewProfileAvatarContainerWidget::SelectButtonReleased()
 {
+	if (bSelected)
+		return;
 	if (!IsOwned())
 	{
 		// What has no price can't be had.

@@ -46,6 +46,7 @@ private:
 	int32 Price = 0;
 	ECurrencyType Currency{};
 	bool bFree = false;
+	bool bSelected = false;
 
 	/** That of his social network. */
 	void ShowOwnPicture();
