@@ -178,13 +178,7 @@ void UPG2PanelMainHub::MakeFriends()
 		MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"), nullptr});
 	Friends = UPG2FrameMainHubFriends::Create(Tile);
 	Tile->OnReleased.Clear();
-	Tile->OnReleased.AddWeakLambda(this,
-		[this](UTWHUDButton*)
-		{
-			// Whoever has no friends yet may log in after he has got what came.
-			if (FriendsNotification->bActive || !Friends->OnFriendsPressed())
-				OpenFriends();
-		});
+	Tile->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PressFriends(); });
 	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
 		Server->GetFriendsManager()->GetFriendsInviting()->OnInvited.AddWeakLambda(this,
 			[this]
@@ -195,6 +189,13 @@ void UPG2PanelMainHub::MakeFriends()
 	FriendsNotification = UTWHUDImage::Create(Tile, TEXT("icon_notification_friends"), INDEX_NONE, EHOAP_RIGHT);
 	if (UPG2ControllerGifts* Gifts = GetGameInstance()->GetGiftsController())
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2PanelMainHub::RefreshFriendsNotification);
+}
+
+void UPG2PanelMainHub::PressFriends()
+{
+	// Whoever has no friends yet may log in after he has got what came.
+	if (FriendsNotification->bActive || !Friends->OnFriendsPressed())
+		OpenFriends();
 }
 
 void UPG2PanelMainHub::OpenFriends()

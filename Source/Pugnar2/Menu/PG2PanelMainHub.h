@@ -30,6 +30,8 @@ public:
 	/** The four statistics on the training tile. */
 	void RefreshStatistics();
 	void DressBoxer() const;
+	/** To them, to the login or to the invitations: whatever the tile shows. */
+	void PressFriends();
 	/** What came while the player was busy. False when nothing waits, or this isn't the moment. */
 	bool ShowFightInvitations(bool bCheckEarlyPlayer);
 

@@ -12,8 +12,9 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Menu/TopBarTexts.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2PanelMainHub.h"
+#include "Menu/TopBarTexts.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
@@ -233,9 +234,11 @@ void UPG2TopBarWidget::ButtonFriendsPressed()
 	const bool bUnreachable = Server && Server->IsServerEnabled() && !Server->IsCheckedIn();
 	if (!GetHUD() || !GetHUD()->GetNavigation() || bUnreachable || Friends->ShowReceivedGifts())
 		return;
-	if (!Friends->IsNewFriendsFeatureEnabled())
-		Report(TEXT("menu.enterFacebook"));
-	GetHUD()->GetNavigation()->OpenPanel(TEXT("friends"));
+	UPG2PanelMainHub* Hub = GetHUD()->GetNavigation()->FindPanel<UPG2PanelMainHub>();
+	if (Friends->IsNewFriendsFeatureEnabled() || !Hub)
+		return GetHUD()->GetNavigation()->OpenPanel(TEXT("friends"));
+	Hub->PressFriends();
+	Report(TEXT("menu.enterFacebook"));
 }
 
 void UPG2TopBarWidget::UpdateFriendsNotification()
