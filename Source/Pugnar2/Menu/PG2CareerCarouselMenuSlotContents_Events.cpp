@@ -272,7 +272,7 @@ FString UPG2CareerCarouselMenuSlotContentRoadToGlory::GetLockText() const
 	const UPG2ControllerRoadToGlory* Road = GetPG2GameInstance()->GetControllerRoadToGlory();
 	if (!Road->IsUnlocked())
 		return GetStageLockText(Road->GetUnlockStage());
-	return Road->IsEventRunning() ? FString() : GetComingSoonText();
+	return Road->IsEventRunning() ? FString() : GetText(TEXT("LIVE OPS"), TEXT("NEW_EVENTS"));
 }
 
 int64 UPG2CareerCarouselMenuSlotContentRoadToGlory::GetSecondsLeft() const
