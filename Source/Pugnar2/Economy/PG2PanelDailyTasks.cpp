@@ -21,7 +21,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/GameText.h"
-#include "Shared/PayingTap.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/ServerTime.h"
 
@@ -167,6 +166,7 @@ void UPG2PanelDailyTasks::Show()
 	BringToFront();
 	SetActive(true);
 	RefreshTaskList();
+	SelectDefaultTask();
 	UpdateTimer();
 	GetHUD()->GetWorldTimerManager().SetTimer(UpdateTimerHandle, this, &UPG2PanelDailyTasks::UpdateTimer, 1.0f, true);
 	UPG2ControllerAnalytics& Analytics = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics();
@@ -194,7 +194,7 @@ void UPG2PanelDailyTasks::Hide()
 
 void UPG2PanelDailyTasks::RefreshTaskList()
 {
-	Selected = nullptr;
+	Select(nullptr);
 	for (UPG2PanelDailyTasksElement* Row : DailyTasksElementsArray)
 		Row->Destroy();
 	DailyTasksElementsArray.Empty();
@@ -210,9 +210,22 @@ void UPG2PanelDailyTasks::RefreshTaskList()
 		Height += Row->GetSize().Y;
 		DailyTasksElementsArray.Add(Row);
 	}
-	List->ScrollArea->SetSize({List->GetSize().X, Height});
-	List->ScrollToDistance(0.0f);
+	FitList();
+	UpdateEndView();
+}
 
+void UPG2PanelDailyTasks::FitList()
+{
+	float Height = 0.0f;
+	for (const UPG2PanelDailyTasksElement* Row : DailyTasksElementsArray)
+		Height += Row->GetSize().Y;
+	List->ScrollArea->SetSize({List->GetSize().X, Height});
+	// It stays where it is, as far as it still reaches.
+	List->ScrollToDistance(-List->ScrollArea->GetPosition().Y);
+}
+
+void UPG2PanelDailyTasks::SelectDefaultTask()
+{
 	// What can be taken comes first.
 	const auto Find = [this](bool bComplete)
 	{
@@ -223,9 +236,7 @@ void UPG2PanelDailyTasks::RefreshTaskList()
 	UPG2PanelDailyTasksElement* Complete = Find(true);
 	Select(Complete ? Complete : Find(false));
 	if (Selected)
-		List->ScrollToDistance(FMath::Clamp(Selected->GetPosition().Y + Selected->GetSize().Y - List->GetSize().Y, 0.0f,
-			FMath::Max(Height - List->GetSize().Y, 0.0f)));
-	UpdateEndView();
+		List->ScrollToDistance(FMath::Max(Selected->GetPosition().Y + Selected->GetSize().Y - List->GetSize().Y, 0.0f));
 }
 
 void UPG2PanelDailyTasks::Select(UPG2PanelDailyTasksElement* Row)
@@ -265,28 +276,24 @@ void UPG2PanelDailyTasks::ActionButtonReleased()
 void UPG2PanelDailyTasks::Collapse(UPG2PanelDailyTasksElement* Claimed)
 {
 	constexpr float Seconds = 0.3f;
-	const FName Tween(TEXT("DailyTaskElementCollapse"));
-	const float Height = Claimed->GetSize().Y;
 	Select(nullptr);
-	for (UPG2PanelDailyTasksElement* Row : DailyTasksElementsArray)
+	DailyTasksElementsArray.Remove(Claimed);
+	float Top = 0.0f;
+	for (int32 Index = 0; Index < DailyTasksElementsArray.Num(); ++Index)
 	{
-		if (Row->Position.Y > Claimed->Position.Y)
-			Owner->TweenManager->AddTween(
-				Row, Tween, &Row->Position.Y, Row->Position.Y, Row->Position.Y - Height, {.Duration = Seconds});
+		DailyTasksElementsArray[Index]->MoveTo(Top, Index % 2 == 0, Seconds);
+		Top += DailyTasksElementsArray[Index]->GetSize().Y;
 	}
 	Claimed->bClipChildren = true;
 	Claimed->bInputEnabled = false;
-	Owner->TweenManager->AddTween(Claimed, Tween, &Claimed->Size.Y, Height, 0.0f,
-		{.Duration = Seconds,
-			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { OnCollapsed(); })});
-}
-
-void UPG2PanelDailyTasks::OnCollapsed()
-{
-	RefreshTaskList();
-	// Whoever still taps to claim has no wish to go anywhere.
-	if (Selected && !Selected->GetTask().IsClaimable())
-		FPayingTap::NoteView();
+	const auto OnCollapsed = [this](UObject* Row, FName)
+	{
+		CastChecked<UPG2PanelDailyTasksElement>(Row)->Destroy();
+		FitList();
+	};
+	Owner->TweenManager->AddTween(Claimed, TEXT("DailyTaskElementCollapse"), &Claimed->Size.Y, Claimed->Size.Y, 0.0f,
+		{.Duration = Seconds, .OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, OnCollapsed)});
+	UpdateEndView();
 }
 
 void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
@@ -366,8 +373,11 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	const bool bWasShown = EndView->bVisible;
 	EndView->SetActive(bDone || !bActive);
 	if (EndView->bVisible && !bWasShown)
+	{
+		EndView->Alpha = 0.0f;
 		Owner->TweenManager->AddOrReplaceTween(
 			EndView, TEXT("FadeIn"), &EndView->Alpha, 0.0f, 1.0f, {.Duration = 1.0f, .Delay = 0.5f});
+	}
 	EndIcon->SetImageIndex(
 		UPG2HUDAssets::Get()->GetImageId(bActive ? TEXT("IT_complete_task") : TEXT("IT_icon_clock")), false, true);
 	RewardGlow->SetActive(bActive);

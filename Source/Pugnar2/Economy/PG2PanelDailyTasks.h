@@ -59,9 +59,11 @@ private:
 	void MakeFrame();
 	void MakeEndView();
 	void RefreshTaskList();
+	/** To the rows that there are. */
+	void FitList();
+	void SelectDefaultTask();
 	/** The others move up. */
 	void Collapse(UPG2PanelDailyTasksElement* Claimed);
-	void OnCollapsed();
 	void UpdateTimer();
 	void Select(UPG2PanelDailyTasksElement* Row);
 	void UpdateActionButton();

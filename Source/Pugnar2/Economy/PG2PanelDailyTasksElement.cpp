@@ -11,14 +11,20 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
+static float GetStripeAlpha(bool bOddLine)
+{
+	return bOddLine ? 0.1f : 0.0f;
+}
+
 void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
 {
 	Super::Init(NewParent, TEXT("area_special_move_frame"));
 	ScaleWidthByHUDFactor();
 	Name = FName(DailyTaskLook::Find(NewTask.Type)->GetName());
 	Task = NewTask;
-	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.1f : 0.0f));
+	Stripe = UPG2ControlRectangle::Create(this, NAME_None, PaletteWhite);
 	Stripe->SetSize(Size);
+	Stripe->Alpha = GetStripeAlpha(bOddLine);
 	Glow = UTWHUDImage::Create(
 		this, TEXT("area_gold_ring_icon"), ControlAssets::FindImage(TEXT("IT_Tournaments_gold_glow")));
 	Glow->bUseRenderTransform = true;
@@ -60,6 +66,14 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 			FString::FromInt(Slot.Count), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Right | TBA_Middle});
 		Count->SetPositionX(Icon->GetPosition().X - Count->GetSize().X - 6.0f * Owner->UIScale);
 	}
+}
+
+void UPG2PanelDailyTasksElement::MoveTo(float Top, bool bOddLine, float Seconds)
+{
+	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
+	Tweens.AddOrReplaceTween(this, TEXT("DailyTaskElementMove"), &Position.Y, Position.Y, Top, {.Duration = Seconds});
+	Tweens.AddOrReplaceTween(
+		Stripe, TEXT("OddLineChange"), &Stripe->Alpha, Stripe->Alpha, GetStripeAlpha(bOddLine), {.Duration = Seconds});
 }
 
 void UPG2PanelDailyTasksElement::SetMarked(bool bMarked)

@@ -28,6 +28,8 @@ public:
 	FPG2OnTaskClicked OnClicked;
 	const FDailyTaskRewardItem& GetTask() const { return Task; }
 	void SetMarked(bool bMarked);
+	/** Every other line is a little brighter. */
+	void MoveTo(float Top, bool bOddLine, float Seconds);
 
 private:
 	UPROPERTY()
