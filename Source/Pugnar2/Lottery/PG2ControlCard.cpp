@@ -154,8 +154,8 @@ void UPG2ControlCard::ResetCard(const FString& NewCardName, float Delay)
 	SetActive(true);
 	ShowSide(false);
 
-	const FVector2D Below(HomePosition.X, Owner->GetScreenSize().Y + Size.Y * 0.1f);
-	Tweens->AddTween(this, MoveTween, &Position, Below, HomePosition,
+	Position = {HomePosition.X, Owner->GetScreenSize().Y + Size.Y * 0.1f};
+	Tweens->AddTween(this, MoveTween, &Position, Position, HomePosition,
 		{.Duration = DealSeconds,
 			.Delay = Delay,
 			.Method = InterpolationMethod_SmoothstepOut,
