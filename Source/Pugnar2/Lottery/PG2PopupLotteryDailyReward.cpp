@@ -158,7 +158,7 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 {
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const UPG2DailyLotteryManager& Lottery = *UPG2DailyLotteryManager::Get();
-	const FDailyLotteryGift Gift = Lottery.GetDailyGift(Day - 1);
+	const FString CardName = Lottery.GetDailyGift(Day - 1).CardName;
 
 	UTWHUDObject* Card = UTWHUDObject::Create(Scrollbox->ScrollArea, TEXT("area_left_day_card"));
 	DayCards.Add(Card);
@@ -182,8 +182,9 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 		UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(bGap ? TEXT("IT_popup_dots") : TEXT("IT_arrow")))
 			->AlignToParent({-0.16f, 0.5f}, {0.5f, 0.5f});
 	}
-	MakePrize(Card, Gift.CardName, Day);
-	MakeGift(Card, Gift, Lottery.GetFreeDecksForStreak(Day - 1));
+	MakePrize(Card, CardName, Day);
+	constexpr int32 MostCards = 10;
+	MakeGift(Card, CardName, FMath::Min(Lottery.GetFreeDecksForStreak(Day - 1), MostCards));
 	// Only now: the layout means its children as if it were the first card.
 	Card->SetPosition({Place + Card->GetSize().X * 0.06f, (Scrollbox->GetSize().Y - Card->GetSize().Y) * 0.5f});
 }
@@ -198,17 +199,15 @@ void UPG2PopupLotteryDailyReward::MakeDayFace(UTWHUDObject* Card, bool bToday)
 	Inner->SetVerticalGradient({0.04f, 0.055f, 0.1f}, {0.01f, 0.013f, 0.03f});
 }
 
-void UPG2PopupLotteryDailyReward::MakeGift(UTWHUDObject* Card, const FDailyLotteryGift& Gift, int32 ShownCards)
+void UPG2PopupLotteryDailyReward::MakeGift(UTWHUDObject* Card, const FString& CardName, int32 Count)
 {
 	constexpr float StackStep = 0.16f, FanAngle = 9.0f, SwaySeconds = 1.5f, SwayDelay = 0.3f;
-	constexpr int32 MostCards = 3;
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const FVector2D Room = Card->GetSize();
 	const FVector2D StackSize(Room.X * 0.36f, Room.X * 0.5f);
-	const int32 Count = FMath::Clamp(ShownCards, 1, MostCards);
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
-		UTWHUDImage* Back = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(FindTier(Gift.CardName).Stack));
+		UTWHUDImage* Back = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(FindTier(CardName).Stack));
 		Back->SetSize(StackSize);
 		const float Offset = static_cast<float>(Index) - static_cast<float>(Count - 1) * 0.5f;
 		Back->SetPosition({(Room.X - StackSize.X) * 0.5f + Offset * StackStep * StackSize.X, Room.Y * 0.2f});
@@ -221,10 +220,6 @@ void UPG2PopupLotteryDailyReward::MakeGift(UTWHUDObject* Card, const FDailyLotte
 				.Method = InterpolationMethod_Smoothstep,
 				.LoopMode = TweenLoopMode_Bounce});
 	}
-	UTWHUDTextBox* Number = UTWHUDTextBox::Create(Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count),
-		{.Font = Assets->FontHandle72, .Alignment = TBA_Centered});
-	Number->SetSize({Room.X * 0.24f, StackSize.Y});
-	Number->SetPosition({Room.X * 0.74f, Room.Y * 0.2f});
 }
 
 void UPG2PopupLotteryDailyReward::MakePrize(UTWHUDObject* Card, const FString& CardName, int32 Day)

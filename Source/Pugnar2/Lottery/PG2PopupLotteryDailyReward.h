@@ -47,7 +47,7 @@ private:
 	void MakeDay(int32 Day, bool bToday, float Place);
 	static void MakeDayFace(UTWHUDObject* Card, bool bToday);
 	/** The cards lie behind each other. */
-	static void MakeGift(UTWHUDObject* Card, const FDailyLotteryGift& Gift, int32 ShownCards);
+	static void MakeGift(UTWHUDObject* Card, const FString& CardName, int32 Count);
 	/** What may be on one of them. */
 	static void MakePrize(UTWHUDObject* Card, const FString& CardName, int32 Day);
 };
