@@ -39,7 +39,7 @@ void FPushNotificationIOS::ShutdownModule()
 void FPushNotificationIOS::ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds)
 {
 	const FDateTime FireDate = FDateTime::Now() + FTimespan::FromSeconds(DelaySeconds);
-	if (DelaySeconds <= 0 || !IsWakingHour(FireDate))
+	if (DelaySeconds <= 0 || !(Data.bAlsoAtNight || IsWakingHour(FireDate)))
 		return;
 	Scheduled.Add({Data, FireDate, Data.UserInfo.IsEmpty() ? FString() : TEXT("NotificationSound.mp3")});
 	if (ShowTicker.IsValid())

@@ -15,6 +15,7 @@ struct FLocalNotificationData
 	int32 BadgeNumber = 0;
 	/** What the game wants to know again when the player follows the notification. Only then it makes a sound. */
 	TMap<FString, FString> UserInfo;
+	bool bAlsoAtNight = false;
 };
 
 /**
@@ -36,7 +37,7 @@ public:
 	static FPushNotificationIOS& Get();
 	virtual void ShutdownModule() override;
 
-	/** Dropped when it would come at once, or at night. */
+	/** Dropped when it would come at once, or at night and isn't meant to. */
 	void ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds);
 	void CancelAllLocalNotifications() { Scheduled.Empty(); }
 	/** What the player has seen and not followed yet; the last one comes last. */

@@ -11,6 +11,7 @@
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Constants.h"
+#include "Shared/SettingFactor.h"
 
 namespace
 {
@@ -37,7 +38,8 @@ FPG2ChurnFactorRange UPG2ControllerRemoteMLChurn::GetChurnFactorRange() const
 
 int32 UPG2ControllerRemoteMLChurn::GetChurnPercent() const
 {
-	return ChurnFactorDebug >= 0 ? ChurnFactorDebug : static_cast<int32>(ChurnProbability * 100.0);
+	return ChurnFactorDebug >= 0 ? ChurnFactorDebug
+								 : SettingFactor::MultiplyAndCut(100, static_cast<float>(ChurnProbability));
 }
 
 void UPG2ControllerRemoteMLChurn::SetChurnFactorDebug(int32 Value)
@@ -206,9 +208,10 @@ void UPG2ControllerRemoteMLChurn::ApplyPushAction()
 void UPG2ControllerRemoteMLChurn::SchedulePushAction(
 	FDateTime When, const FString& Title, const FString& Body, const FString& Action)
 {
-	UPG2ControllerPushNotifications& Reminders = *GameInstance->GetControllerPushNotifications();
-	Reminders.Cancel(ReminderType);
-	Reminders.Schedule(ReminderType, Title + TEXT("\n") + Body, static_cast<int32>(-GetSecondsSince(When)));
+	GameInstance->GetControllerPushNotifications()->Cancel(ReminderType);
+	FPushNotificationIOS::Get().ScheduleLocalNotification(
+		{.AlertBody = Title + TEXT("\n") + Body, .UserInfo = {{TEXT("Type"), ReminderType}}, .bAlsoAtNight = true},
+		static_cast<int32>(-GetSecondsSince(When)));
 	GetProfile().SetChurnAction(Action);
 	GetProfile().Save();
 	LastAction = Action;
