@@ -27,7 +27,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 static const FName FanCard(TEXT("area_lottery_card_button"));
@@ -50,9 +49,6 @@ void UPG2PanelLotteryOpenDeck::Build()
 	LotteryTable::Make(this);
 	TicketsList = UPG2FrameLotteryTicketsList::Create(this, TEXT("area_cards_scrollbox"), false);
 	TicketsList->OnTicketSelected.AddUObject(this, &UPG2PanelLotteryOpenDeck::OpenDeck);
-	HintText = UTWHUDTextBox::Create(this, TEXT("area_text_pick_one_card"), FString(),
-		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
-	HintText->SetSize({Size.X * 0.78f, HintText->GetSize().Y});
 	CardsLeftLabel = UTWHUDTextBox::Create(
 		this, TEXT("area_text_cards_left"), FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	GetMoreButton = MakeFan(5, GetText(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")));
@@ -74,10 +70,6 @@ void UPG2PanelLotteryOpenDeck::Build()
 	const float TableEnd = Cards.Last()->GetPosition().Y + Cards.Last()->GetSize().Y;
 	for (UTWHUDImage* Card : GetFanCards(*WatchAdButton))
 		Card->SetPositionY(FMath::Max(Card->GetPosition().Y, TableEnd - WatchAdButton->GetPosition().Y));
-	// Above the middle of the upper row.
-	const UPG2ControlCard *First = Cards[0], *Last = Cards[TableCards / 2 - 1];
-	HintText->SetPositionX(
-		(First->GetPosition().X + Last->GetPosition().X + Last->GetSize().X - HintText->GetSize().X) * 0.5f);
 	FirstPlace = UTWHUDObject::Create(this, TEXT("area_card_card1"));
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText = UPG2ControlTutorialText::Create(this);
@@ -206,7 +198,7 @@ void UPG2PanelLotteryOpenDeck::SelectCard(const FString& Card, int32 Picks, bool
 	PicksLeft = Picks > 0 ? Picks : GetPickCount();
 	PickedCard = nullptr;
 	Deal();
-	UpdateTexts();
+	UpdateCardsLeft();
 }
 
 void UPG2PanelLotteryOpenDeck::Deal()
@@ -242,9 +234,8 @@ void UPG2PanelLotteryOpenDeck::DealNew()
 	}
 }
 
-void UPG2PanelLotteryOpenDeck::UpdateTexts()
+void UPG2PanelLotteryOpenDeck::UpdateCardsLeft()
 {
-	HintText->SetText(GetText(TEXT("LOTTERY"), TEXT("PICK_A_CARD")));
 	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("CARDS LEFT")) + TEXT(": ") + FString::FromInt(PicksLeft));
 	CardsLeftLabel->SetActive(GetPickCount() > 1);
 }
@@ -274,7 +265,7 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	if (!bLesson)
 		SaveState(Card->GetRewardId());
 	ReportPick(*Card);
-	UpdateTexts();
+	UpdateCardsLeft();
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 
@@ -370,7 +361,7 @@ void UPG2PanelLotteryOpenDeck::OnCardRepicked()
 	PickedCard = nullptr;
 	++PicksLeft;
 	SaveState(FString());
-	UpdateTexts();
+	UpdateCardsLeft();
 	DealIfEmpty();
 }
 

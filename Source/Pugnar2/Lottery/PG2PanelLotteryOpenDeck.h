@@ -44,8 +44,6 @@ private:
 	UPROPERTY()
 	UPG2FrameLotteryTicketsList* TicketsList;
 	UPROPERTY()
-	UTWHUDTextBox* HintText;
-	UPROPERTY()
 	UTWHUDTextBox* CardsLeftLabel;
 	UPROPERTY()
 	UPG2PopupLotteryCard* Popup;
@@ -91,7 +89,7 @@ private:
 	void TakeNextCard();
 	void OnCardRepicked();
 	void SaveState(const FString& PendingReward) const;
-	void UpdateTexts();
+	void UpdateCardsLeft();
 	int32 GetPickCount() const;
 	void GetMore();
 	/** When he has none of those that are sold. */
