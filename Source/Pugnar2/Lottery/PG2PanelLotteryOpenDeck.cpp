@@ -21,6 +21,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
@@ -276,8 +277,13 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 
 void UPG2PanelLotteryOpenDeck::ReportPick(const UPG2ControlCard& Card) const
 {
+	UPG2ControllerGameEvents& Events = *GetGameInstance()->GetControllerGameEvents();
+	// A drawing like that of a pack, where the prizes stand in one text.
+	TArray<FGameEventParam> Drawing = {{.Name = TEXT("Reward")}};
+	Drawing.Append(UPG2GameEventsList::DescribePlayer(*GetPlayerProfile()));
+	Events.RegisterEventOccurrence(EGameEvent::CardPackOpened, Drawing);
 	const auto* Cards = dynamic_cast<const FDailyLotteryRewardCards*>(Card.GetReward().Get());
-	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::LotteryCardTurned,
+	Events.RegisterEventOccurrence(EGameEvent::LotteryCardTurned,
 		{{.Name = TEXT("Luck"), .StringValue = Card.GetRewardId()},
 			{.Name = TEXT("Used card"), .StringValue = CurrentCard},
 			{.Name = TEXT("Number of trials"), .IntValue = FMath::Max(GetPickCount() - PicksLeft, 1)},
