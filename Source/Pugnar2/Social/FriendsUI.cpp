@@ -1,5 +1,6 @@
 #include "Social/FriendsUI.h"
 
+#include "Controls/PG2ControlRhomboid.h"
 #include "Controls/RewardLook.h"
 #include "Core/OnScreenMessages.h"
 #include "Fighter/ShownName.h"
@@ -79,6 +80,13 @@ void FriendsUI::ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter)
 		Game.GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard()->GetLeagueForPoints(
 			static_cast<int32>(Fighter.GetEloRating()));
 	Image.SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
+}
+
+void FriendsUI::MakeGreyArea(UTWHUDObject* Row, const FName& Area)
+{
+	UPG2ControlRhomboid* Ground = UPG2ControlRhomboid::Create(Row, Area);
+	Ground->StartColor = {0.2431f, 0.2431f, 0.2431f, 1.0f};
+	Ground->EndColor = {0.113f, 0.13f, 0.15f, 0.76f};
 }
 
 void FriendsUI::TellDevelopers(const FString& Text)

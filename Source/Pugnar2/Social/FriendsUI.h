@@ -10,6 +10,7 @@ class UPG2RhomboidButtonWidget;
 class UPG2RhomboidButtonWithIconWidget;
 class UPG2TextBlock;
 class UTWHUDImage;
+class UTWHUDObject;
 
 /** What the screens of friends have in common. */
 namespace FriendsUI
@@ -33,6 +34,9 @@ void ShowPlayerInCapitals(
 
 /** Of the league that his online fights have brought him to. */
 void ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter);
+
+/** A slanted ground, grey in grey, where a row of a list tells the player's level or has its tick. */
+void MakeGreyArea(UTWHUDObject* Row, const FName& Area);
 
 /** At the edge of the screen, for five seconds. */
 void TellDevelopers(const FString& Text);

@@ -26,12 +26,13 @@ UPG2FramePGFriendsInvite* UPG2FramePGFriendsInvite::Create(UTWHUDObject* Parent,
 	return Row;
 }
 
-void UPG2FramePGFriendsInvite::Init(UTWHUDObject* NewParent, const FString& InId)
+void UPG2FramePGFriendsInvite::Init(UTWHUDObject* NewParent, const FString& InId, const FName& GreyArea)
 {
 	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f);
 	Super::Init(NewParent, TEXT("area_last_played_frame"));
 	Id = InId;
 	UPG2ControlRectangle::Create(this, NAME_None, Ground)->SetSize(GetSize());
+	FriendsUI::MakeGreyArea(this, GreyArea);
 	NameText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_friend_lp"), FString(),
 		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Left | TBA_Middle});
 	Tick = UTWHUDImage::Create(this, TEXT("area_icon_switchbtn_last_played_on"));

@@ -18,7 +18,8 @@ class UPG2FramePGFriendsInvite : public UTWHUDObject
 
 public:
 	static UPG2FramePGFriendsInvite* Create(UTWHUDObject* Parent, const FOnlineUser& Friend);
-	void Init(UTWHUDObject* NewParent, const FString& InId);
+	void Init(
+		UTWHUDObject* NewParent, const FString& InId, const FName& GreyArea = TEXT("area_frame_grey_area_invite"));
 
 	FSimpleDelegate OnClicked;
 	const FString& GetId() const { return Id; }

@@ -14,7 +14,7 @@
 
 void UPG2FramePGFriendsLastPlayed::Init(UTWHUDObject* NewParent, int32 AccountId)
 {
-	Super::Init(NewParent, FString::FromInt(AccountId));
+	Super::Init(NewParent, FString::FromInt(AccountId), TEXT("area_last_played_frame_gray_area"));
 	Avatar = UPG2ControlPlayerAvatar::Create(this, TEXT("area_icon_lp_avatar"));
 	LevelText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_level_lp"), FString(),
 		{.Font = UPG2HUDAssets::Get()->FontHandle52, .Alignment = TBA_Centered});

@@ -46,6 +46,7 @@ UPG2FramePGFriends* UPG2FramePGFriends::Create(UTWHUDObject* Parent, int32 Index
 	UPG2FramePGFriends* Row = NewObject<UPG2FramePGFriends>();
 	Row->Init(Parent, TEXT("area_player_frame"));
 	UPG2ControlRectangle::Create(Row, NAME_None, Ground)->SetSize(Row->GetSize());
+	FriendsUI::MakeGreyArea(Row, TEXT("area_player_frame_gray_area"));
 	Row->Highlight = UPG2ControlRectangle::Create(Row, NAME_None, Chosen);
 	Row->Highlight->SetSize(Row->GetSize());
 	Row->Highlight->SetActive(false);
