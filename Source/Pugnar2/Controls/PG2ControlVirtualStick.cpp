@@ -1,6 +1,7 @@
 #include "Controls/PG2ControlVirtualStick.h"
 
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -41,6 +42,20 @@ void UPG2ControlVirtualStick::SetBaseImage(const FName& LayoutName, int32 ImageI
 void UPG2ControlVirtualStick::SetSecondImage(const FName& LayoutName, int32 ImageIndex)
 {
 	SetImage(SecondImage, LayoutName, ImageIndex);
+}
+
+void UPG2ControlVirtualStick::SetTouchSpace(const FName& Area)
+{
+	const FLayoutData Space = UTWHUDAssets::FindLayout(GetLayoutOwner()->LayoutsArray, Area);
+	TouchSpaceStart = Space.Position - GetAbsolutePosition();
+	TouchSpaceSize = Space.Size;
+}
+
+bool UPG2ControlVirtualStick::ContainsPoint(const FVector2D& Point) const
+{
+	const FVector2D Inside = Point - TouchSpaceStart;
+	return Super::ContainsPoint(Point)
+		|| (Inside.GetMin() > 0.0f && Inside.X < TouchSpaceSize.X && Inside.Y < TouchSpaceSize.Y);
 }
 
 void UPG2ControlVirtualStick::SetAxisLocks(bool bNewLockX, bool bNewLockY)

@@ -46,6 +46,8 @@ public:
 	virtual void SetBaseImage(const FName& LayoutName, int32 ImageIndex);
 	virtual void SetSecondImage(const FName& LayoutName, int32 ImageIndex);
 
+	/** It also answers to fingers on that area; on none without a name. */
+	void SetTouchSpace(const FName& Area);
 	virtual void SetAxisLocks(bool bNewLockX, bool bNewLockY);
 	const FVector2D& GetOutput() const { return Output; }
 	bool IsPressed() const { return bPressed; }
@@ -56,6 +58,7 @@ public:
 	void SetKnobAlpha(float NewAlpha);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
+	virtual bool ContainsPoint(const FVector2D& Point) const override;
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void OnTouchBegan(const FFocusHandle& Touch) override;
 	virtual void OnTouchMoved(const FFocusHandle& Touch) override;
@@ -74,6 +77,9 @@ private:
 	UPROPERTY()
 	UTWHUDImage* Knob;
 
+	/** From its top left corner. */
+	FVector2D TouchSpaceStart;
+	FVector2D TouchSpaceSize;
 	FVector2D Output;
 	/** From the middle of the stick to that of the knob. */
 	FVector2D KnobOffset;

@@ -55,6 +55,7 @@ void UPG2PanelIngameControls::MakeBlockStick()
 	BlockStick->Name = TEXT("BtnBlock");
 	BlockStick->SetKnobImage(TEXT("btn_block_move"), INDEX_NONE);
 	BlockStick->SetAxisLocks(false, true);
+	BlockStick->SetTouchSpace(TEXT("area_btn_block_active_space"));
 	BlockStick->OnStickPressed.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(true); });
 	BlockStick->OnStickReleased.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
 	BlockStick->OnStickCancelled.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
@@ -170,6 +171,7 @@ void UPG2PanelIngameControls::SetParries(bool bNewParries)
 	if (std::exchange(bParries, bNewParries) == bNewParries)
 		return;
 	BlockStick->SetAxisLocks(!bParries, true);
+	BlockStick->SetTouchSpace(bParries ? FName(TEXT("area_btn_block_active_space")) : NAME_None);
 	BlockFrame->SetImageIndex(
 		GetAssets()->GetImageId(bParries ? TEXT("IT_btn_block_frame") : TEXT("IT_btn_block_only_frame")));
 }
