@@ -272,6 +272,8 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 		HideChapterHint(Delay);
 	// The one goes before the other comes.
 	constexpr float FadePart = 0.75f;
+	ChapterTitle.Shadow->Alpha = 0.0f;
+	PreviousChapterTitle.Shadow->Alpha = 1.0f;
 	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterTitle.Shadow->Alpha, 0.0f, 1.0f,
 		{.Duration = FadePart * Duration,
 			.Delay = Delay + (1.0f - FadePart) * Duration,

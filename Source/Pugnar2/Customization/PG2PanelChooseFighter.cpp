@@ -62,8 +62,11 @@ void UPG2PanelChooseFighter::OnShow()
 	if (std::exchange(bButtonsMovedIn, true))
 		return;
 	for (UPG2ControlButtonRhomboid* Button : {GetRandomFighterBtn, GoToFighterCreatorBtn})
+	{
+		Button->Position.X = Size.X;
 		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("MoveButton"), &Button->Position.X, Size.X,
 			Button->Layout.Position.X, {.Duration = 1.0f, .Delay = 0.1f, .Method = InterpolationMethod_Smoothstep});
+	}
 }
 
 void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
