@@ -113,7 +113,8 @@ UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& 
 
 void UPG2PanelLotteryOpenDeck::GetMore()
 {
-	if (IsLessonRunning())
+	// Whoever comes without a card learns it by himself.
+	if (GetLessonStep() < LotteryLesson::Finished)
 		SetLessonStep(LotteryLesson::Finished);
 	HideLesson();
 	GetNavigation()->OpenPanel(TEXT("lottery"));
