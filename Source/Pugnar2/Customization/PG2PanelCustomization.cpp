@@ -341,8 +341,7 @@ bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
 	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
 	// Newer clothes are found in the shop, a few at a time.
 	const bool bInShop = Item.V2 && IsClothing(Item.Category) && GetGameInstance()->IsShopInventoryEnabled();
-	const bool bHidden =
-		Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem || bInShop || IsLocked(&Item);
+	const bool bHidden = Item.HiddenIfNotBought || Item.TavonItem || Item.LuskoItem || bInShop || IsLocked(&Item);
 	return !bHidden || (Record && Record->IsOwned());
 }
 
