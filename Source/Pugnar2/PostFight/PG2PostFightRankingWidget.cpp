@@ -1,22 +1,23 @@
 #include "PostFight/PG2PostFightRankingWidget.h"
 
-#include "Shared/PG2Palette.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;
 
+static void ShowChange(UPG2Image* Arrow, UPG2TextBlock* Text, int32 Won)
+{
+	Show(Arrow, Won != 0);
+	if (Arrow)
+		Arrow->ShowAtlasItem(Won > 0 ? TEXT("IT_arrow_green_up") : TEXT("IT_arrow_red_down"));
+	SetText(Text, Won != 0 ? FString::FromInt(FMath::Abs(Won)) : FString());
+}
+
 void UPG2PostFightRankingWidget::ShowPlace(const FString& Name, const FPlace& Now, const FPlace& Before)
 {
-	const int32 PlacesWon = Before.Position - Now.Position, PointsWon = Now.Score - Before.Score;
 	SetText(RankingNameTextRef, Name);
 	SetText(RankingPosTextRef, FString::FromInt(Now.Position + 1));
-	Show(RankingPosDiffImageRef, PlacesWon != 0);
-	if (RankingPosDiffImageRef)
-		RankingPosDiffImageRef->ShowAtlasItem(PlacesWon > 0 ? TEXT("IT_arrow_green_up") : TEXT("IT_arrow_red_down"));
-	SetText(RankingPosDiffTextRef, PlacesWon != 0 ? FString::FromInt(FMath::Abs(PlacesWon)) : FString());
+	ShowChange(RankingPosDiffImageRef, RankingPosDiffTextRef, Before.Position - Now.Position);
 	SetText(RankingScoreTextRef, FString::FromInt(Now.Score) + GetText(TEXT("ROAD TO GLORY"), TEXT("PTS")));
-	SetText(RankingScoreDiffTextRef, PointsWon != 0 ? FString::Printf(TEXT("%+d"), PointsWon) : FString());
-	if (RankingScoreDiffTextRef)
-		RankingScoreDiffTextRef->SetColorAndOpacity(PointsWon > 0 ? PaletteLime : PaletteRed);
+	ShowChange(RankingScoreDiffImageRef, RankingScoreDiffTextRef, Now.Score - Before.Score);
 }

@@ -19,6 +19,7 @@ public:
 	UPROPERTY() UPG2Image* RankingPosDiffImageRef;
 	UPROPERTY() UPG2TextBlock* RankingPosDiffTextRef;
 	UPROPERTY() UPG2TextBlock* RankingScoreTextRef;
+	UPROPERTY() UPG2Image* RankingScoreDiffImageRef;
 	UPROPERTY() UPG2TextBlock* RankingScoreDiffTextRef;
 	// clang-format on
 
