@@ -21,6 +21,8 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	OnClick(PreviousBoxerButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::PreviousBoxerButtonReleased);
 	OnClick(NextBoxerButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NextBoxerButtonReleased);
+	OnClick(ShowStatsButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnShowStatsButtonReleased);
+	OnClick(HideStatsButtonRef, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnHideStatsButtonReleased);
 	if (!SkinOfferButtonRef)
 		return;
 	SkinOfferButtonRef->Initialize();
@@ -95,6 +97,23 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()
 		Row.Bar->Initialize();
 		Row.Bar->Show(Row.Icon, Fighter->GetScaledStat(Row.Stat), Fighter->GetStatValue(Row.Stat), Largest);
 	}
+}
+
+void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::SetStatsShown(bool bShown)
+{
+	WidgetHelpers::Show(StatsRef, bShown);
+	for (UPG2Button* Button : {ShowStatsButtonRef, HideStatsButtonRef})
+	{
+		const bool bOffered = (Button == HideStatsButtonRef) == bShown;
+		if (Button)
+			Button->SetVisibility(bOffered ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	}
+}
+
+void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnShowStatsButtonReleased()
+{
+	SetStatsShown(true);
+	GetPG2GameInstance()->GetControllerProfileInfo()->ReportAction(TEXT("show_boxer_stats"));
 }
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased()

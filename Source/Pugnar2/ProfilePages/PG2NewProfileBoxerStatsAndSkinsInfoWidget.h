@@ -28,6 +28,10 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWidget* SkinOfferButtonRef;
 	/** Before the boxer, until he has what he wears. */
 	UPROPERTY() UPG2LoaderWidget* SkinLoaderRef;
+	/** What he can do; it hides his legs. */
+	UPROPERTY() UWidget* StatsRef;
+	UPROPERTY() UPG2Button* ShowStatsButtonRef;
+	UPROPERTY() UPG2Button* HideStatsButtonRef;
 	UPROPERTY() UPG2StatsBar* StrengthBarRef;
 	UPROPERTY() UPG2StatsBar* StaminaBarRef;
 	UPROPERTY() UPG2StatsBar* SpeedBarRef;
@@ -42,6 +46,10 @@ public:
 	void NextBoxerButtonReleased() { Step(1); }
 	UFUNCTION()
 	void OnSkinOfferButtonReleased();
+	UFUNCTION()
+	void OnShowStatsButtonReleased();
+	UFUNCTION()
+	void OnHideStatsButtonReleased() { SetStatsShown(false); }
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -49,5 +57,6 @@ protected:
 private:
 	void Step(int32 Direction);
 	void ShowStats();
+	void SetStatsShown(bool bShown);
 	void ShowLoader() const;
 };
