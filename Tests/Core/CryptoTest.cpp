@@ -1,8 +1,6 @@
 #include "Core/Archive/Compression.h"
 #include "Core/Crypto/Blowfish.h"
 #include "Core/Crypto/Digest.h"
-#include "Core/Crypto/SealedText.h"
-#include "Support/KeyPair.h"
 #include "Support/Test.h"
 
 namespace
@@ -66,15 +64,4 @@ TEST(Blowfish, EncryptsWithPadding)
 	ASSERT_TRUE(Cipher.Encrypt(Bytes("sixteen letters!"), Secret));
 	EXPECT_EQ(Secret.Num(), 24);
 	EXPECT_FALSE(Cipher.Decrypt(Bytes("not eight"), Plain));
-}
-
-TEST(SealedText, OpensOnlyWithThePrivateKey)
-{
-	const FString Sealed = FSealedText::Seal(TEXT("żółw@example.com"), KeyPair::Public);
-	EXPECT_FALSE(Sealed.IsEmpty());
-	EXPECT_TEXT(FSealedText::Open(Sealed, KeyPair::Private), TEXT("żółw@example.com"));
-	EXPECT_TEXT(FSealedText::Open(Sealed, KeyPair::Public), TEXT(""));
-	EXPECT_TEXT(FSealedText::Open(TEXT("żółw@example.com"), KeyPair::Private), TEXT(""));
-	EXPECT_TEXT(FSealedText::Seal(TEXT("me"), TEXT("no key")), TEXT(""));
-	EXPECT_TEXT(FSealedText::Seal(FString::ChrN(200, 'x'), KeyPair::Public), TEXT(""));
 }

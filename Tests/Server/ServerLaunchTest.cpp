@@ -1,10 +1,7 @@
-#include "Core/Crypto/SealedText.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
-#include "Social/PG2ControllerFishingSystem.h"
-#include "Support/KeyPair.h"
 
 namespace
 {
@@ -49,48 +46,17 @@ TEST_F(ServerLaunch, TellsWhoPlays)
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_TRUE(Says(EServerRequest::CheckIn, "\"an\":\"\"")) << "Nobody has named his boxer yet.";
 	Profile().GetCurrentFighter()->SetName(TEXT("Rocco"));
+	Profile().GetMailingList().Address = TEXT("rocco@example.com");
 	Profile().Save(true);
 	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SetCustomData) > 0; }));
 	EXPECT_TRUE(Says(EServerRequest::SetCustomData, "\\\"v\\\":0")) << Server.GetBody(EServerRequest::SetCustomData);
+	Controller().GetCustomDataManager()->Hurry();
+	EXPECT_TRUE(WaitUntil([this] { return Says(EServerRequest::SetCustomData, "rocco@example.com"); }));
 
 	const int32 CheckIns = Server.CountRequests(EServerRequest::CheckIn);
 	StartGame();
 	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::CheckIn) > CheckIns; }));
 	EXPECT_TRUE(Says(EServerRequest::CheckIn, "\"an\":\"Rocco\"")) << Server.GetBody(EServerRequest::CheckIn);
-}
-
-TEST_F(ServerLaunch, TellsTheMailingAddressToNobodyButTheMakers)
-{
-	const UPG2CustomDataManager* Told = nullptr;
-	const auto SignUp = [&](const TCHAR* PublicKey)
-	{
-		StartGame(true,
-			[PublicKey](FPG2OnlineSettingsStore& Store) {
-				Store.SetSectionFromText(
-					TEXT("FishingSystem"), FString::Printf(TEXT("{\"PublicKey\":\"%s\"}"), PublicKey));
-			});
-		ASSERT_TRUE(WaitForProfile());
-		Told = Controller().GetCustomDataManager();
-		const int32 Before = Server.CountRequests(EServerRequest::SendPackage);
-		GameInstance->GetControllerFishingSystem()->SetEmail(TEXT("rocco@example.com"));
-		Profile().Save(true);
-		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Before; }));
-		EXPECT_FALSE(WriteJsonObjectText(GetSentProfile()).Contains(TEXT("rocco@")));
-	};
-	SignUp(TEXT(""));
-	EXPECT_TEXT(Told->GetMailingAddress(), TEXT(""));
-	SignUp(KeyPair::Public);
-	const FString Sealed = Told->GetMailingAddress();
-	EXPECT_TEXT(FSealedText::Open(Sealed, KeyPair::Private), TEXT("rocco@example.com"));
-	Profile().Save(true);
-	EXPECT_TEXT(Told->GetMailingAddress(), Sealed) << "It is told once.";
-
-	// Earlier games have told it openly.
-	const TSharedPtr<FJsonObject> Earlier = MakeShared<FJsonObject>();
-	Earlier->SetStringField(TEXT("e"), TEXT("old@example.com"));
-	Controller().GetCustomDataManager()->SetCustomData(Earlier);
-	Controller().GetCustomDataManager()->UpdateMailingAddress();
-	EXPECT_TEXT(FSealedText::Open(Told->GetMailingAddress(), KeyPair::Private), TEXT("old@example.com"));
 }
 
 TEST_F(ServerLaunch, WaitsForTheEndOfTheMaintenance)

@@ -123,7 +123,8 @@ void UPG2CheatManager::ShowPopup(const FString& PopupName)
 void UPG2CheatManager::GenerateMailingList()
 {
 	if (GetGame().GetControllerServer() && GetGame().GetControllerServer()->GetCustomDataManager())
-		GetGame().GetControllerServer()->GetCustomDataManager()->UpdateMailingAddress();
+		GetGame().GetControllerServer()->GetCustomDataManager()->SetMailingAddress(
+			GetGame().GetPlayerProfile()->GetMailingList().Address);
 }
 
 void UPG2CheatManager::ShowMailingList(int32 From, int32 Count)

@@ -34,15 +34,6 @@ UPG2PlayerProfile* ReadOwnProfile(const TSharedPtr<FJsonObject>& Package)
 	FPlayerProfileKeys::Upgrade(*Package);
 	return FPlayerProfileKeys::IsComplete(*Package) ? UPG2PlayerProfile::CreateFromData(Package) : nullptr;
 }
-
-/** For the server, which shows it to other players' games, too. */
-TSharedPtr<FJsonObject> MakePackage(UPG2PlayerProfile& Profile)
-{
-	const TCHAR* const MailingAddress = TEXT("PE");
-	const TSharedPtr<FJsonObject> Package = Profile.SerializeToJson();
-	Package->SetStringField(MailingAddress, FString());
-	return Package;
-}
 }
 
 UPG2ControllerServer* UPG2ProfilesManager::GetCheckedInServer() const
@@ -141,8 +132,8 @@ bool UPG2ProfilesManager::SendPlayerProfile()
 	bLocalSavePending = true;
 	Flush();
 	if (!Server
-		|| !Server->GetServerApi()->SendPackage(
-			TEXT("SendPlayerProfile"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), MakePackage(*Profile)))
+		|| !Server->GetServerApi()->SendPackage(TEXT("SendPlayerProfile"),
+			FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), Profile->SerializeToJson()))
 	{
 		OnProfileUploaded.Broadcast(false);
 		return false;

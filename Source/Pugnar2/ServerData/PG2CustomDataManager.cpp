@@ -137,7 +137,8 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	if (const UPG2VipManager* Vips = UPG2VipManager::Find(Server->GetGameInstance()))
 		SetNumber(CustomDataTagV, Vips->GetVipLevel());
 	SetText(CustomDataTagA, Profile.GetAvatarId());
-	UpdateMailingAddress();
+	if (const UPG2ControllerFishingSystem* MailingList = Server->GetGameInstance()->GetControllerFishingSystem())
+		SetText(CustomDataTagE, MailingList->GetEmail());
 	SetText(CustomDataTagF,
 		FString::Printf(
 			TEXT("%i.%i.%i.%i"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetDraws(), Fighter.GetKnockouts()));
@@ -147,10 +148,9 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	SetText(CustomDataTagS, EncodeStars(Career));
 }
 
-void UPG2CustomDataManager::UpdateMailingAddress()
+void UPG2CustomDataManager::SetMailingAddress(const FString& Address)
 {
-	if (const UPG2ControllerFishingSystem* MailingList = Server->GetGameInstance()->GetControllerFishingSystem())
-		SetText(CustomDataTagE, MailingList->GetSealedEmail());
+	SetText(CustomDataTagE, Address);
 }
 
 int32 UPG2CustomDataManager::GetLevel(const TSharedPtr<FJsonObject>& Data) const

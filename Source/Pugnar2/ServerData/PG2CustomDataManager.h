@@ -35,17 +35,16 @@ public:
 	/** What the server has; null for nothing that can be read. */
 	void SetCustomData(const TSharedPtr<FJsonObject>& Data);
 	void UpdateFromProfile(const UPG2PlayerProfile& Profile);
-	void UpdateMailingAddress();
 
 	int32 GetLevel(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	int32 GetVipLevel(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	int32 GetStrength(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	FString GetAvatar(const TSharedPtr<FJsonObject>& Data = nullptr) const;
-	/** Sealed, for the makers alone. */
 	FString GetMailingAddress(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	FCustomFightRecord GetFightRecord(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	/** The career's stars, two bits each; empty without any. */
 	TArray<uint8> GetStars(const TSharedPtr<FJsonObject>& Data = nullptr) const;
+	void SetMailingAddress(const FString& Address);
 
 private:
 	UPROPERTY()

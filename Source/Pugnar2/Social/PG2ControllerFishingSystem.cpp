@@ -1,12 +1,10 @@
 #include "Social/PG2ControllerFishingSystem.h"
 
-#include "Core/Config/ConfigCache.h"
-#include "Core/Crypto/SealedText.h"
 #include "Core/OnScreenMessages.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2CustomDataManager.h"
@@ -18,19 +16,6 @@ constexpr int64 RetrySeconds = 60;
 constexpr int32 MostPopups = 3;
 constexpr int32 DefaultBoardId = 6;
 
-/** Earlier games told everybody the address itself. */
-bool IsOpen(const FString& Address)
-{
-	return Address.Contains(TEXT("@"));
-}
-
-FString Unseal(const FString& Address)
-{
-	FString PrivateKey;
-	GConfig->GetString(Section, TEXT("PrivateKey"), PrivateKey, GGameIni);
-	return IsOpen(Address) || PrivateKey.IsEmpty() ? Address : FSealedText::Open(Address, PrivateKey);
-}
-
 void ShowMessage(const FString& Text)
 {
 	FOnScreenMessages::Get().Add(12.0f, FColor(0, 255, 255), Text);
@@ -39,10 +24,10 @@ void ShowMessage(const FString& Text)
 
 bool UPG2ControllerFishingSystem::IsEnabled() const
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Section);
 	const UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper();
-	const int32 LeastPaid = Settings.GetInt(TEXT("PayerRange"), Section);
-	return Settings.GetBool(TEXT("Enabled"), Section) && LeastPaid >= 0
+	const int32 LeastPaid = Settings.GetInt(TEXT("PayerRange"));
+	return Settings.GetBool(TEXT("Enabled")) && LeastPaid >= 0
 		&& LeastPaid <= (Helper ? Helper->GetTotalUSDSpent() : 0.0);
 }
 
@@ -54,26 +39,14 @@ int32 UPG2ControllerFishingSystem::GetBoardId() const
 bool UPG2ControllerFishingSystem::ShouldShowMailingListPopup() const
 {
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	return !HasEmail() && !Profile.GetMailingList().bSignUpSent && Profile.ShouldShowFishingPopup(MostPopups)
+	return GetEmail().IsEmpty() && !Profile.GetMailingList().bSignUpSent && Profile.ShouldShowFishingPopup(MostPopups)
 		&& IsEnabled();
 }
 
-bool UPG2ControllerFishingSystem::HasEmail() const
-{
-	return !GameInstance->GetControllerServer()->GetCustomDataManager()->GetMailingAddress().IsEmpty()
-		|| !GameInstance->GetPlayerProfile()->GetMailingList().Address.IsEmpty();
-}
-
-FString UPG2ControllerFishingSystem::GetSealedEmail() const
+FString UPG2ControllerFishingSystem::GetEmail() const
 {
 	const FString Known = GameInstance->GetControllerServer()->GetCustomDataManager()->GetMailingAddress();
-	const bool bOpen = IsOpen(Known);
-	if (!Known.IsEmpty() && !bOpen)
-		return Known;
-	const FString Address = bOpen ? Known : GameInstance->GetPlayerProfile()->GetMailingList().Address;
-	return Address.IsEmpty() ? FString()
-							 : FSealedText::Seal(Address,
-								 GameInstance->GetControllerOnlineSettings()->GetString(TEXT("PublicKey"), Section));
+	return Known.IsEmpty() ? GameInstance->GetPlayerProfile()->GetMailingList().Address : Known;
 }
 
 void UPG2ControllerFishingSystem::SetEmail(const FString& Email)
@@ -135,8 +108,7 @@ FString UPG2ControllerFishingSystem::ListSignUps(
 					: FString();
 				if (Address.IsEmpty())
 					continue;
-				List += FString::Printf(
-					TEXT("%d,%d,%s,%s"), Entry->AccountId, Entry->Score, *(*Found)->Name, *Unseal(Address));
+				List += FString::Printf(TEXT("%d,%d,%s,%s"), Entry->AccountId, Entry->Score, *(*Found)->Name, *Address);
 				List += (bLoggedIn ? TEXT(",") + Server.GetUserId(Network) : FString()) + TEXT("\n");
 			}
 		}

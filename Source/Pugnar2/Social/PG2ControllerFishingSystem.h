@@ -18,20 +18,11 @@ public:
 	bool IsEnabled() const;
 	/** Not for who has given an address, and not too often. */
 	bool ShouldShowMailingListPopup() const;
-	/** The player has given one, here or on another device. */
-	bool HasEmail() const;
-	/**
-	 * As the server gets it, where everybody's game can read it. It is sealed with the setting "PublicKey", and without
-	 * one it stays on the device.
-	 */
-	FString GetSealedEmail() const;
+	FString GetEmail() const;
 	void SetEmail(const FString& Email);
 	/** Goes out as soon as the server can be reached. */
 	void SendMailingListSignUp();
-	/**
-	 * For developers: shows who has signed up, one a line. Addresses stay sealed unless the game's configuration has the
-	 * "PrivateKey".
-	 */
+	/** For developers: shows who has signed up, one a line. */
 	void RequestAllScores(int32 From, int32 Count) const;
 
 private:
