@@ -61,6 +61,8 @@ void Blank(const FPen&, FColour, const std::string&);
 void HalfTile(const FPen&, FColour, const std::string&);
 void HalfDisc(const FPen&, FColour, const std::string&);
 void Fill(const FPen&, FColour, const std::string&);
+void Grass(const FPen&, FColour, const std::string&);
+void Wood(const FPen&, FColour, const std::string&);
 void Shadow(const FPen&, FColour, const std::string&);
 void Fade(const FPen&, FColour, const std::string&);
 void Vignette(const FPen&, FColour, const std::string&);

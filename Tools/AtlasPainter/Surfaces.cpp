@@ -230,6 +230,35 @@ void Motif::Fill(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Each([&](FVec P) { return P.Y < 0 ? Tint.Lighter(-P.Y / Half.Y * 0.2f) : Tint.Darker(P.Y / Half.Y * 0.25f); });
 }
 
+/// Mown in soft patches. Its edges fit each other.
+void Motif::Grass(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float X = P.X / Half.X * Pi, Y = P.Y / Half.Y * Pi;
+			const float Blades = std::sin(41 * X + 3 * std::sin(5 * Y)) * std::sin(23 * Y + 2 * std::sin(7 * X));
+			const float Patches = std::sin(X + std::sin(2 * Y)) * std::sin(Y + std::sin(X));
+			return Tint.Darker(0.72f - 0.05f * Blades - 0.05f * Patches);
+		});
+}
+
+/// A beam with its grain along it. Its sides fit each other.
+void Motif::Wood(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float X = P.X / Half.X * Pi, Y = P.Y / Half.Y;
+			const float Grain = std::sin(38 * Y + 2.5f * std::sin(X + 2 * Y) + std::sin(3 * X));
+			const float Edge = std::clamp((std::fabs(Y) - 0.93f) * 14, 0.f, 1.f);
+			const FColour C = Tint.Darker(0.35f - 0.07f * Grain);
+			return Y < 0 ? C.Lighter(0.25f * Edge) : C.Darker(0.5f * Edge);
+		});
+}
+
 void Motif::Shadow(const FPen& Pen, FColour, const std::string&)
 {
 	const FVec Half = Pen.Half();

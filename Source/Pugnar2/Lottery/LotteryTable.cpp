@@ -1,29 +1,42 @@
 #include "Lottery/LotteryTable.h"
 
-#include "Controls/PG2ControlRectangle.h"
-#include "HUD/TWHUD.h"
+#include "Controls/ControlAssets.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "Shared/CurrencyLook.h"
-#include "Shared/PG2Palette.h"
 
-void LotteryTable::Make(UTWHUDObject* Panel)
+namespace
 {
-	constexpr FLinearColor Middle(0.035f, 0.075f, 0.16f), Edge(0.008f, 0.014f, 0.035f);
-	const FVector2D Size = Panel->GetSize();
-	const float UIScale = Panel->Owner->UIScale;
-	const auto MakePart = [&](float Top, float Bottom, const FLinearColor& From, const FLinearColor& To)
+/** Side by side from the left edge, and down to the lower one. */
+void Tile(UTWHUDObject* Panel, const FName& Area, const TCHAR* Picture, float Top)
+{
+	// They overlap, so that no line shows between them.
+	const FVector2D Step = UTWHUDAssets::FindLayout(Panel->LayoutsArray, Area).Size - FVector2D(1.0f, 1.0f);
+	for (float Y = Top; Y < Panel->GetSize().Y; Y += Step.Y)
 	{
-		UPG2ControlRectangle* Part = UPG2ControlRectangle::Create(Panel, NAME_None, From);
-		Part->SetPosition({0.0f, Top});
-		Part->SetSize({Size.X, Bottom - Top});
-		Part->SetVerticalGradient(From, To);
-	};
-	const float Rail = Size.Y - 170.0f * UIScale;
-	MakePart(0.0f, Rail * 0.5f, Edge, Middle);
-	MakePart(Rail * 0.5f, Rail, Middle, Edge);
-	constexpr FLinearColor RailTop(0.05f, 0.055f, 0.07f), RailBottom(0.012f, 0.013f, 0.018f);
-	MakePart(Rail, Size.Y, RailTop, RailBottom);
-	MakePart(Rail, Rail + FMath::Max(5.0f * UIScale, 2.0f), PaletteGold, PaletteBrown);
+		for (float X = 0.0f; X < Panel->GetSize().X; X += Step.X)
+			UTWHUDImage::Create(Panel, Area, ControlAssets::FindImage(Picture))->SetPosition({X, Y});
+	}
+}
+}
+
+void LotteryTable::Make(UTWHUDObject* Panel, float LawnAlpha)
+{
+	const TCHAR* Grass = TEXT("IT_lottery_grass");
+	Tile(Panel, TEXT("lottery_background_grass"), Grass, 0.0f);
+	UTWHUDObject* Lawn = UTWHUDObject::Create(Panel, TEXT("area_grass"));
+	Lawn->SetPositionX(0.0f);
+	Lawn->Alpha = LawnAlpha;
+	for (const auto& [Right, Lower] : {std::pair(0, 0), std::pair(1, 0), std::pair(1, 1), std::pair(0, 1)})
+	{
+		UTWHUDImage* Quarter = UTWHUDImage::Create(Lawn, TEXT("area_grass_quarter"), ControlAssets::FindImage(Grass));
+		Quarter->ScaleWidthByHUDFactor();
+		Quarter->SetPosition(Quarter->GetSize() * FVector2D(Right, Lower));
+		Quarter->bFlipX = Right == 1;
+		Quarter->bFlipY = Lower == 0;
+	}
+	const FName Wood(TEXT("area_wood_new"));
+	Tile(Panel, Wood, TEXT("IT_wood_new"), UTWHUDAssets::FindLayout(Panel->LayoutsArray, Wood).Position.Y);
 }
 
 FString LotteryTable::GetPriceText(int32 Amount, const FString& Currency)

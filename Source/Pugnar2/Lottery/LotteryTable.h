@@ -7,8 +7,8 @@ class UTWHUDObject;
 /** What the lottery's screens share. */
 namespace LotteryTable
 {
-/** The table on which the cards lie, as large as the panel. */
-void Make(UTWHUDObject* Panel);
+/** Grass behind a wooden edge, as large as the panel. The cards lie on it. */
+void Make(UTWHUDObject* Panel, float LawnAlpha);
 /** "100 <coins>" */
 FString GetPriceText(int32 Amount, const FString& Currency);
 }

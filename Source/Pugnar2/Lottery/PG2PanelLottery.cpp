@@ -11,7 +11,7 @@
 void UPG2PanelLottery::Build()
 {
 	GetAssets()->AppendLayoutPanelLottery(LayoutsArray);
-	LotteryTable::Make(this);
+	LotteryTable::Make(this, 0.75f);
 	BuyPanel = UPG2PanelLotteryBuy::Create(this);
 	MakeBackButton(TEXT("area_btn_back"));
 }

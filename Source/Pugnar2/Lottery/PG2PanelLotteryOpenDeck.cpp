@@ -47,7 +47,7 @@ void UPG2PanelLotteryOpenDeck::Build()
 {
 	Super::Build();
 	GetAssets()->AppendLayoutPanelLottery(LayoutsArray);
-	LotteryTable::Make(this);
+	LotteryTable::Make(this, 0.9f);
 	TicketsList = UPG2FrameLotteryTicketsList::Create(this, TEXT("area_cards_scrollbox"), false);
 	TicketsList->OnTicketSelected.AddUObject(this, &UPG2PanelLotteryOpenDeck::OpenDeck);
 	CardsLeftLabel = UTWHUDTextBox::Create(
@@ -91,7 +91,7 @@ void UPG2PanelLotteryOpenDeck::Destroy()
 
 UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& Caption)
 {
-	constexpr float FanAngle = 12.5f, FanStep = 0.14f, Swing = 3.0f;
+	constexpr float FanAngle = 12.5f, FanStep = 0.05f, Swing = 8.0f;
 	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_get_more_tap"));
 	const int32 Picture = GetAssets()->GetImageId(TEXT("IT_daily_reward_card_gold_back"));
 	for (int32 Index = 0; Index < CardCount; ++Index)
@@ -100,10 +100,13 @@ UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& 
 		UTWHUDImage* Card = UTWHUDImage::Create(Button, FanCard, Picture);
 		Card->SetPositionX(Card->GetPosition().X + Card->GetSize().X * FanStep * Offset);
 		Card->bUseRenderTransform = true;
-		Card->Pivot = {0.5f, 0.9f};
-		Owner->TweenManager->AddTween(Card, TEXT("CardAnim"), &Card->Angle, FanAngle * Offset - Swing,
-			FanAngle * Offset + Swing,
-			{.Duration = 2.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+		Card->Pivot = {0.5f, 0.7f};
+		Card->Angle = FanAngle * Offset - Swing;
+		Owner->TweenManager->AddTween(Card, TEXT("CardAnim"), &Card->Angle, Card->Angle, FanAngle * Offset + Swing,
+			{.Duration = 2.0f,
+				.Delay = 1.0f + 0.5f * Offset,
+				.Method = InterpolationMethod_Smoothstep,
+				.LoopMode = TweenLoopMode_Bounce});
 	}
 	UTWHUDImage::Create(Button, TEXT("area_round_button"), GetAssets()->GetImageId(TEXT("IT_lottery_round_button")));
 	UTWHUDTextBox::Create(

@@ -1,12 +1,13 @@
 #include "Lottery/PG2PanelPacksLottery.h"
 
 #include "Controls/PG2ControlFrameHeader.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
-#include "Lottery/LotteryTable.h"
 #include "Lottery/PG2ControlCard.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupRandomPrizes.h"
@@ -33,7 +34,7 @@ static constexpr float DealSeconds = 1.2f;
 void UPG2PanelPacksLottery::Build()
 {
 	GetAssets()->AppendLayoutPanelPacksLottery(LayoutsArray);
-	LotteryTable::Make(this);
+	UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.4f))->SetSize(Size);
 	for (int32 Index = 1; Index <= TableCards; ++Index)
 	{
 		UPG2ControlCard* Card = UPG2ControlCard::Create(this, FName(FString::Printf(TEXT("area_card_card%d"), Index)));
@@ -44,8 +45,8 @@ void UPG2PanelPacksLottery::Build()
 	UPG2ControlFrameHeader* Header = UPG2ControlFrameHeader::Create(
 		this, TEXT("shadow_adjustable_2"), 2, GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
 	Header->SetPositionY(Cards[0]->GetPosition().Y - Header->GetSize().Y);
-	CardsLeftLabel = UTWHUDTextBox::Create(this, TEXT("shadow_adjustable_2"), FString(),
-		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered, .Color = PaletteGold});
+	CardsLeftLabel = UPG2ControlShadowText::Create(
+		this, TEXT("shadow_adjustable_2"), FString(), GetAssets()->FontHandle72, TBA_Centered, PaletteGold);
 }
 
 void UPG2PanelPacksLottery::OnShow()
