@@ -86,42 +86,40 @@ void UPG2FrameMainHubFriends::MakeGroups()
 		Groups.Add(Group);
 		return Group;
 	};
-	const auto AddPicture = [&](UTWHUDObject* Group, const TCHAR* Item, float Top, float Height)
+	// Wide screens move the tile; what is in it stays in its middle.
+	const auto Centre = [this](auto* Object)
+	{
+		Object->AlignToX(this, 0.5f, 0.5f);
+		return Object;
+	};
+	const auto AddBoxers = [&](UTWHUDObject* Group, float Top, float Height)
 	{
 		UTWHUDImage* Picture = UTWHUDImage::Create(Group, NAME_None);
 		Picture->SetPosition(Size * FVector2D(0.1f, Top));
 		Picture->SetSize(Size * FVector2D(0.8f, Height));
-		Picture->SetImageIndex(Assets.GetImageId(Item), false, true);
+		Picture->SetImageIndex(Assets.GetImageId(TEXT("IT_area_icon_two_boxers")), false, true);
 	};
-	const auto AddText = [&](UTWHUDObject* Group, const FString& Text, float Top)
+	const auto AddText = [&](UTWHUDObject* Group, const FString& Text)
 	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(
-			Group, NAME_None, Text, {.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Centered});
-		Box->SetPosition(Size * FVector2D(0.06f, Top));
-		Box->SetSize(Size * FVector2D(0.88f, 0.2f));
-		return Box;
+		return Centre(UTWHUDTextBox::Create(Group, TEXT("area_text_login"), Text,
+			{.Font = Assets.FontHandle40, .bWraps = true, .Alignment = TBA_Centered}));
 	};
 	const auto AddButton = [&](UTWHUDObject* Group, const TCHAR* Key)
-	{
-		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Group, NAME_None, GetHubText(Key));
-		Button->SetSize(Size * FVector2D(0.6f, 0.15f));
-		Button->AlignToParent({0.5f, 0.95f}, {0.5f, 1.0f});
-	};
-	const TCHAR* const Boxers = TEXT("IT_area_icon_two_boxers");
+	{ Centre(UPG2ControlButtonRhomboid::Create(Group, TEXT("area_btn_login"), GetHubText(Key))); };
 
 	// They are cut off below, which the edge of the tile hides.
-	AddPicture(AddGroup(), Boxers, 0.3f, 0.7f);
+	AddBoxers(AddGroup(), 0.3f, 0.7f);
 	UTWHUDObject* Login = AddGroup();
-	AddPicture(Login, TEXT("IT_social_facebook"), 0.2f, 0.3f);
-	LoginText = AddText(Login, FString(), 0.53f);
+	Centre(UTWHUDImage::Create(Login, TEXT("facebook_icon_big"), Assets.GetImageId(TEXT("IT_social_facebook"))));
+	LoginText = AddText(Login, FString());
 	AddButton(Login, TEXT("MMLOGIN"));
 	MakeFriendSlots(AddGroup());
 	UTWHUDObject* Lost = AddGroup();
-	AddPicture(Lost, Boxers, 0.2f, 0.5f);
-	AddText(Lost, GetHubText(TEXT("MMFRIENDSCONNLOST")), 0.74f);
+	AddBoxers(Lost, 0.2f, 0.4f);
+	AddText(Lost, GetHubText(TEXT("MMFRIENDSCONNLOST")));
 	UTWHUDObject* Invite = AddGroup();
-	AddPicture(Invite, Boxers, 0.2f, 0.36f);
-	AddText(Invite, GetHubText(TEXT("MMINVITEMOAR")), 0.57f);
+	AddBoxers(Invite, 0.2f, 0.4f);
+	AddText(Invite, GetHubText(TEXT("MMINVITEMOAR")));
 	AddButton(Invite, TEXT("MMINVITE"));
 }
 
