@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlRhomboid.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
@@ -44,10 +45,17 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	Category = Suggestion.Name;
 	UPG2MenuPanel::MakeTileFace(this);
 
-	UPG2ControlRectangle* PictureGround =
-		UPG2ControlRectangle::Create(this, TEXT("area_statistics_rhombus"), PaletteGreen);
-	PictureGround->SetHorizontalGradient(PaletteGreen.CopyWithNewOpacity(0.45f), PaletteGreen.CopyWithNewOpacity(0.0f));
+	UPG2ControlRectangle* HeadlineGround =
+		UPG2ControlRectangle::Create(this, TEXT("area_text_bg"), FLinearColor(0.113f, 0.113f, 0.113f));
+	HeadlineGround->SetPosition({0.0f, 0.0f});
+	HeadlineGround->SetSize({Size.X, HeadlineGround->GetSize().Y});
+	UPG2ControlRhomboid* PictureGround =
+		UPG2ControlRhomboid::Create(this, TEXT("area_statistics_rhombus"), FLinearColor(0.203f, 0.58f, 0.074f));
 	PictureGround->AnchorLeftToParentLayout();
+	// Its lower left corner is that of the frame.
+	const float Slant = PictureGround->GetSlantWidth();
+	PictureGround->SetPositionX(PictureGround->GetPosition().X + Slant);
+	PictureGround->SetSize(PictureGround->GetSize() - FVector2D(Slant, 0.0f));
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
 		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});

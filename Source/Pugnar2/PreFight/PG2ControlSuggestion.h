@@ -34,6 +34,8 @@ protected:
 	FPG2SuggestionProposal Proposal;
 	UPROPERTY()
 	UTWHUDImage* Picture;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* Button;
 
 	/** Shows the proposal. */
 	virtual void Fill() {}
@@ -74,8 +76,6 @@ private:
 	UTWHUDTextBox* HeadlineText;
 	UPROPERTY()
 	UTWHUDTextBox* DescriptionText;
-	UPROPERTY()
-	UPG2ControlButtonRhomboid* Button;
 
 	void Init(UTWHUDObject* NewParent, const FPG2PreFightSuggestion& Suggestion, const FName& Area);
 	void OnButton();
