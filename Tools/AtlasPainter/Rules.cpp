@@ -149,6 +149,8 @@ constexpr FRule Rules[] = {
 	{"window$|window_1|window_2|store_frame", Motif::Window, Colour::Gold},
 	{"frame_lock", Motif::Padlock, Colour::Gold},
 	{"frame_chain", Motif::Chain, Colour::Gold},
+	{"score_frame_straight", Motif::Fill, Colour::Gold},
+	{"score_frame_middle", Motif::Slope, Colour::Gold},
 	{"gold_frame|silver_frame|vip_frame|avatar_frame|tile_frame|today_frame|apply_icon|rtg_frame|score_frame|move_"
 	 "frame|"
 	 "insideframe|frame_|frame_line|extendible_frame",
@@ -168,7 +170,8 @@ constexpr FRule Rules[] = {
 	{"firework_spark", Motif::Dot, Colour::White},
 	{"^particle", Motif::Halo, Colour::White},
 	{"splendor|shine", Motif::Rays, Colour::Gold},
-	{"spotlight|toplight|underlight", Motif::Beam, Colour::White},
+	{"underlight", Motif::HalfHalo, Colour::Gold},
+	{"spotlight|toplight", Motif::Beam, Colour::White},
 	{"glow|light_round|boost_lighting|clinch_fx", Motif::Halo, Colour::Gold},
 	{"lights_cable", Motif::Strip, Colour::Green},
 	{"lights_double", Motif::Lights, Colour::Red},

@@ -163,6 +163,15 @@ void Motif::Strip(const FPen& Pen, FColour Tint, const std::string&)
 		});
 }
 
+/// Joins a line above on the left and one below on the right.
+void Motif::Slope(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	const float Thick = Half.Y * 0.23f;
+	Pen.Flat(
+		Polygon({{-Half.X, -Half.Y}, {-Half.X, -Half.Y + Thick}, {Half.X, Half.Y}, {Half.X, Half.Y - Thick}}), Tint);
+}
+
 /// The slanted lines between the buttons of the top bar.
 void Motif::Separator(const FPen& Pen, FColour Tint, const std::string&)
 {
@@ -341,6 +350,18 @@ void Motif::Rays(const FPen& Pen, FColour Tint, const std::string& Name)
 			const float Left = std::clamp(1 - Q.Length(), 0.f, 1.f) * std::clamp(Inside * 3, 0.f, 1.f);
 			const float Ray = 0.5f + 0.5f * std::sin(std::atan2(Q.Y, Q.X) * 14);
 			return Tint.Lighter(0.5f * Left).Faded(Left * (0.25f + 0.6f * Ray * Ray) * 0.85f);
+		});
+}
+
+/// The right half; turned, it is the left one.
+void Motif::HalfHalo(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float Right = 0.5f * (1 - P.X / Half.X), Middle = 1 - std::fabs(P.Y / Half.Y);
+			return Tint.Lighter(0.3f).Faded(std::clamp(2 * Right, 0.f, 1.f) * Middle);
 		});
 }
 

@@ -91,8 +91,28 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 		{.Font = Font, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteWhite});
 	MultiplierText = UPG2ControlShadowText::Create(
 		this, TEXT("icon_score_boost_2_1"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
+	MakeTimeFrame();
 	TimeText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, TBA_Centered);
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeTimeFrame()
+{
+	const UTWHUDImage* Left = UTWHUDImage::Create(this, TEXT("score_frame_middle_1"));
+	const UTWHUDImage* Right = UTWHUDImage::Create(this, TEXT("score_frame_middle_2"));
+	const float LeftEnd = Left->GetPosition().X + Left->GetSize().X,
+				RightEnd = Right->GetPosition().X + Right->GetSize().X;
+	const auto Join = [this](const TCHAR* Area, float From, float To)
+	{
+		UTWHUDImage* Line = UTWHUDImage::Create(this, Area);
+		Line->SetPositionX(From);
+		Line->SetSize({To - From, Line->GetSize().Y});
+	};
+	// The multiplier stands between the score and the frame.
+	const float Wing = Left->GetPosition().X - MultiplierText->GetPosition().X - MultiplierText->GetSize().X;
+	Join(TEXT("score_frame_straight_1"), Left->GetPosition().X - Wing, Left->GetPosition().X);
+	Join(TEXT("score_frame_straight_2"), LeftEnd, Right->GetPosition().X);
+	Join(TEXT("score_frame_straight_3"), RightEnd, RightEnd + Wing);
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeStatistic()

@@ -70,6 +70,7 @@ private:
 
 	void MakeTile(const TCHAR* Area);
 	void MakeScore();
+	void MakeTimeFrame();
 	void MakeStatistic();
 	void MakeButtons();
 	void MakeStartButton();

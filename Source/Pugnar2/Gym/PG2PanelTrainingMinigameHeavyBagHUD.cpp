@@ -36,12 +36,19 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	Row->SetSize({Size.X * 0.84f, Row->GetSize().Y * 0.9f});
 	Row->AlignToX(this, 0.5f, 0.5f);
 	UPG2MenuPanel::MakeTileFace(Row);
+	MakeCorners();
+	for (const TCHAR* Half : {TEXT("heavybag_underlight_active_left"), TEXT("heavybag_underlight_active_right")})
+		Underlight.Add(UTWHUDImage::Create(Row, Half));
 	const FVector2D Cell(Row->GetSize().X / APG2MinigameHeavybag::LongestSequence, Row->GetSize().Y);
 	for (int32 Index = 0; Index < APG2MinigameHeavybag::LongestSequence; ++Index)
 	{
 		UTWHUDImage* Move = UTWHUDImage::Create(Row, NAME_None, GetPicture(TEXT("IT_move_left_jab")));
 		Move->SetSize(Cell * FVector2D(0.9f, 0.6f));
 		Moves.Add(Move);
+		UTWHUDImage* Check = UTWHUDImage::Create(Row, NAME_None);
+		Check->SetSize(Cell * FVector2D(0.9f, 0.7f));
+		Check->SetImageIndex(GetPicture(TEXT("IT_move_done")), false, true);
+		Checks.Add(Check);
 		UTWHUDTextBox* Bonus = UTWHUDTextBox::Create(Row, NAME_None, FString(),
 			{.Font = GetAssets()->FontHandle32, .Alignment = TBA_Centered, .Color = PaletteGold});
 		Bonus->SetSize(Cell * FVector2D(0.95f, 0.2f));
@@ -61,6 +68,18 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	TimeBar->BringToFront();
 	PointsText = UPG2ControlShadowText::Create(
 		this, TEXT("area_communicat_text_box"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::MakeCorners()
+{
+	const FVector2D RowSize = Row->GetSize();
+	for (const auto& [Area, Place] : {std::pair(TEXT("move_frame_horizontal_1"), FVector2D(0.0f, 0.0f)),
+			 std::pair(TEXT("move_frame_horizontal_2"), FVector2D(0.0f, 1.0f)),
+			 std::pair(TEXT("move_frame_horizontal_3"), FVector2D(1.0f, 0.0f)),
+			 std::pair(TEXT("move_frame_horizontal_4"), FVector2D(1.0f, 1.0f)),
+			 std::pair(TEXT("move_frame_vertical_1"), FVector2D(0.0f, 0.5f)),
+			 std::pair(TEXT("move_frame_vertical_2"), FVector2D(1.0f, 0.5f))})
+		UPG2ControlRectangle::Create(Row, Area, PaletteGold)->AlignToParent(Place, Place);
 }
 
 void UPG2PanelTrainingMinigameHeavyBagHUD::MakeGlows()
@@ -145,7 +164,7 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowSequence(const APG2MinigameHeavyb
 	for (int32 Index = 0; Index < Moves.Num(); ++Index)
 	{
 		const bool bUsed = Index < Count;
-		Moves[Index]->bVisible = Bonuses[Index]->bVisible = bUsed;
+		Moves[Index]->bVisible = Bonuses[Index]->bVisible = Checks[Index]->bVisible = bUsed;
 		if (!bUsed)
 			continue;
 		const FMinigameHeavyTile& Tile = Sequence.Tiles[Index];
@@ -153,10 +172,18 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowSequence(const APG2MinigameHeavyb
 		Moves[Index]->SetSize({Width * 0.9f, Row->GetSize().Y * 0.7f});
 		Moves[Index]->SetImageIndex(GetPicture(GetMovePicture(Tile.Action, Minigame.HasOneArea())), false, true);
 		Moves[Index]->SetPosition({Middle - Moves[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.07f});
-		Moves[Index]->SetColor(Tile.bCompleted ? PaletteLime : Index == Current ? PaletteWhite : PaletteGrey70);
+		Moves[Index]->SetColor(Index == Current ? PaletteWhite : PaletteGrey70);
 		Moves[Index]->Alpha = Tile.bCompleted ? 0.5f : 1.0f;
+		Checks[Index]->AlignTo(Moves[Index], {0.5f, 0.5f}, {0.5f, 0.5f});
+		Checks[Index]->bVisible = Tile.bCompleted;
 		Bonuses[Index]->SetText(GetBonusText(Tile.Bonus));
 		Bonuses[Index]->SetPosition({Middle - Bonuses[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.76f});
+	}
+	for (int32 Half = 0; Half < Underlight.Num(); ++Half)
+	{
+		Underlight[Half]->bVisible = Moves.IsValidIndex(Current);
+		if (Underlight[Half]->bVisible)
+			Underlight[Half]->AlignTo(Moves[Current], {0.5f, 0.5f}, {Half == 0 ? 1.0f : 0.0f, 0.5f});
 	}
 	const float Left = 1.0f - Minigame.GetSequenceProgress();
 	TimeBar->SetSize({TimeBarWidth * Left, TimeBar->GetSize().Y});

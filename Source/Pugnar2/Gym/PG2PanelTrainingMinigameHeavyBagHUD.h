@@ -30,6 +30,10 @@ private:
 	// clang-format off
 	UPROPERTY() UTWHUDObject* Row;
 	UPROPERTY() TArray<UTWHUDImage*> Moves;
+	/** Over those that are done. */
+	UPROPERTY() TArray<UTWHUDImage*> Checks;
+	/** Both halves of the light behind the next one. */
+	UPROPERTY() TArray<UTWHUDImage*> Underlight;
 	UPROPERTY() TArray<UTWHUDTextBox*> Bonuses;
 	UPROPERTY() UPG2ControlRectangle* TimeBar;
 	UPROPERTY() UTWHUDTextBox* InfoText;
@@ -39,6 +43,7 @@ private:
 	// clang-format on
 	float TimeBarWidth = 0.0f;
 
+	void MakeCorners();
 	void MakeGlows();
 	void FlashGlows(const FLinearColor& Color);
 	void ShowPoints(int32 Points, bool bLeft, EMinigameInput Grade);
