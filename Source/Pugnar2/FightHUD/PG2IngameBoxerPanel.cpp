@@ -28,7 +28,7 @@ constexpr FLinearColor StaminaBackColor{0.413725f, 0.382353f, 0.036667f, 1.0f};
 /** Nothing keeps him from punching. */
 constexpr FLinearColor FullStaminaShine{0.086275f, 0.317647f, -0.066667f, 0.0f};
 constexpr FLinearColor FullStaminaBackShine{0.2f, 0.2f, 0.2f, 0.0f};
-constexpr FLinearColor BoostStaminaColor{0.1878f, 0.5209f, 1.0f, 1.0f};
+constexpr FLinearColor BoostStaminaColor{0.4706f, 0.749f, 1.0f, 1.0f};
 constexpr float LowStaminaRatio = 0.25f;
 
 float GetRatio(float Value, float Total)

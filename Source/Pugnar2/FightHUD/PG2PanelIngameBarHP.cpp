@@ -18,7 +18,7 @@
 namespace
 {
 constexpr FLinearColor BloodColor{0.35f, 0.0f, 0.0f, 0.8f};
-constexpr FLinearColor ActionTextColor{1.0f, 0.7157f, 0.0f, 1.0f};
+constexpr FLinearColor ActionTextColor{1.0f, 0.8627f, 0.0f, 1.0f};
 constexpr FLinearColor SpecialMoveTextColor{0.5f, 0.85f, 1.0f, 1.0f};
 
 /** In parts of the screen's height, from the middle of the splash. */

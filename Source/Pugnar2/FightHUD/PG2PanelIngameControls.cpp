@@ -20,7 +20,7 @@
 
 namespace
 {
-constexpr FLinearColor FocusColor{0.162f, 0.5089f, 1.0f, 1.0f};
+constexpr FLinearColor FocusColor{0.4392f, 0.7412f, 1.0f, 1.0f};
 
 FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float MostChange)
 {

@@ -23,7 +23,7 @@
 
 namespace
 {
-constexpr FLinearColor FocusColor{0.162f, 0.5089f, 1.0f, 1.0f};
+constexpr FLinearColor FocusColor{0.4392f, 0.7412f, 1.0f, 1.0f};
 
 FString GetText(const TCHAR* Key)
 {

@@ -18,7 +18,7 @@ static FLinearColor GetRingColor(EMinigameBonus Bonus)
 	switch (Bonus)
 	{
 	case EMinigameBonus::EMB_Slomo:
-		return {0.162f, 0.5089f, 1.0f, 1.0f};
+		return {0.4392f, 0.7412f, 1.0f, 1.0f};
 	case EMinigameBonus::EMB_Multiplier:
 		return PaletteGold;
 	case EMinigameBonus::EMB_Time:

@@ -15,7 +15,7 @@ void UPG2SpeedBagTarget::Init(UTWHUDObject* NewParent)
 void UPG2SpeedBagTarget::Show(const FMinigameSpeedTile& Tile)
 {
 	constexpr FLinearColor Colors[] = {
-		PaletteGold, {0.162f, 0.5089f, 1.0f, 1.0f}, PaletteOrange, PaletteLime, PaletteRed};
+		PaletteGold, {0.4392f, 0.7412f, 1.0f, 1.0f}, PaletteOrange, PaletteLime, PaletteRed};
 	Color = Colors[static_cast<int32>(Tile.Kind)];
 	Left = 1.0f - Tile.Age / Tile.LifeTime;
 	const int32 Picture = UPG2PanelTrainingMinigameHUD::GetBonusPicture(Tile.Kind);
