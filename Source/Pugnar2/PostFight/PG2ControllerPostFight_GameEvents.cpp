@@ -1,6 +1,7 @@
 #include "PostFight/PG2ControllerPostFight.h"
 
 #include "Career/FightMode.h"
+#include "Core/DateTime.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameModeController.h"
@@ -12,7 +13,6 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/ServerTime.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -141,7 +141,7 @@ void UPG2ControllerPostFight::CountFight()
 		* GameInstance->GetControllerOnlineSettings()->GetInt(
 			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
 	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
-	if (Interval > 0 && LastAdvert > 0 && ServerTime::GetNow() - LastAdvert > Interval)
+	if (Interval > 0 && LastAdvert > 0 && FDateTime::UtcNow().ToUnixTimestamp() - LastAdvert > Interval)
 		Controller->RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
 	if (Result == EFightResult::EFR_None || SummaryData.bIsMinigame)
 		return;
