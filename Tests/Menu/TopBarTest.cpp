@@ -7,6 +7,7 @@
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Object/GarbageCollection.h"
 #include "Profile/PG2PlayerProfile.h"
 
 static bool ShowsText(const UTWHUDObject* Object, const TCHAR* Text)
@@ -46,4 +47,16 @@ TEST(TopBar, ItsLevelLeadsToTheExperienceFromEveryPageOfTheGym)
 	Navigation.TopBar->ButtonLevelPressed();
 	EXPECT_TRUE(Training.Children.ContainsByPredicate(
 		[](const UTWHUDObject* Page) { return Page->IsA<UPG2PanelProfileStats>() && Page->IsEnabled(); }));
+}
+
+TEST(TopBar, GoesWithItsMenu)
+{
+	const FMenuFixture Game;
+	APG2HUD* Menu = Game.GetHUD();
+	const TWeakObjectPtr<UPG2TopBarWidget> TopBar = Menu->GetNavigation()->TopBar;
+	ASSERT_TRUE(TopBar.IsValid());
+	Menu->Destroy();
+	Menu->GetNavigation()->TopBar = nullptr;
+	CollectGarbage();
+	EXPECT_FALSE(TopBar.IsValid()) << "It would go on listening, and report levels a second time.";
 }

@@ -95,6 +95,12 @@ void UPG2ControllerWidgets::RegisterWidget(UUserWidget* Widget, int32 Area)
 
 void UPG2ControllerWidgets::ReleaseWidget(UUserWidget* Widget)
 {
+	// Kept any longer, it would go on listening, and report what the next one reports.
+	for (UUserWidget** Occupant : {&WidgetInTopBarSlot, &WidgetInSeasonThemeSlot})
+	{
+		if (*Occupant == Widget)
+			*Occupant = nullptr;
+	}
 	if (ObjectReferencesArray.Remove(Widget) > 0)
 		Widget->RemoveFromParent();
 }
