@@ -77,6 +77,8 @@ private:
 
 	/** Among the game's events. */
 	void CountFight();
+	/** Some are due after every few fights whose results are seen in the menu. */
+	void CountForAdverts(UPG2ControllerGameEvents& Controller) const;
 	void CountOutcome(UPG2ControllerGameEvents& Controller, const UPG2FighterProfile& Fighter);
 	void TellRating() const;
 

@@ -125,6 +125,20 @@ void CountStreaks(UPG2ControllerAnalyticsHelper& Helper, EOutcome Outcome)
 }
 }
 
+void UPG2ControllerPostFight::CountForAdverts(UPG2ControllerGameEvents& Controller) const
+{
+	// Exercises as well: adverts that are due after some fights come after them, too.
+	Controller.SendEvent(EGameEvent::FightOfThisRun);
+	Controller.SendEvent(EGameEvent::FightSinceAdvert);
+	constexpr int64 Minute = 60;
+	const int64 Interval = Minute
+		* GameInstance->GetControllerOnlineSettings()->GetInt(
+			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
+	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
+	if (Interval > 0 && LastAdvert > 0 && FDateTime::UtcNow().ToUnixTimestamp() - LastAdvert > Interval)
+		Controller.RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
+}
+
 void UPG2ControllerPostFight::CountFight()
 {
 	UPG2ControllerGameEvents* Controller = GameInstance->GetControllerGameEvents();
@@ -133,16 +147,9 @@ void UPG2ControllerPostFight::CountFight()
 		return;
 	const UPG2GameEventsList& Events = *Controller->GetEventsList();
 	const EFightResult Result = SummaryData.FightResult;
-	// Exercises as well: adverts that are due after some fights come after them, too.
-	Events.SendEvent(EGameEvent::FightOfThisRun);
-	Events.SendEvent(EGameEvent::FightSinceAdvert);
-	constexpr int64 Minute = 60;
-	const int64 Interval = Minute
-		* GameInstance->GetControllerOnlineSettings()->GetInt(
-			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
-	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
-	if (Interval > 0 && LastAdvert > 0 && FDateTime::UtcNow().ToUnixTimestamp() - LastAdvert > Interval)
-		Controller->RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
+	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	if (!Mode.bShowsResult)
+		CountForAdverts(*Controller);
 	if (Result == EFightResult::EFR_None || SummaryData.bIsMinigame)
 		return;
 	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
@@ -154,7 +161,6 @@ void UPG2ControllerPostFight::CountFight()
 	Events.SendFightResult(Result, Fight.GetFightStatisticTotal(), *Fighter, Fight.GetCurrentRound() + 1);
 	CountOutcome(*Controller, *Fighter);
 
-	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
 	const bool bAgainstStranger = Mode.EndEvents.Ends[0] == EGameEvent::OnlineFightWon;
 	if (bAgainstStranger)
 		CountContender(*GameInstance);
