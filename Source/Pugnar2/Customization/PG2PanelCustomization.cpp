@@ -396,14 +396,15 @@ void UPG2PanelCustomization::ShowItemCategory(const FString& ItemUID)
 bool UPG2PanelCustomization::HasNewItems(int32 OfSection) const
 {
 	return GetItems(OfSection).ContainsByPredicate(
-		[this](const FListedItem& Entry) { return ItemOffer::IsNew(*Entry.Item, *GetFighter()); });
+		[this](const FListedItem& Entry) { return !Entry.Set && ItemOffer::IsNew(*Entry.Item, *GetFighter()); });
 }
 
 void UPG2PanelCustomization::UpdateNewBadges()
 {
 	if (!GetFighter())
 		return;
-	TArray<bool> Groups = {false, false, false, false};
+	// Boxers are always worth a look.
+	TArray<bool> Groups = {true, false, false, false};
 	for (int32 Index = 0; Index < SectionCount; ++Index)
 	{
 		const bool bNew = HasNewItems(Index);
