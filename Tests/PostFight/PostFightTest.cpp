@@ -91,15 +91,13 @@ protected:
 };
 }
 
-TEST_F(PostFight, ADrawEndsNoSeries)
+TEST_F(PostFight, ADrawEndsEverySeries)
 {
 	const UPG2ControllerAnalyticsHelper& Helper = *Menu.GameInstance->GetControllerAnalyticsHelper();
 	for (const EFightResult Result : {EFightResult::EFR_Lose, EFightResult::EFR_Draw, EFightResult::EFR_LoseByKD})
 		End(Result, 0, 75);
-	EXPECT_EQ(Helper.GetOutcomeStreak(1), 2);
-	End(EFightResult::EFR_Win, 0, 75);
-	EXPECT_EQ(Helper.GetOutcomeStreak(0), 1);
-	EXPECT_EQ(Helper.GetOutcomeStreak(1), 0);
+	EXPECT_EQ(Helper.GetOutcomeStreak(1), 1);
+	EXPECT_EQ(Helper.GetOutcomeStreak(2), 0);
 }
 
 TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)

@@ -111,17 +111,8 @@ void CountInChapter(
 		Helper.SetLastFightChapter(Chapter);
 	}
 	CountInRow(Events, ChapterRows, static_cast<size_t>(Outcome));
-}
-
-/** In all of them. A draw ends no row. */
-void CountStreaks(UPG2ControllerAnalyticsHelper& Helper, EOutcome Outcome)
-{
-	const int32 Now = static_cast<int32>(Outcome);
 	for (int32 Index = 0; Index < OutcomeCount; ++Index)
-	{
-		if (Index == Now || Outcome != EOutcome::Draw)
-			Helper.SetOutcomeStreak(Index, Index == Now ? Helper.GetOutcomeStreak(Index) + 1 : 0);
-	}
+		Helper.SetOutcomeStreak(Index, Index == static_cast<int32>(Outcome) ? Helper.GetOutcomeStreak(Index) + 1 : 0);
 }
 }
 
@@ -171,10 +162,7 @@ void UPG2ControllerPostFight::CountFight()
 	if (Mode.bBoss && IsWin(Result))
 		Events.SendChapterEvent(1, SummaryData.Chapter);
 	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())
-	{
 		CountInChapter(*Controller, *Helper, GetOutcome(Result), SummaryData.Chapter);
-		CountStreaks(*Helper, GetOutcome(Result));
-	}
 	for (const EGameEvent Event : SettledEvents)
 		Events.SendEvent(Event);
 }
