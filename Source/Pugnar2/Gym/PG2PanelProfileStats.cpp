@@ -19,6 +19,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -48,16 +49,25 @@ ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 	return Placements[Tile.StatIndex];
 }
 
-void ReportLevel(const UPG2GameInstance& Game, EFighterStat Stat, int32 Level)
+/** "Strength", as reports spell it. */
+FString GetReportedName(EFighterStat Stat)
 {
 	const FString Name = UPG2ControllerTimeGates::StatToString(Stat);
-	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
-	Deeds::Tell(&Game, EDeed::StatisticRaised, 1,
-		{{.Name = TEXT("StatName"), .StringValue = Name}, {.Name = TEXT("Stat Value"), .IntValue = Level}});
+	return Name.Left(1) + Name.Mid(1).ToLower();
+}
+
+void ReportLevel(const UPG2GameInstance& Game, EFighterStat Stat, int32 Level)
+{
+	const FString Name = GetReportedName(Stat);
+	const UPG2PlayerProfile& Profile = *Game.GetPlayerProfile();
+	TArray<FGameEventParam> Details = {
+		{.Name = TEXT("StatName"), .StringValue = Name}, {.Name = TEXT("Stat Value"), .IntValue = Level}};
+	Details.Append(UPG2GameEventsList::DescribePlayer(Profile));
+	Deeds::Tell(&Game, EDeed::StatisticRaised, 1, Details);
 	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.statsUpgrade"),
 		{.Texts = {{TEXT("where"), TEXT("Gym")}, {TEXT("type"), Name}},
 			.Integers = {{TEXT("statsValue"), Level},
-				{TEXT("xp"), static_cast<int32>(Fighter.BasicInfo.Stats.GetStatSpan(Stat))}}});
+				{TEXT("xp"), static_cast<int32>(Profile.GetCurrentFighter()->BasicInfo.Stats.GetStatSpan(Stat))}}});
 }
 }
 
@@ -265,8 +275,8 @@ int32 UPG2PanelProfileStats::GetLevelPrice(const UPG2ControlProfileSingleStat& T
 
 void UPG2PanelProfileStats::BuyLevel(UPG2ControlProfileSingleStat* Tile)
 {
-	const FString Reason = FString::Printf(TEXT("Statistic: %s GYM STATS Buy by HC"),
-		*UPG2ControllerTimeGates::StatToString(static_cast<EFighterStat>(Tile->StatIndex)));
+	const FString Reason = FString::Printf(
+		TEXT("Statistic: %s GYM STATS Buy by HC"), *GetReportedName(static_cast<EFighterStat>(Tile->StatIndex)));
 	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetLevelPrice(*Tile), ECurrencyType::ECT_Gems, Reason))
 		FillLevel(*Tile);
@@ -308,11 +318,11 @@ int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Ti
 void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
 {
 	const EFighterStat Stat = static_cast<EFighterStat>(Tile->StatIndex);
-	const FString Reason =
-		FString::Printf(TEXT("Statistic: %s Cooldown"), *UPG2ControllerTimeGates::StatToString(Stat));
+	const FString Name = GetReportedName(Stat);
+	const FString Reason = FString::Printf(TEXT("Statistic: %s Cooldown"), *Name);
 	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::WaitSkipped,
 		{{.Name = TEXT("Level"), .StringValue = FString::FromInt(Tile->GetLevel())},
-			{.Name = TEXT("StatName"), .StringValue = UPG2ControllerTimeGates::StatToString(Stat)}});
+			{.Name = TEXT("StatName"), .StringValue = Name}});
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetSkipPrice(*Tile), ECurrencyType::ECT_Gems, Reason))
 		return;
