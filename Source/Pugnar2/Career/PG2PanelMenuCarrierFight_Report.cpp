@@ -43,7 +43,7 @@ void UPG2PanelMenuCarrierFight::CountFightStart() const
 	Events.SendEvent(Mode.StartEvent);
 	Events.SendEvent(Mode.KindEvent);
 	Events.SendFightStart(Mode.CountName, *GetPlayerFighter());
-	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
+	if (Mode.Type != ECareerEventType::CareerEventType_FriendsPVP)
 		Events.SendStageEvent(GetCareer()->GetCurrentChapterIndex(), GetCareer()->GetCurrentStageIndex());
 
 	UPG2ControllerAnalytics& Analytics = *Game.GetControllerAnalytics();
