@@ -180,7 +180,6 @@ void UPG2CareerMenuStageWidget::FlyStar()
 	StarWonWidgetRef->SetStarEndPosition(GetMiddle(*To));
 	StarWonWidgetRef->StartStarWonAnimation();
 	InterfaceSound::Play(TEXT("CUE_GUI_FlyingStars"));
-	InterfaceSound::Play(TEXT("CUE_GUI_UPGRADE_STARS_PROGRESS"));
 	GetHUD()->GetWorldTimerManager().SetTimer(StarTimer, this, &UPG2CareerMenuStageWidget::OnStarArrived, FlightTime);
 }
 

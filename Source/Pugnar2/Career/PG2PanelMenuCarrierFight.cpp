@@ -169,7 +169,7 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 	CenterBackground = UPG2FrameCenterBackground::Create(this);
 
 	ButtonFight = UTWHUDButton::Create(CenterBackground, TEXT("area_btn_fight"));
-	ButtonFight->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_ADVANCE_SPECIAL"));
+	ButtonFight->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_FIGHT"));
 	const FVector2D ButtonSize = ButtonFight->GetSize();
 	UTWHUDImage* Glow = UTWHUDImage::Create(ButtonFight, NAME_None);
 	Glow->SetSize(ButtonSize * FVector2D(1.5f, 1.9f));

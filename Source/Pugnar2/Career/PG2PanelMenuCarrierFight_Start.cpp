@@ -10,7 +10,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
-#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2SceneManager.h"
@@ -39,7 +38,6 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 	if (OfferedBoost)
 		ReportBoost(false, *OfferedBoost);
 	ReportFightStart();
-	InterfaceSound::Play(TEXT("CUE_GUI_FIGHT"));
 	if (IsOnlineFight() || IsPvpFight())
 		return StartOnlineFightCountdown();
 	Leave(true);
