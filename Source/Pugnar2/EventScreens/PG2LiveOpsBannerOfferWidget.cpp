@@ -67,10 +67,10 @@ void UPG2LiveOpsBannerOfferWidget::ShowOffer(const FString& Offer)
 
 void UPG2LiveOpsBannerOfferWidget::SetAvailable(bool bAvailable)
 {
-	if (ExclusiveOfferButtonRef)
-		ExclusiveOfferButtonRef->ButtonRef->SetIsEnabled(bAvailable);
+	Show(ExclusiveOfferButtonRef, bAvailable);
 	if (ExclusiveOfferAreaButtonRef)
-		ExclusiveOfferAreaButtonRef->SetIsEnabled(bAvailable);
+		ExclusiveOfferAreaButtonRef->SetVisibility(
+			bAvailable ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 	Show(OfferBlinkingFrameWidgetRef, bAvailable);
 	Show(ExclusiveOfferDimmingImageRef, !bAvailable);
 }
@@ -141,7 +141,7 @@ void UPG2LiveOpsBannerOfferWidget::ShowPictures()
 	ShowPicture(BoxerRewardsImageRef, Settings.GetString(TEXT("OfferRewardsImage"), Section));
 }
 
-void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bUseful)
+void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bVideo, bool bUseful)
 {
 	if (!RefreshButtonRef)
 		return;
@@ -150,6 +150,7 @@ void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* P
 											   : ESlateVisibility::HitTestInvisible);
 	RefreshButtonRef->SetRenderOpacity(bUseful ? 1.0f : 0.4f);
 	SetText(CurrencyAmountTextRef, FString::FromInt(Amount));
+	Show(CurrencyAmountTextRef, !bVideo);
 	if (CurrencyImageRef && Picture)
 		CurrencyImageRef->ShowAtlasItem(Picture);
 }

@@ -44,7 +44,7 @@ public:
 	/** What the player has had stays where it was, but dark. */
 	void SetAvailable(bool bAvailable);
 	/** What the next offer costs; nothing for an event that has no other. Dim where the player can't have it. */
-	void ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bUseful);
+	void ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bVideo, bool bUseful);
 	/** The first is the headline. */
 	void SetBannerStrings(const TArray<FString>& BannerStrings);
 

@@ -411,8 +411,8 @@ void UPG2LiveOpsWidget::RefreshOfferPrice()
 {
 	const FFee Price = ShownRefreshPrice = GetRefreshPrice();
 	if (LiveOpsBannerOffer)
-		LiveOpsBannerOffer->ShowRefreshPrice(
-			Price.Amount, GetPricePicture(Price.Kind), GetPG2GameInstance()->GetControllerLiveOps()->HasNextOffer());
+		LiveOpsBannerOffer->ShowRefreshPrice(Price.Amount, GetPricePicture(Price.Kind), Price.Kind == VideoKind,
+			GetPG2GameInstance()->GetControllerLiveOps()->HasNextOffer());
 }
 
 UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
