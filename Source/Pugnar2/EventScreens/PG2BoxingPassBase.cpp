@@ -5,6 +5,7 @@
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
@@ -31,9 +32,12 @@ void UPG2BoxingPassBase::NativeOnInitialized()
 
 void UPG2BoxingPassBase::ShowTutorial()
 {
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	if (!TutorialLayerRef || !GetPG2GameInstance()->GetControllerBoxingPass()->IsTutorialEnabled()
-		|| Profile.GetServerValue(EPlayerStep::BoxingPassLesson) != 0)
+	UPG2GameInstance& Game = *GetPG2GameInstance();
+	UPG2PlayerProfile& Profile = *Game.GetPlayerProfile();
+	// One thing after the other: the player is led to his own pages first.
+	if (!TutorialLayerRef || !Game.GetControllerBoxingPass()->IsTutorialEnabled()
+		|| Profile.GetServerValue(EPlayerStep::BoxingPassLesson) != 0
+		|| Game.GetControllerProfileInfo()->IsNewProfilePending())
 		return;
 	// Whether the player reads it or not.
 	Profile.SetServerValue(EPlayerStep::BoxingPassLesson, 1);
