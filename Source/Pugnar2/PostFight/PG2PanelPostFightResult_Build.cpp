@@ -81,6 +81,8 @@ void UPG2PanelPostFightResult::BuildTable()
 	UTWHUDObject* Face = UTWHUDObject::Create(Table, TEXT("area_bg_table"));
 	Face->ScaleWidthByHUDFactor();
 	MakeTileFace(Face);
+	for (const TCHAR* Line : {TEXT("friend1_bg_1"), TEXT("friend1_bg_2"), TEXT("friend1_bg_3")})
+		UPG2ControlRectangle::Create(Table, Line, PaletteBlue.CopyWithNewOpacity(0.2f))->ScaleWidthByHUDFactor();
 	BuildSide(false);
 	BuildSide(true);
 	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"), GetText(TEXT("INGAME"), TEXT("VS")),
