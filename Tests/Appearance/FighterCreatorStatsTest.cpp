@@ -28,7 +28,7 @@ UPG2FighterCreatorStatsManager* MakeManager(const TCHAR* Row, const TCHAR* Surge
 TEST(FighterCreatorStats, TellClassesApart)
 {
 	const UPG2FighterCreatorStatsManager* Manager = MakeManager(TEXT(R"({"WhirlwindStartStats": "10,,20",
-		"PowerHouseEndStats": "100,110,120,130", "Latino": "hair_4,beard_2", "LatinoEyeColor": "3"})"),
+		"PowerHouseEndStats": "100,110,120,130", "Latino": "hair_4,beard_2", "LatinoEyeColor": "3", "EnableAD": 1})"),
 		TEXT(R"({"ChangeFacePrice": "25"})"));
 
 	using EType = EFighterStatsType;
@@ -52,6 +52,8 @@ TEST(FighterCreatorStats, TellClassesApart)
 	EXPECT_EQ(Manager->GetRaceEyeColor(EFighterRace::EFR_Indian), 3);
 	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_None).IsEmpty());
 	EXPECT_EQ(Manager->GetChangeFacePrice(), 25);
+
+	EXPECT_TRUE(Manager->GetSettings().EnableAd);
 
 	// Only the last row counts.
 	EXPECT_EQ(Manager->GetSettings().InitialCoins, 0);

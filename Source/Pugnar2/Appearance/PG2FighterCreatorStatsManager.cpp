@@ -16,6 +16,9 @@ void ReadLastRow(const UPG2ControllerOnlineSettings& Online, const TCHAR* Table,
 	{
 		Settings = T();
 		Row.ReadRecord(Settings);
+		// Other switches know only "true".
+		if constexpr (requires { Settings.EnableAd; })
+			Settings.EnableAd = Row.Get(TEXT("EnableAd")).ToBool();
 	}
 }
 
