@@ -133,6 +133,7 @@ void Alert(const FPen&, FColour, const std::string&);
 void Film(const FPen&, FColour, const std::string&);
 void Finger(const FPen&, FColour, const std::string&);
 void ThumbUp(const FPen&, FColour, const std::string&);
+void SideCan(const FPen&, FColour, const std::string&);
 void Gift(const FPen&, FColour, const std::string&);
 void Cart(const FPen&, FColour, const std::string&);
 void House(const FPen&, FColour, const std::string&);

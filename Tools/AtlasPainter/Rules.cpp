@@ -35,6 +35,7 @@ constexpr FRule Rules[] = {
 	{"icon_update_gradient", Motif::Arrow, Colour::Green},
 
 	// Backgrounds, and what is only called so
+	{"energy_drink_left|energy_drink_right", Motif::SideCan, Colour::Blue},
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
 	{"prize_circle_background", Motif::HalfDisc, Colour::Silver},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
@@ -45,7 +46,7 @@ constexpr FRule Rules[] = {
 	{"figters_background", Motif::Boxer, Colour::Red},
 	{"newarenas_airport|newarenas_chinatown|newarenas_metrodome", Motif::Place, Colour::Gold},
 	{"vip_background|day_bg", Motif::Arena, Colour::Gold},
-	{"energy_bg|energy_drink_left|energy_drink_right|globe_bg|tile_bg|background_gym", Motif::Arena, Colour::Blue},
+	{"energy_bg|globe_bg|tile_bg|background_gym", Motif::Arena, Colour::Blue},
 	{"offer_bg|main_bg|champ_bg|churn_bg|newarenas|events_bg|_background$|background_event|img_background|offer_"
 	 "background|china_",
 		Motif::Arena, Colour::Red},

@@ -427,6 +427,14 @@ void Motif::Can(const FPen& Pen, FColour Tint, const std::string&)
 	Bolt(Pen.At({0, 0.05f}, 0.52f), Colour::Gold, "");
 }
 
+/// A large one at the edge of the screen, leaning towards what is said in the middle.
+void Motif::SideCan(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	const float Side = HasWord(Name, "left") ? -1.f : 1.f;
+	Pen.Glow(Disc({Side * 0.45f, 0}, 0.1f), Tint.Lighter(0.3f).Faded(0.7f), 0.42f);
+	Can(Pen.At({Side * 0.45f, 0}, 0.62f, Side * -0.2f), Tint, Name);
+}
+
 void Motif::Gift(const FPen& Pen, FColour Tint, const std::string&)
 {
 	Pen.Solid(Box({0, 0.3f}, {0.72f, 0.52f}, 0.05f), Tint);

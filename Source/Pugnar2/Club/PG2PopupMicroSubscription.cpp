@@ -35,12 +35,9 @@ void UPG2PopupMicroSubscription::Init(UTWHUDObject* NewParent)
 	GetAssets().AppendLayoutPopupMicroSubscription(LayoutsArray);
 	UTWHUDImage* Backdrop = MakeImage(this, NAME_None, TEXT("IT_Tournaments_BG"));
 	Backdrop->SetSize(Size);
-	MakeImage(this, TEXT("unlimited_condition_glow_bg"));
-	for (const float Place : {0.14f, 0.86f})
-	{
-		UTWHUDImage* Can = MakeImage(this, NAME_None, TEXT("IT_energy_drink_icon"));
-		Can->AlignTo(this, {Place, 0.5f}, {0.5f, 0.5f});
-	}
+	for (const TCHAR* Picture :
+		{TEXT("energy_drink_left_bg"), TEXT("energy_drink_right_bg"), TEXT("unlimited_condition_glow_bg")})
+		MakeImage(this, Picture);
 	MakeNoAdsRibbon();
 	MakeTexts();
 	MakeButtons();
