@@ -237,12 +237,34 @@ UPG2ControlButtonRhomboid* UPG2PanelOptions::MakeButton(
 UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text)
 {
 	UTWHUDButton* Tile = MakeTileButton(Area);
+	MakeGround(Tile);
 	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(Tile, TextArea, Text,
 		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	// Some areas are meant for two lines.
 	Caption->SetSize(FVector2D(Caption->GetSize().X, 112.0f * Owner->UIScale));
 	Caption->SetPositionY(11.0f * Owner->UIScale);
 	return Tile;
+}
+
+void UPG2PanelOptions::MakeGround(UTWHUDButton* Tile)
+{
+	const FName Effects(TEXT("area_sfx"));
+	if (Tile->Name == FName(TEXT("area_tile_music")))
+		return;
+	const bool bLeft = Tile->Name == Effects || Tile->Name == FName(TEXT("area_tile_controls"))
+		|| Tile->Name == FName(TEXT("area_tile_download_all_data"));
+	UTWHUDImage* Ground = UTWHUDImage::Create(Tile, bLeft ? TEXT("img_background_left") : TEXT("img_background_right"));
+	Ground->ScaleWidthByHUDFactor();
+	Ground->Alpha = 0.5f;
+	Ground->bFlipX = Tile->Name == Effects;
+	// One picture shines through many tiles, and fills each of them.
+	const FVector2D Room = Tile->GetSize();
+	Ground->SetSize({FMath::Max(Ground->GetSize().X, Room.X), Ground->GetSize().Y});
+	Ground->SetPosition({FMath::Clamp(Ground->GetPosition().X, Room.X - Ground->GetSize().X, 0.0f),
+		FMath::Clamp(Ground->GetPosition().Y, Room.Y - Ground->GetSize().Y, 0.0f)});
+	Tile->bClipChildren = true;
+	// Below the line along the tile's edge.
+	Ground->SetParentAt(Tile, 1);
 }
 
 UTWHUDButton* UPG2PanelOptions::MakeAction(

@@ -54,6 +54,7 @@ private:
 	TArray<UPG2ControlButtonRhomboid*> BottomButtons;
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
+	void MakeGround(UTWHUDButton* Tile);
 	/** With a sign of what it does. */
 	UTWHUDButton* MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
 		const TFunction<void()>& Action);
