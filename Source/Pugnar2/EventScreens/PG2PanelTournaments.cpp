@@ -42,12 +42,22 @@ void UPG2PanelTournaments::Build()
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame"), PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
+	UTWHUDImage* Ground =
+		UTWHUDImage::Create(Frame, TEXT("area_big_main_frame"), GetAssets()->GetImageId(TEXT("IT_Tournaments_BG")));
+	Ground->ScaleWidthByHUDFactor();
+	// Below the line along the frame's edge.
+	Ground->SetParentAt(Frame, 1);
+	constexpr FLinearColor Shade(0.0f, 0.0f, 0.0f, 0.4f);
+	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_header_gradient"), Shade);
+	Header->SetVerticalGradient(Shade.CopyWithNewOpacity(0.0f), Shade);
+	Header->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle::Create(this, TEXT("area_des_shadow"), Shade)->ScaleWidthByHUDFactor();
 	MakeTexts();
 	MakeSpecialReward();
 	ProgressBar = UPG2ControlTournamentProgressBar::Create(this);
 	for (int32 Tier = 0; Tier < TierCount; ++Tier)
 		Rewards.Add(UPG2ControlTournamentRewards::Create(this, Tier));
-	MakeButtons();
+	MakeButtons(Frame);
 }
 
 void UPG2PanelTournaments::MakeTexts()
@@ -86,12 +96,14 @@ void UPG2PanelTournaments::MakeSpecialReward()
 		{.Font = Assets.FontHandle32, .bWraps = true, .Alignment = TBA_Centered, .Color = PaletteGold});
 }
 
-void UPG2PanelTournaments::MakeButtons()
+void UPG2PanelTournaments::MakeButtons(const UTWHUDObject* Frame)
 {
-	MakeBackButton(TEXT("area_btn_back"), GetText(TEXT("CUSTOMIZATION"), TEXT("BACK")));
+	MakeBackButton(TEXT("area_btn_back"), GetText(TEXT("CUSTOMIZATION"), TEXT("BACK")))->AlignToX(Frame, 0.0f, 0.0f);
 	MakeFightButton();
+	FightButton->AlignToX(Frame, 1.0f, 1.0f);
 	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_leaderboards"), GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
+	LeaderboardsButton->AlignToX(FightButton, 0.0f, 1.1f);
 	LeaderboardsButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{

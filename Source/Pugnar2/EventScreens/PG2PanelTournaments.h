@@ -57,7 +57,7 @@ private:
 	UPG2ControllerTournaments* GetTournaments() const;
 	void MakeTexts();
 	void MakeSpecialReward();
-	void MakeButtons();
+	void MakeButtons(const UTWHUDObject* Frame);
 	void MakeFightButton();
 	void StartFight();
 	void ShowRewards();
