@@ -150,6 +150,10 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	// The rewards have their pictures within the text.
 	if (bButton || Name.Contains(TEXT("value_of_rewards")))
 		return;
+	// His layout has a place for it, but his offer doesn't speak of the set's bonus.
+	if (Sale->GetOfferName() == TEXT("ButcherOffer")
+		&& (Name.EndsWith(TEXT("_set")) || Name.EndsWith(TEXT("set_bonus"))))
+		return;
 	if (MakeStatArea(Area.Name))
 		return;
 	if (Name == TEXT("area_lord_maywinner_rewards_offer"))
