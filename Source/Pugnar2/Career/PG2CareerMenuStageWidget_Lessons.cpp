@@ -132,12 +132,14 @@ void UPG2CareerMenuStageWidget::GiveTip()
 		|| !FMath::IsWithinInclusive(Stage, FirstStage, LastStage)
 		|| GetController()->GetStageInfo(0, Stage).IsSideEvent() || GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
 		return;
-	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	FKeyedRecord& Records = Profile.GetFightStatsData();
 	const TCHAR* const GivenKey = TEXT("LAD");
 	const int32 Mask = 1 << Stage, Given = Records.GetInt(GivenKey);
 	if ((Given & Mask) != 0 || !GetCareer()->IsTutorialRequired(0, Stage))
 		return;
 	Records.SetInt(GivenKey, Given | Mask);
+	Profile.Save();
 	ShowHint(TEXT("COACH_TUT_INFO"));
 }
 

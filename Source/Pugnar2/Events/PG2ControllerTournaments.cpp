@@ -692,6 +692,7 @@ void UPG2ControllerTournaments::OnJoinAnswer(bool bSuccess, const TArray<FPG2Tou
 		Standings.Empty();
 		PlayerData.Reset();
 		GetProfile().SetHasJoinedTournament(true);
+		GetProfile().Save();
 		const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
 		Count(EGameEvent::TournamentJoined,
 			{{.Name = TEXT("Statistics"), .StringValue = FString::FromInt(GetStrengthSum(Fighter))},

@@ -447,9 +447,11 @@ void UPG2PanelMainHub::TellOfContracts()
 	FKeyedRecord& Seen = GetPlayerProfile()->GetNamedRecord(TEXT("MainHub"));
 	const int32 Contracts = GetPlayerProfile()->GetBoxerContracts();
 	const int32 New = Contracts - Seen.GetInt(Key);
-	if (New != 0)
-		Seen.SetInt(Key, Contracts);
-	if (New <= 0)
+	if (New == 0)
+		return;
+	Seen.SetInt(Key, Contracts);
+	GetPlayerProfile()->Save();
+	if (New < 0)
 		return;
 	const FRewardLook Look = FRewardLook::Find(EPG2RewardType::BoxerContract, FString::FromInt(New));
 	News->AddMessage(Look.Title, TEXT("+") + Look.Amount, GetAssets()->GetImageId(*Look.Icon), SecondsToRead);

@@ -23,6 +23,7 @@ void UPG2PopupDiscordWidget::Open(APG2HUD& HUD, const FString& Place)
 	Popup->Place = Place;
 	Popup->Present();
 	Game->GetPlayerProfile()->GetNamedRecord(TEXT("Discord")).SetInt(TEXT("Shown"), 1);
+	Game->GetPlayerProfile()->Save();
 }
 
 void UPG2PopupDiscordWidget::NativeOnInitialized()

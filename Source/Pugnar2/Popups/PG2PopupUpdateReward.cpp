@@ -86,6 +86,7 @@ void UPG2PopupUpdateReward::MakeLaurel(
 void UPG2PopupUpdateReward::BuildOffer(UTWHUDObject* Frame)
 {
 	GetProfile().GetNamedRecord(Section).SetInt(AskedKey, GetProfile().GetSessionCount());
+	GetProfile().Save();
 	MakeLaurel(
 		Frame, TEXT("icon_prize_leaves_gold_2"), TEXT("icon_prize_leaves_gold_1"), TEXT("area_tournaments_gold_glow"));
 	UTWHUDImage* Treasure = MakeImage(Frame, TEXT("area_tournaments_reward_coins_diamonds"));
