@@ -288,8 +288,8 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 	// The last second is for the look at the opponent.
 	CountDownText->SetText(FString::FromInt(Now - 1));
 	CountDownText->SetActive(Now > 1);
-	if (Now != Before && Now > 1)
-		InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	if (Now != Before && Now > 0)
+		InterfaceSound::Play(TEXT("CUE_timeOutAlert"));
 	if (CountDown > 0.0f)
 		return;
 	if (MultiplayerMenuController)
