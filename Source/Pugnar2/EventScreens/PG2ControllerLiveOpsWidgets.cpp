@@ -41,8 +41,7 @@ void UPG2ControllerLiveOpsWidgets::Follow(UPG2ControllerLiveOps& LiveOps)
 
 void UPG2ControllerLiveOpsWidgets::NotifyTaskProgress(const FLiveOpsEvent& Event, int32 TaskIndex)
 {
-	// The screen shows it by itself.
-	if (Event.Tasks[TaskIndex].Progress <= 0 || LiveOpsMainWidget || !GameInstance->GetFirstLocalPlayerController())
+	if (Event.Tasks[TaskIndex].Progress <= 0 || !GameInstance->GetFirstLocalPlayerController())
 		return;
 	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
 	if (LiveOpsIngameNotificationWidget)
