@@ -4,11 +4,15 @@
 #include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 
 void UPG2PanelStarChampionship::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
+	// A profile or the shop has shown the boxer from elsewhere.
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ResetBoxerAndCamera();
 	if (!ReturnPanel)
 		ReturnPanel = GetNavigation()->GetReturnPanel();
 	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
