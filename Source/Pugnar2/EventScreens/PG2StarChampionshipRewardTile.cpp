@@ -5,6 +5,7 @@
 #include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/PG2Utils.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -22,12 +23,16 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 {
 	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
 	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
-	const FRewardLook Look =
-		FRewardLook::Find(Open.GetNextRoundReward(), GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
 	SetText(TitleTextBlockRef, GetText(Texts, TEXT("ROUND_REWARD")));
-	SetText(AmountTextBlockRef, Look.Amount);
-	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(Look.Icon);
+	// A round may bring several; the first is the one to fight for.
+	const TArray<FString> Rewards = PG2Utils::SplitString(Open.GetNextRoundReward(), TEXT("|"), true, true);
+	if (!Rewards.IsEmpty())
+	{
+		const FRewardLook Look = FRewardLook::Find(Rewards[0], GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
+		SetText(AmountTextBlockRef, Look.Amount);
+		if (RewardImageRef)
+			RewardImageRef->ShowAtlasItem(Look.Icon);
+	}
 	const bool bLastRound = Open.GetCurrentDayIndex() >= UPG2ControllerStarChampionship::LastRound;
 	SetText(DescriptionTextBlockRef,
 		GetText(Texts, bLastRound ? TEXT("SHOW LEADERBOARDS") : TEXT("PLACE_IN"))
