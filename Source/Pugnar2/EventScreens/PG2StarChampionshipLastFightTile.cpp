@@ -128,7 +128,7 @@ void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfil
 	const FStarChampionshipState State =
 		FStarChampionshipState::FromText(Profile->GetChampionshipText(OpenClass), OpenClass);
 	int32 Wins = 0, Losses = 0;
-	for (const FPG2StarChampionshipFightResult& Fight : State.TotalFightResults)
+	for (const FPG2StarChampionshipFightResult& Fight : State.FightResults)
 	{
 		Wins += Fight.Result == Won;
 		Losses += Fight.Result == Lost;
