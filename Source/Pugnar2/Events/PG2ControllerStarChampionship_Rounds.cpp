@@ -226,6 +226,8 @@ void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<F
 		return RequestNextLines();
 	bLoadingLeaderboard = false;
 	Leaderboard = MoveTemp(LoadedLines);
+	// Nobody stands behind such a line.
+	Leaderboard.RemoveAll([](const FPG2Standing& Standing) { return Standing.AccountId == 0; });
 	RankStandings();
 	GetMaster().OnScoresRequestFinished.Broadcast(Class, true);
 	if (bAwaited)
