@@ -6,6 +6,7 @@
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "EventScreens/PG2StarChampionshipBoxerEntryWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -86,8 +87,11 @@ void UPG2StarChampionshipBoxerListWidget::ShowBoxer(const FString& Name)
 	}
 	if (SelectBoxerButtonRef)
 		SelectBoxerButtonRef->SetIsEnabled(true);
-	for (UPG2StarChampionshipBoxerEntryWidget* Entry : Entries)
-		Entry->SetButtonActive(Entry->GetBoxerName() == Name);
+	if (IsShownBoxerKnown())
+	{
+		for (UPG2StarChampionshipBoxerEntryWidget* Entry : Entries)
+			Entry->SetButtonActive(Entry->GetBoxerName() == Name);
+	}
 	OnBoxerShown.ExecuteIfBound(ShownBoxer);
 }
 
@@ -101,6 +105,11 @@ void UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased()
 		GetHUD()->HandleBackButton();
 }
 
+bool UPG2StarChampionshipBoxerListWidget::IsShownBoxerKnown() const
+{
+	return ShownBoxer.ItemUID.IsEmpty() || GetPG2GameInstance()->GetControllerItems()->FindItem(ShownBoxer.ItemUID);
+}
+
 FString UPG2StarChampionshipBoxerListWidget::FindOffer() const
 {
 	return FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
@@ -108,6 +117,8 @@ FString UPG2StarChampionshipBoxerListWidget::FindOffer() const
 
 void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 {
+	if (!IsShownBoxerKnown())
+		return;
 	const FString Offer = FindOffer();
 	const auto OnClosed = [Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
 	{

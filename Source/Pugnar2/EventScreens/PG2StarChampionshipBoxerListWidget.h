@@ -51,6 +51,8 @@ private:
 	FStarChampionshipBoxer SelectedBoxer;
 
 	void AddEntry(const FStarChampionshipBoxer& Boxer);
+	/** The catalogue may lack his body. Then he can be neither chosen nor bought. */
+	bool IsShownBoxerKnown() const;
 	/** With the boxer who is shown; empty without any. */
 	FString FindOffer() const;
 };

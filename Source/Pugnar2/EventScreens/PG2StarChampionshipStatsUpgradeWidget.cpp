@@ -14,7 +14,7 @@ static const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
 void UPG2StarChampionshipStatsUpgradeWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	SetText(AvaiableTokensTextBoxRef, GetText(Texts, TEXT("AVAILABLE_TOKENS")));
+	SetText(AvaiableTokensTextBoxRef, GetText(Texts, TEXT("AVAILABLE_TOKENS")).Replace(TEXT("<X>"), TEXT(" ")));
 }
 
 void UPG2StarChampionshipStatsUpgradeWidget::ShowChampion(bool bOut)
