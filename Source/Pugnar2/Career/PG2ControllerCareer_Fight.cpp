@@ -276,6 +276,8 @@ bool UPG2ControllerCareer::RecordStageWin()
 	bMainFightJustWon |= CurrentTier == MainTier;
 	ResetStarCaches();
 	Deeds::Tell(GameInstance.Get(), EDeed::StarEarned);
+	if (!newCareerManager->IsSecondTableActive())
+		Deeds::Tell(GameInstance.Get(), EDeed::StarEarnedByDay);
 	if (newCareerManager->GetCareerProgress() > Before)
 		ReportStageUnlocked(newCareerManager->GetCareerProgress());
 	// The new stage, and what was just won, may bring moves and clothes.

@@ -73,7 +73,8 @@ const FDeedRow Rows[] = {
 	{.Deed = EDeed::RealMoneySpent, .LiveTasks = {ELive::MakeIAPPurchase}},
 
 	{.Deed = EDeed::ExperienceGained, .LiveTasks = {ELive::GainXP}, .LiveCounting = ECounting::ByAmount},
-	{.Deed = EDeed::StarEarned, .LiveTasks = {ELive::EarnStarInCareer, ELive::CareerCrusader}},
+	{.Deed = EDeed::StarEarned, .LiveTasks = {ELive::EarnStarInCareer}},
+	{.Deed = EDeed::StarEarnedByDay, .LiveTasks = {ELive::CareerCrusader}},
 	{.Deed = EDeed::BoxingNightWon, .LiveTasks = {ELive::DefeatBoxingNightBosses}},
 	{.Deed = EDeed::TournamentEntered, .LiveTasks = {ELive::ParticipateInTournament}},
 	{.Deed = EDeed::TournamentPlaceReached, .LiveTasks = {ELive::TournamentTopGun}},

@@ -44,6 +44,7 @@ enum class EDeed : uint8
 	// On the way up.
 	ExperienceGained,
 	StarEarned,
+	StarEarnedByDay,
 	BoxingNightWon,
 	TournamentEntered,
 	TournamentPlaceReached,

@@ -36,16 +36,23 @@ ELiveOpsAfterFightPopupMode ReadPopupMode(const FString& Text)
 	return Modes.FindRef(Text);
 }
 
-/** By day and by night, without those that have to be paid for first. */
-int32 CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
+struct FFightsLeft
+{
+	int32 ByDay = 0;
+	int32 ByNight = 0;
+};
+
+/** Without those that have to be paid for first. */
+FFightsLeft CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
 {
 	UPG2NewCareer& Tables = *Career.GetNewCareerManager();
 	const bool bNight = Tables.IsSecondTableActive();
-	int32 Left = 0;
+	FFightsLeft Fights;
 	for (const bool bSecond : {false, true})
 	{
 		if (bSecond && !Tables.IsCareerNightEnabled())
 			continue;
+		int32& Left = bSecond ? Fights.ByNight : Fights.ByDay;
 		Tables.SetSecondTable(bSecond);
 		for (int32 Chapter = 0; Chapter < Tables.GetChapterCount(); ++Chapter)
 		{
@@ -61,15 +68,15 @@ int32 CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfil
 		}
 	}
 	Tables.SetSecondTable(bNight);
-	return Left;
+	return Fights;
 }
 
 /** Nobody can win what his career hasn't got any more. */
-void SkipImpossible(FLiveOpsTask& Task, int32 FightsLeft)
+void SkipImpossible(FLiveOpsTask& Task, const FFightsLeft& Left)
 {
 	if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer)
-		Task.Progress = FMath::Clamp(Task.Target - FightsLeft, 0, Task.Target);
-	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && FightsLeft <= 0)
+		Task.Progress = FMath::Clamp(Task.Target - Left.ByDay - Left.ByNight, 0, Task.Target);
+	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && Left.ByDay <= 0)
 		Task.Progress = Task.Target;
 	Task.bCompleted = Task.Progress >= Task.Target;
 }
@@ -301,7 +308,7 @@ void UPG2ControllerLiveOps::TakeEvent(
 	Event.ClaimedMainReward = Settings.GetString(TEXT("ClaimedMainReward"), ResourceName);
 	Event.FightFee = Settings.GetString(TEXT("FightFee"), ResourceName, Event.FightFee);
 	Event.ReadVisuals(Settings);
-	const int32 FightsLeft = Career ? CountFightsLeft(*Career, GetProfile()) : 0;
+	const FFightsLeft FightsLeft = Career ? CountFightsLeft(*Career, GetProfile()) : FFightsLeft();
 	for (int32 Number = 1; Number <= MostTasks; ++Number)
 	{
 		FLiveOpsTask Task;
