@@ -11,7 +11,7 @@
 #include "Store/PG2ControllerStore.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
+#include "UMG/Common/PG2ControllButtonRhomboidCash.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;
@@ -49,11 +49,12 @@ void UPG2RTGFightScreenWidget::NativeOnInitialized()
 
 void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 {
+	constexpr ECurrencyType Tokens = ECurrencyType::ECT_RoadToGloryToken;
 	if (!TokenHCbutton)
 		return;
-	const FString Amount = FString::FromInt(GetSetting(TEXT("TokenHcAmount")));
-	TokenHCbutton->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS")).Replace(TEXT("<X>"), *Amount));
-	TokenHCbutton->SetPrice(TEXT("IT_hard_currency"), FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
+	TokenHCbutton->SetupCurrency(Tokens, GetSetting(TEXT("TokenHcAmount")));
+	TokenHCbutton->SetSpendCurrencyIcon(ECurrencyType::ECT_Gems);
+	TokenHCbutton->SetCurrencyText(FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
 	OnClick(TokenHCbutton, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
 	if (!TokenSmallIapButton || !TokenBigIapButton)
 		return;
@@ -63,6 +64,15 @@ void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 		this, &UPG2RTGFightScreenWidget::ShowTokenPacks);
 	GetPG2GameInstance()->GetControllerShopMicropayments()->RequestPrices(SMBT_RTGTokens);
 	TokenPacks = GetPG2GameInstance()->GetControllerShopMicropayments()->GetPacks(SMBT_RTGTokens);
+	int32 Index = 0;
+	for (UPG2ControllButtonRhomboidCash* Button : {TokenSmallIapButton, TokenBigIapButton})
+	{
+		if (!TokenPacks.IsValidIndex(Index))
+			break;
+		const FStoreItemData& Pack = TokenPacks[Index++];
+		Button->SetupPriceFromStore(Pack.GetProductId());
+		Button->SetupCurrency(Tokens, Pack.GetFullAmount());
+	}
 	ShowTokenPacks();
 }
 
@@ -75,20 +85,11 @@ void UPG2RTGFightScreenWidget::NativeDestruct()
 
 void UPG2RTGFightScreenWidget::ShowTokenPacks()
 {
-	int32 Index = 0;
-	for (UPG2RhomboidPriceButtonWidget* Button : {TokenSmallIapButton, TokenBigIapButton})
-	{
-		const FStoreItemData* Pack = TokenPacks.IsValidIndex(Index) ? &TokenPacks[Index] : nullptr;
-		const FString Price =
-			Pack ? GetPG2GameInstance()->GetControllerShopMicropayments()->GetPrice(*Pack) : FString();
-		Show(Button, !Price.IsEmpty());
-		Button->SetPrice(FString(), FString());
-		if (Pack)
-			Button->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS_FOR"))
-									  .Replace(TEXT("<X>"), *FString::FromInt(Pack->GetFullAmount()))
-									  .Replace(TEXT("<Y>"), *Price));
-		++Index;
-	}
+	const UPG2ControllerStore& Store = *GetPG2GameInstance()->GetControllerStore();
+	const auto IsSold = [&](int32 Index)
+	{ return TokenPacks.IsValidIndex(Index) && !Store.IsProductMissing(TokenPacks[Index].GetProductId()); };
+	Show(TokenSmallIapButton, IsSold(0));
+	Show(TokenBigIapButton, IsSold(1));
 }
 
 void UPG2RTGFightScreenWidget::BuyTokenPack(int32 Index)

@@ -4,9 +4,9 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2RTGFightScreenWidget.generated.h"
 
+class UPG2ControllButtonRhomboidCash;
 class UPG2RTGFightButton;
 class UPG2RTGRectInfoWidget;
-class UPG2RhomboidPriceButtonWidget;
 class UPG2TextBlock;
 
 /** The player chooses how much he risks for the next fight on the road to glory, and gets the tokens for it. */
@@ -27,10 +27,10 @@ public:
 	UPROPERTY() UPG2RTGRectInfoWidget* StageInfoRectWidget;
 	UPROPERTY() UPG2RTGRectInfoWidget* DifficultyInfoRectWidget;
 	/** Tokens for diamonds. */
-	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenHCbutton;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* TokenHCbutton;
 	/** And for money. */
-	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenSmallIapButton;
-	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenBigIapButton;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* TokenSmallIapButton;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* TokenBigIapButton;
 	// clang-format on
 
 	FSimpleDelegate OnTokenPurchaseStarted;
@@ -57,7 +57,7 @@ private:
 	TArray<UPG2RTGFightButton*> GetButtons() const;
 	int32 GetSetting(const TCHAR* Key) const;
 	void SetUpTokenPurchase();
-	/** The platform's store needs a moment for its prices. Without them, nothing is for sale. */
+	/** What the platform's store doesn't have isn't for sale. */
 	void ShowTokenPacks();
 	void BuyTokenPack(int32 Index);
 };

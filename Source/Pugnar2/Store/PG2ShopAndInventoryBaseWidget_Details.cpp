@@ -51,7 +51,6 @@ void SetUpButton(UPG2ControllButtonRhomboidCash* Button, const TCHAR* Key, const
 	Show(Button->PriceLoader, false);
 	const bool bPrice = Price.Amount > 0;
 	Show(Button->IconBgHorizontalBox, false);
-	Show(Button->CurrencySpacer, bPrice);
 	Show(Button->CurrencySB, bPrice);
 	Show(Button->ValueTextBlockRef, bPrice);
 }

@@ -31,7 +31,6 @@ void UPG2ControllButtonRhomboidCash::ShowValue(bool bShown, const FString& Text)
 
 void UPG2ControllButtonRhomboidCash::SetupCurrency(ECurrencyType Kind, int32 Value, int32 Extra)
 {
-	Show(CurrencySpacer, true);
 	Show(CurrencySB, true);
 	const FString Icon = GetCurrencyIcon(Kind, Extra >= 1);
 	if (Icon.IsEmpty())
@@ -47,9 +46,17 @@ void UPG2ControllButtonRhomboidCash::SetupCurrency(ECurrencyType Kind, int32 Val
 		ShowValue(Extra != 1, Extra >= 2 ? FString::Printf(TEXT("%d/%d"), Value, Extra) : FString::FromInt(Extra));
 }
 
+void UPG2ControllButtonRhomboidCash::SetSpendCurrencyIcon(ECurrencyType Kind)
+{
+	Show(CurrenySpendImage, true);
+	if (CurrenySpendImage)
+		CurrenySpendImage->ShowAtlasItem(GetCurrencyIcon(Kind));
+}
+
 void UPG2ControllButtonRhomboidCash::SetCurrencyText(const FString& Text)
 {
 	SetText(CurrencyTextBlockRef, Text);
+	Show(CurrencySpacer, !Text.IsEmpty());
 }
 
 void UPG2ControllButtonRhomboidCash::SetupPriceFromStore(const FString& InProductId, bool bFlag)
@@ -68,8 +75,6 @@ void UPG2ControllButtonRhomboidCash::SetupPriceFromStore(const FString& InProduc
 
 void UPG2ControllButtonRhomboidCash::OnPriceLoaded()
 {
-	Show(CurrencySpacer, false);
-	Show(CurrencySB, false);
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2ControllerStore* Store = Game ? Game->GetControllerStore() : nullptr;
 	SetCurrencyText(Store ? Store->GetProductDisplayPrice(ProductId) : FString());

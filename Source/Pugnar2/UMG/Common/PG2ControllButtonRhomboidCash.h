@@ -30,6 +30,8 @@ public:
 
 	/** The extra is what the condition is refilled to, or how many videos there are to watch. */
 	void SetupCurrency(ECurrencyType Kind, int32 Value, int32 Extra = 0);
+	/** Where the first amount is what one gets, this is what one pays it with; the currency's text says how much. */
+	void SetSpendCurrencyIcon(ECurrencyType Kind);
 	void SetCurrencyText(const FString& Text);
 	void SetupPriceFromStore(const FString& InProductId, bool bFlag = false);
 	void OnPriceLoaded();
