@@ -270,7 +270,7 @@ TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerMap");
 }
 
-TEST_F(PostFight, AfterTheLostMainFightTheBackKeyLeadsToTheShopToo)
+TEST_F(PostFight, AfterTheLostMainFightOnlyTheLessonsButtonLeadsOn)
 {
 	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("ShopInventoryConfig"),
 		TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true, "TutorialStepLegendaryFightLostEnabled": true})"));
@@ -284,8 +284,8 @@ TEST_F(PostFight, AfterTheLostMainFightTheBackKeyLeadsToTheShopToo)
 	for (int32 Frame = 0; Frame < 45; ++Frame)
 		Menu.Frame();
 	Menu.GetHUD()->HandleBackButton();
-	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_02_Gift);
-	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "shopAndInventory");
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_00_WaitForLegendaryFight);
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "postfight");
 }
 
 TEST_F(PostFight, StatisticsAndRecords)

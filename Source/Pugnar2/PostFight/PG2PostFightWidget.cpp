@@ -432,7 +432,6 @@ bool UPG2PostFightWidget::TeachToShop()
 	constexpr float UntilLaidOut = 0.1f;
 	TutorialLayerRef->SetFingerToButton(
 		TutorialStepButtonRef->ButtonRef, ETutorialFingerDirection::UpLeft, UntilLaidOut);
-	GetHUD()->PushOpenWidget(TutorialStepButtonRef->ButtonRef);
 	return true;
 }
 
