@@ -2,10 +2,10 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Controls/ButtonShine.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Controls/PG2ControlRhomboid.h"
 #include "Controls/PG2ControlTimer.h"
 #include "EventScreens/PG2ControlTournamentProgressBar.h"
 #include "EventScreens/PG2ControlTournamentRewards.h"
@@ -114,16 +114,12 @@ void UPG2PanelTournaments::MakeButtons(const UTWHUDObject* Frame)
 
 void UPG2PanelTournaments::MakeFightButton()
 {
-	bWantsTick = true;
-	constexpr FLinearColor Shine(1.0f, 1.0f, 1.0f, 0.35f);
 	FightButton = UTWHUDButton::Create(this, TEXT("area_btn_fight_icon"));
 	FightButton->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_FIGHT"));
 	UTWHUDImage* Face = UTWHUDImage::Create(FightButton, NAME_None);
 	Face->SetSize(FightButton->GetSize());
 	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
-	FightButtonShine = UPG2ControlRhomboid::Create(FightButton, NAME_None, Shine);
-	FightButtonShine->SetSize(FightButton->GetSize() * FVector2D(0.12f, 0.9f));
-	FightButtonShine->SetPositionY(FightButton->GetSize().Y * 0.05f);
+	AddShine(*FightButton);
 	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	Caption->SetSize(FightButton->GetSize());
@@ -143,16 +139,6 @@ void UPG2PanelTournaments::StartFight()
 		GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
 }
 
-void UPG2PanelTournaments::Tick(float DeltaSeconds)
-{
-	constexpr float Pause = 3.0f;
-	Super::Tick(DeltaSeconds);
-	ShineTime = std::fmod(ShineTime + DeltaSeconds, Pause);
-	FightButtonShine->SetActive(FightButton->IsEnabled() && ShineTime < 1.0f);
-	// From one slanted edge to the other.
-	FightButtonShine->SetPositionX(FightButton->GetSize().X * FMath::Lerp(0.1f, 0.78f, ShineTime));
-}
-
 void UPG2PanelTournaments::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
@@ -165,7 +151,6 @@ void UPG2PanelTournaments::OnShow()
 	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
 	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
 	bFightWanted = false;
-	ShineTime = 0.0f;
 	ShowFace();
 	HeaderText->SetText(Tournaments.GetNamedText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());

@@ -6,7 +6,6 @@
 
 class UPG2ControlButtonRhomboid;
 class UPG2ControlImageContent;
-class UPG2ControlRhomboid;
 class UPG2ControlTimer;
 class UPG2ControlTournamentProgressBar;
 class UPG2ControlTournamentRewards;
@@ -24,7 +23,6 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void HandleBack() override;
-	virtual void Tick(float DeltaSeconds) override;
 
 	/** As the player's own tap would. */
 	void PressFightButton();
@@ -44,13 +42,10 @@ private:
 	UPROPERTY() UPG2ControlTournamentProgressBar* ProgressBar;
 	UPROPERTY() TArray<UPG2ControlTournamentRewards*> Rewards;
 	UPROPERTY() UTWHUDButton* FightButton;
-	/** Runs over the button now and then. */
-	UPROPERTY() UPG2ControlRhomboid* FightButtonShine;
 	UPROPERTY() UPG2ControlButtonRhomboid* LeaderboardsButton;
 	// clang-format on
 
 	FTimerHandle EndTimer;
-	float ShineTime = 0.0f;
 	/** The player has asked for it before his rivals were known. */
 	bool bFightWanted = false;
 

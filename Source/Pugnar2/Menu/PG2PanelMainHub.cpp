@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Controls/ButtonShine.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
@@ -354,6 +355,7 @@ void UPG2PanelMainHub::MakeFightButton()
 	UTWHUDImage* Face = UTWHUDImage::Create(FightButton, NAME_None);
 	Face->SetSize(ButtonSize);
 	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
+	AddShine(*FightButton);
 	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None, GetText(TEXT("MM FIGHT")),
 		{.Font = GetAssets()->FontHandle100, .Alignment = TBA_Centered});
 	Caption->SetSize(ButtonSize);

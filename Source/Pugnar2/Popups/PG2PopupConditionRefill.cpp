@@ -3,6 +3,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
+#include "Controls/ButtonShine.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlFillBar.h"
@@ -120,6 +121,7 @@ void UPG2PopupConditionRefill::BuildButtons()
 	FullCashButton = MakeCashButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::RefillAll);
 	FightButton =
 		MakeButton(TEXT("area_btn_fight"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), &ThisClass::FightClicked);
+	AddShine(*FightButton);
 	ThanksButton =
 		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("STORE"), TEXT("THANKS")), &ThisClass::ThanksClicked);
 	ThanksButton->AlignToX(this, 0.5f, 0.5f);

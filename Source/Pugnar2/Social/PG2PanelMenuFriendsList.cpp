@@ -1,5 +1,6 @@
 #include "Social/PG2PanelMenuFriendsList.h"
 
+#include "Controls/ButtonShine.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -142,6 +143,7 @@ void UPG2PanelMenuFriendsList::MakePlayerArea()
 	FightButton =
 		UPG2ControlButtonRhomboid::Create(PlayerArea, TEXT("area_btn_fight"), FriendsUI::GetText(TEXT("FRFIGHT")));
 	FightButton->SetColor(PaletteRed);
+	AddShine(*FightButton);
 	FightButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{ CastChecked<APG2HUD>(Owner)->GetFightInvitationManager()->ChallengeFriend(SelectedId); });
