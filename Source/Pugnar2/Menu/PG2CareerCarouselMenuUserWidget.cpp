@@ -293,6 +293,9 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 	case ECCMST_STARCHAMPIONSHIP:
 		Analytics.LogEvent(TEXT("menu.enterStarChampionship"));
 		return GetHUD()->GetNavigation()->OpenPanel(TEXT("starChampionship"));
+	case ECCMST_ROADTOGLORY:
+		Analytics.LogEvent(TEXT("menu.enterRoadToGlory"));
+		[[fallthrough]];
 	default:
 		if (const FFightMode* Mode = FFightMode::FindByCard(Type))
 			Mode->Enter(*GetPG2GameInstance(), *Mode);
