@@ -100,6 +100,33 @@ void Motif::ControlButton(const FPen& Pen, FColour Tint, const std::string& Name
 		Inner.Flat(Line({-1.1f, Y}, {-0.62f - Y * 0.3f, Y}, 0.06f), Colour::White.Faded(0.7f));
 }
 
+/// A third of the ring around a special move. The menus stretch each to its place, which starts so far from the middle.
+void Motif::LevelMark(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	constexpr float Radius = 116, Thick = 11, Gap = 4, Third = 120;
+	struct FPlace
+	{
+		FVec Corner, Size;
+		float Start;
+	};
+	const FPlace Place = HasWord(Name, "gold") ? FPlace{{-135, -152}, {155, 212}, 150}
+		: HasWord(Name, "basic_2")			   ? FPlace{{-118, 58}, {225, 75}, 30}
+											   : FPlace{{1, -127}, {130, 206}, -90};
+	const FVec Half = Pen.Half();
+	Pen.Each(
+		[&](FVec P)
+		{
+			const FVec Point{Place.Corner.X + (P.X / Half.X + 1) * 0.5f * Place.Size.X,
+				Place.Corner.Y + (P.Y / Half.Y + 1) * 0.5f * Place.Size.Y};
+			float Degrees = std::atan2(Point.Y, Point.X) * 180 / std::numbers::pi_v<float> - Place.Start;
+			if (Degrees < -Third)
+				Degrees += 360;
+			const float Across = Thick - std::fabs(Point.Length() - Radius);
+			const float Along = (Third / 2 - Gap - std::fabs(Degrees - Third / 2)) * Radius * 0.0175f;
+			return Tint.Faded(std::clamp(std::min(Across, Along) / 1.5f, 0.f, 1.f));
+		});
+}
+
 void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	struct FBoost

@@ -84,6 +84,7 @@ void Stick(const FPen&, FColour, const std::string&);
 void Ring(const FPen&, FColour, const std::string&);
 void BlockFrame(const FPen&, FColour, const std::string&);
 void ControlButton(const FPen&, FColour, const std::string&);
+void LevelMark(const FPen&, FColour, const std::string&);
 void BoostIcon(const FPen&, FColour, const std::string&);
 void MoveTile(const FPen&, FColour, const std::string&);
 

@@ -14,24 +14,44 @@ constexpr const TCHAR* ItemPictures[] = {TEXT("IT_special_move_minigun"), TEXT("
 	TEXT("IT_perk_discount"), TEXT("IT_perk_xp"), TEXT("IT_perk_coin"), TEXT("IT_perk_condition"), TEXT("IT_perk_x"),
 	TEXT("IT_perk_timer"), TEXT("IT_perk_sila"), TEXT("IT_perk_stamina"), TEXT("IT_perk_speed"),
 	TEXT("IT_perk_health")};
+
+/** Around the picture, from the first level on. */
+struct FMark
+{
+	const TCHAR* Area;
+	const TCHAR* Empty;
+	const TCHAR* Full;
+};
+constexpr FMark Marks[] = {{TEXT("special_move_basic_1"), TEXT("IT_special_move_basic"), TEXT("IT_special_move_basic")},
+	{TEXT("special_move_basic_2"), TEXT("IT_special_move_basic_2"), TEXT("IT_special_move_basic_2")},
+	{TEXT("special_move_gold_empty"), TEXT("IT_special_move_gold_empty"), TEXT("IT_special_move_gold_full")}};
+static_assert(std::size(Marks) == UPG2ControlSpecialMoveIcon::MarkCount);
 }
 
 void UPG2ControlSpecialMoveIcon::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_skills_container"));
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Assets.AppendLayoutControlSpecialMoveItem(LayoutsArray);
 	MoveImage = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_particle")));
+	MoveImage->SetColor(PaletteGold);
 	IconContainer = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(ItemPictures[0]));
-	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
+	for (const FMark& Mark : Marks)
 	{
-		Tops.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_particle"))));
-		Frames.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_empty"))));
-		Filled.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_full"))));
+		Frames.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(Mark.Empty)));
+		Filled.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(Mark.Full)));
 	}
-	for (UTWHUDImage* Shine : TArray<UTWHUDImage*>{MoveImage, Tops[0], Tops[1], Tops[2]})
-		Shine->SetColor(PaletteGold);
 	SetSize(GetSize());
 	SetLevel(0, false);
+}
+
+void UPG2ControlSpecialMoveIcon::PlacePart(UTWHUDObject* Part, const FName& Area) const
+{
+	const FLayoutData& Whole = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_skills_container"));
+	const FLayoutData& Place = UTWHUDAssets::FindLayout(LayoutsArray, Area);
+	const FVector2D Growth = Size / Whole.Size;
+	Part->SetSize(Place.Size * Growth);
+	Part->SetPosition((Place.UnstretchedPosition - Whole.UnstretchedPosition) * Growth);
 }
 
 void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
@@ -40,29 +60,22 @@ void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 	if (!IconContainer)
 		return;
 	constexpr float ShineSize = 1.75f;
-	const FVector2D PictureSize = Size * FVector2D(0.58f, 0.57f);
-	IconContainer->SetSize(PictureSize);
-	IconContainer->SetPosition((Size - PictureSize) / 2.0f);
-	MoveImage->SetSize(PictureSize * ShineSize);
+	PlacePart(IconContainer, TEXT("area_skills_icon"));
+	MoveImage->SetSize(IconContainer->GetSize() * ShineSize);
 	MoveImage->AlignTo(IconContainer, {0.5f, 0.5f}, {0.5f, 0.5f});
-	// In a row below the picture
 	for (int32 Mark = 0; Mark < Frames.Num(); ++Mark)
 	{
-		for (UTWHUDImage* Image : {Frames[Mark], Filled[Mark]})
-		{
-			Image->SetSize(Size * FVector2D(0.2f, 0.19f));
-			Image->SetPosition(Size * FVector2D(0.18f + 0.22f * static_cast<float>(Mark), 0.79f));
-		}
-		Tops[Mark]->SetSize(Frames[Mark]->GetSize() * ShineSize);
-		Tops[Mark]->AlignTo(Frames[Mark], {0.5f, 0.5f}, {0.5f, 0.5f});
+		PlacePart(Frames[Mark], Marks[Mark].Area);
+		PlacePart(Filled[Mark], Marks[Mark].Area);
 	}
 }
 
 void UPG2ControlSpecialMoveIcon::ShowMoveOf(const UPG2FighterProfile* Fighter)
 {
 	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	SetPicture(
-		Move ? GetItemImage(Move->IconID) : UPG2HUDAssets::Get()->GetImageId(TEXT("IT_special_move_gold_empty")));
+	if (Move)
+		SetPicture(GetItemImage(Move->IconID));
+	IconContainer->bVisible = Move != nullptr;
 	SetLevel(Move ? Fighter->GetSpecialMoveLevel(Move->SpecialMoveUID) : 0, !Move);
 }
 
@@ -78,7 +91,12 @@ void UPG2ControlSpecialMoveIcon::SetLevel(int32 Level, bool bLocked)
 	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
 	{
 		Filled[Mark]->bVisible = Mark < Level;
-		Tops[Mark]->bVisible = bHighest;
+		// The last one is of gold by itself.
+		if (Mark < MarkCount - 1)
+		{
+			Frames[Mark]->SetColor(PaletteMidGrey);
+			Filled[Mark]->SetColor(bHighest ? PaletteGold : PaletteLime);
+		}
 	}
 	MoveImage->bVisible = bHighest;
 	IconContainer->SetColor(bLocked ? PaletteMidGrey : PaletteWhite);

@@ -42,7 +42,7 @@ private:
 	TArray<UTWHUDImage*> Frames;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Filled;
-	/** Behind the marks. */
-	UPROPERTY()
-	TArray<UTWHUDImage*> Tops;
+
+	/** As the design has it, in the size of the whole. */
+	void PlacePart(UTWHUDObject* Part, const FName& Area) const;
 };
