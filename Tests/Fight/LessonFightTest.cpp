@@ -84,6 +84,32 @@ TEST(LessonFight, SpecialMovesDazeWhoFightsForTheFirstTime)
 	}
 }
 
+TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
+{
+	constexpr int32 Guard = 0x10000, SpecialMove = 0x4000, LeftAtBody = 0x4;
+	constexpr struct
+	{
+		int32 Lesson;
+		ETutorialState State;
+		int32 Actions;
+	} Cases[] = {
+		{1, ETutorialState::ETS_BodyHaymaker, 0x8000C},
+		{1, ETutorialState::ETS_Dodge, 0xF8900C},
+		{1, ETutorialState::ETS_DodgeRecieveBodyHit, 0xF89FFF},
+		{4, ETutorialState::ETS_DodgePractice, 0xF09000},
+		{4, ETutorialState::ETS_DodgeBlockBodyHit, 0xF09FFF | Guard},
+		{15, ETutorialState::ETS_Block16, Guard | LeftAtBody},
+		{15, ETutorialState::ETS_SpecialMove16, Guard | SpecialMove},
+	};
+	for (const auto& [Lesson, State, Actions] : Cases)
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.StartRound();
+		SkipTo(Level, State);
+		EXPECT_EQ(Level.GetPlayer().FeatureMask, Actions) << Lesson << ", state " << static_cast<int32>(State);
+	}
+}
+
 TEST(LessonFight, LendsASpecialMoveThatNobodyKeeps)
 {
 	FFightLevel Level(1, 60, 3);

@@ -424,7 +424,6 @@ void APG2TutorialManager::PlayState(ETutorialState State) const
 void APG2TutorialManager::AllowActions() const
 {
 	constexpr int32 Punches = 0xFFF;
-	const int32 Actions = GetAllowedActions(GetScript());
 	if (UPG2CustomModesManager* Modes = GetPG2GameInstance()->GetCustomModesManager())
 		Modes->SetRule(
 			RuleName, HiddenControls.Contains(EFlexTutorialOption::EnablePunches) ? Actions & ~Punches : Actions);
@@ -433,23 +432,24 @@ void APG2TutorialManager::AllowActions() const
 int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) const
 {
 	if (Script.State != ETutorialState::ETS_SparringTime)
-		return Script.AllowedActions;
-	int32 Actions = Script.AllowedActions | SparringActions.FindRef(TutorialType);
+		return (Actions & Script.KeptActions) | Script.AllowedActions;
+	int32 Sparring = Script.AllowedActions | SparringActions.FindRef(TutorialType);
 	// Both are done with the dodge stick.
 	constexpr int32 Stick = PG2Features::DodgeButton | PG2Features::TwoFingerDrag;
 	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Sidestep}))
-		Actions |= PG2Features::JumpLeft | PG2Features::JumpRight | Stick;
+		Sparring |= PG2Features::JumpLeft | PG2Features::JumpRight | Stick;
 	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Dash}))
-		Actions |= PG2Features::JumpTowards | PG2Features::JumpAway | Stick;
+		Sparring |= PG2Features::JumpTowards | PG2Features::JumpAway | Stick;
 	if (FlexTutorial.HasStep(
 			{EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryPerfect, EFlexTutorialStep::TUT_ParryCounter}))
-		Actions |= PG2Features::Parry;
-	return Actions;
+		Sparring |= PG2Features::Parry;
+	return Sparring;
 }
 
 void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 {
 	APG2BoxerFight& Player = *GetPlayer();
+	Actions = GetAllowedActions(Script);
 	AllowActions();
 	// Who has just dashed away shall not drift back by himself.
 	const bool bDashes =

@@ -121,6 +121,8 @@ private:
 	/** In another round. */
 	void ContinueState();
 	void TakeBackSpecialMove();
+	/** By the state, without what the lesson's options take away. */
+	int32 Actions = ~0;
 	void AllowActions() const;
 	int32 GetAllowedActions(const FTutorialScript& Script) const;
 

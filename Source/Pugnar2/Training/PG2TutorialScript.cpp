@@ -21,12 +21,13 @@ constexpr int32 RightUppercut = 0x2;
 constexpr int32 LeftBody = 0x4;
 constexpr int32 RightBody = 0x8;
 constexpr int32 Punches = 0xFFF;
+constexpr int32 Everything = ~0;
 constexpr int32 Haymaker = PG2Features::Haymaker;
 constexpr int32 Block = 0x10000;
 constexpr int32 Clinch = 0x20000;
 constexpr int32 Dodge = PG2Features::DodgeButton | PG2Features::TwoFingerDrag;
 constexpr int32 Movement = PG2Features::AllJumps | PG2Features::TwoFingerDrag;
-constexpr int32 Parry = 0xD0000 | LeftUppercut | RightUppercut | LeftBody | RightBody | Dodge;
+constexpr int32 Parry = 0xD0000 | LeftUppercut | RightUppercut | LeftBody | RightBody;
 
 constexpr const TCHAR* Calm = TEXT("Core=2; Aggression=8; Attack=2");
 constexpr const TCHAR* Guarded = TEXT("Parry=5; Block=2; Attack=2; Side=5; Core=2; Aggression=8");
@@ -85,25 +86,28 @@ constexpr FTutorialScript Scripts[] = {
 
 	{.State = ETS_Block, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_14"),
 		.AllowedActions = Block, .Gesture = EGesture::Block, .bLeft = true, .Count = Guards, .bPunchingBack = true},
+	{.State = ETS_Block16, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_14"),
+		.AllowedActions = Block | LeftBody, .Gesture = EGesture::Block, .bLeft = true, .Count = Guards, .bPunchingBack = true},
 	{.State = ETS_DodgeTry, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE_TRY"),
 		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Dodges},
-	{.State = ETS_DodgePractice, .End = EEnd::Time, .AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+	{.State = ETS_DodgePractice, .End = EEnd::Time, .KeptActions = Everything, .Seconds = 2.0f},
 	{.State = ETS_DodgeRead, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_DODGE_READ"),
-		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+		.AllowedActions = Dodge | Movement, .KeptActions = Everything, .Seconds = 2.0f},
 	{.State = ETS_Dodge, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE"),
-		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Dodges, .bPunchingBack = true},
+		.KeptActions = Everything, .Gesture = EGesture::Dodge, .Count = Dodges, .bPunchingBack = true},
 	{.State = ETS_DodgePerfPre, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_DODGE_PERFECT"),
-		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+		.AllowedActions = Dodge | Movement, .KeptActions = Everything, .Seconds = 2.0f},
 	{.State = ETS_DodgePerf, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE_PERFECT"),
-		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = PerfectDodges, .bPunchingBack = true},
+		.KeptActions = Everything, .Gesture = EGesture::Dodge, .Count = PerfectDodges, .bPunchingBack = true},
 	{.State = ETS_CounterAttackPre, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_COUNTER"),
-		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+		.AllowedActions = Dodge | Movement, .KeptActions = Everything, .Seconds = 2.0f},
 	{.State = ETS_CounterAttack, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_COUNTER"),
-		.AllowedActions = Punches | Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Counters, .bPunchingBack = true},
+		.AllowedActions = Punches, .KeptActions = Everything, .Gesture = EGesture::Dodge,
+		.Count = Counters, .bPunchingBack = true},
 	{.State = ETS_DodgeRecieveBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_HITS"),
-		.AllowedActions = Dodge, .Seconds = 4.5f, .bPunchingBack = true, .bAtBody = true},
+		.KeptActions = Everything, .Seconds = 4.5f, .bPunchingBack = true, .bAtBody = true},
 	{.State = ETS_DodgeBlockBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_BLOCK"),
-		.AllowedActions = Dodge | Block, .Gesture = EGesture::Block, .bLeft = true,
+		.AllowedActions = Dodge | Block, .KeptActions = ~PG2Features::Parry, .Gesture = EGesture::Block, .bLeft = true,
 		.Seconds = 12.0f, .bPunchingBack = true, .bAtBody = true},
 	{.State = ETS_DodgeHintStamina, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_STAMINA"),
 		.Gesture = EGesture::LookAtStamina, .Seconds = 9.0f},
@@ -136,7 +140,7 @@ constexpr FTutorialScript Scripts[] = {
 	{.State = ETS_Clinch, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_CLINCH"),
 		.AllowedActions = Clinch, .Gesture = EGesture::Clinch, .Count = Clinches},
 	{.State = ETS_FocusUse, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_FOCUS_USE"),
-		.AllowedActions = PG2Features::SuperFocus, .Gesture = EGesture::Focus, .Count = FocusUses},
+		.AllowedActions = PG2Features::SuperFocus, .KeptActions = ~Punches, .Gesture = EGesture::Focus, .Count = FocusUses},
 	{.State = ETS_FocusPunch, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_52"),
 		.AllowedActions = ~0x44000, .Gesture = EGesture::AnyPunch, .Count = Thrown},
 	// Until somebody is dazed; but that may take for ever.
@@ -149,7 +153,8 @@ constexpr FTutorialScript Scripts[] = {
 	{.State = ETS_Knockdown, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_70"),
 		.AllowedActions = PG2Features::SpecialMove, .Gesture = EGesture::SpecialMove, .Count = SpecialMoves},
 	{.State = ETS_SpecialMoveSimple, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_70"),
-		.AllowedActions = PG2Features::SpecialMove, .Gesture = EGesture::SpecialMove, .Count = SpecialMoves},
+		.AllowedActions = PG2Features::SpecialMove, .KeptActions = ~Punches,
+		.Gesture = EGesture::SpecialMove, .Count = SpecialMoves},
 	{.State = ETS_RecieveSpecialMove, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_RECEIVE_SPECIAL"), .Seconds = 7.0f},
 	{.State = ETS_GettingDamage, .End = EEnd::PlayerDown, .TextKey = TEXT("TUTORIAL_GETTING_DAMAGE"),
 		.Gesture = EGesture::LookAtHealth, .bPunchingBack = true},
@@ -177,7 +182,7 @@ constexpr FTutorialScript Scripts[] = {
 	{.State = ETS_TutorialCompleteText, .End = EEnd::Tap, .TextKey = TEXT("TUTORIAL_COMPLETE")},
 	{.State = ETS_TutorialComplete, .End = EEnd::Tap, .TextKey = TEXT("TUTORIAL_COMPLETE")},
 	{.State = ETS_ChangeRound, .End = EEnd::NextRound},
-	{.State = ETS_None, .End = EEnd::AtOnce},
+	{.State = ETS_None, .End = EEnd::AtOnce, .KeptActions = Everything},
 };
 // clang-format on
 
@@ -197,7 +202,6 @@ constexpr FSameAs Twins[] = {
 	{ETS_RightHook16, ETS_RightHook},
 	{ETS_RightUppercut16, ETS_RightUppercut},
 	{ETS_RightBody16, ETS_RightBody},
-	{ETS_Block16, ETS_Block},
 	{ETS_SpecialMove0, ETS_SpecialMoveSimple},
 	{ETS_SpecialMove16, ETS_SpecialMoveSimple},
 };

@@ -122,6 +122,8 @@ struct FTutorialScript
 	const TCHAR* TextKey = nullptr;
 	/** What the player may do, by bits. */
 	int32 AllowedActions = 0;
+	/** Of what he could do before, this stays. */
+	int32 KeptActions = 0;
 	ETutorialGesture Gesture = ETutorialGesture::None;
 	/** With the left hand; otherwise with the right. */
 	bool bLeft = false;
