@@ -293,7 +293,10 @@ void FightEnds::End(EEnd How) const
 		GEngine->Exec(Menu->GetWorld(), TEXT("PG2WinByKd"));
 		return;
 	case EEnd::LostByKnockout:
+		// Not every fight stands still meanwhile.
+		GetNavigation().OpenPanel(TEXT("pause"));
 		GEngine->Exec(Menu->GetWorld(), TEXT("PG2LoseByKd"));
+		EXPECT_FALSE(GetNavigation().GetCurrentPanel()) << "Nothing hides how it ended.";
 		return;
 	case EEnd::GivenUpAtOnce:
 	case EEnd::GivenUpInTheLastRound:

@@ -397,6 +397,8 @@ void APG2GameStateFight::EnterGreeting()
 
 void APG2GameStateFight::EnterSummary()
 {
+	// Where nobody can stop the fight, it may have ended behind the menu of a pause.
+	CloseMenu();
 	// Whoever gives up ends what is still going on.
 	if (Knockdown)
 		Knockdown->FinishMinigame(0);
