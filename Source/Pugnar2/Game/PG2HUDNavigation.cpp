@@ -241,7 +241,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		FPayingTap::NoteView();
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	// Nothing can be answered then.
-	if (CurrentPanel && bLoads)
+	if (bLoads)
 		HUD->GetPopupController()->CloseAllPopups();
 	if (CurrentPanel)
 	{
