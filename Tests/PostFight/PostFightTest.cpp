@@ -9,8 +9,10 @@
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/ScriptedTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -21,6 +23,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerAchievements.h"
+#include "Store/ItemTrial.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -257,6 +260,20 @@ TEST_F(PostFight, WhoGivesUpHasLost)
 	Controller->EndFight();
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
 	EXPECT_EQ(Profile->GetCoins(), 0);
+}
+
+/** In the last fight of a trial as well. */
+TEST_F(PostFight, EverybodyHearsWhatTheBoxerWore)
+{
+	const FCustomizable& Gloves = *Menu.GameInstance->GetControllerItems()->FindItem(TEXT("premium_set_gloves_1"));
+	UPG2FighterProfile& Fighter = *Profile->GetCurrentFighter();
+	ItemTrial::Start(Fighter, Gloves, 1);
+	FString Clothes;
+	Controller->OnReport.AddLambda([&](const FString&, const FPG2EventParameters& Sent)
+		{ Clothes = Sent.Texts.FindRef(TEXT("GearGloves_GearShorts_GearShoes")); });
+	End(EFightResult::EFR_Win, 0, 75);
+	EXPECT_TRUE(Clothes.StartsWith(Gloves.ItemUID));
+	EXPECT_FALSE(Fighter.IsItemEquipped(Gloves.Category, Gloves.ItemUID));
 }
 
 TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)

@@ -60,13 +60,6 @@ static int32 GetVideoMultiplier(const FAdsConfigPostFight& Config, EFightResult 
 	return bOffered ? FMath::Clamp<int32>(Config.AdditionalRewardMultiplyer, 1, Most) : 1;
 }
 
-/** It was bought for one fight. */
-static void EndStatsBoost(const UPG2PlayerProfile& Profile)
-{
-	if (UPG2FighterProfile* Fighter = Profile.GetCurrentFighter())
-		Fighter->SetStatMultiplier(1.0f);
-}
-
 void UPG2ControllerPostFight::ResetSummary()
 {
 	SummaryData = {};
@@ -123,7 +116,7 @@ void UPG2ControllerPostFight::Settle()
 	TellRating();
 	if (!Mode.bShowsResult)
 		ReportFight();
-	EndStatsBoost(GetProfile());
+	TakeBackLoans();
 	UPG2PopupRateUs::RequestAfterFight(GetProfile());
 	GetProfile().Save();
 	GameInstance->GetControllerServer()->GetGhostManager()->UpdateGhostParams();
@@ -140,8 +133,18 @@ void UPG2ControllerPostFight::GiveUpFight()
 	TellOthers(true);
 	TellRating();
 	FFightMode::Chosen(*GameInstance).OnGivenUp(*GameInstance);
-	EndStatsBoost(GetProfile());
+	TakeBackLoans();
 	GetProfile().Save();
+}
+
+void UPG2ControllerPostFight::TakeBackLoans() const
+{
+	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!Fighter)
+		return;
+	Fighter->SetStatMultiplier(1.0f);
+	if (CountsAsFight())
+		ItemTrial::CountFight(*Fighter);
 }
 
 // --- Who is told
@@ -171,10 +174,7 @@ void UPG2ControllerPostFight::TellRecord() const
 	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	const EFightOutput* Output = Outputs.Find(SummaryData.FightResult);
 	if (Fighter && Output)
-	{
 		Fighter->BasicInfo.Record.RecordResult(*Output);
-		ItemTrial::CountFight(*Fighter);
-	}
 	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
 }

@@ -74,6 +74,8 @@ private:
 	void TellTasks() const;
 	void TellStreak(bool bGivenUp);
 	void TellDifficulty() const;
+	/** What the boxer had for this fight only. Everybody else has seen him with it. */
+	void TakeBackLoans() const;
 
 	/** Among the game's events. */
 	void CountFight();
