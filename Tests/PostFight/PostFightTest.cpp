@@ -1,6 +1,7 @@
 #include "Core/Clock.h"
 #include "PostFight/PG2ControllerPostFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Career/PG2NewCareer.h"
@@ -386,4 +387,9 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	Controller->OnPostFightNext();
 	EXPECT_EQ(Career->GetCurrentStageTier().EventType, ECareerEventType::CareerEventType_BoxingNight);
+
+	Career->OnFightStarting();
+	Controller->GiveUpFight();
+	FFightMode::Chosen(*Menu.GameInstance).ReportGiveUp(*Menu.GameInstance, Parameters);
+	EXPECT_EQ(Parameters.Integers.FindRef(TEXT("currentFight")), 2);
 }

@@ -70,6 +70,8 @@ FString ReportNightStart(const UPG2GameInstance& Game, FPG2EventParameters& Para
 FString ReportNightGivenUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
 {
 	ReportNightStart(Game, Parameters);
+	// The night is back at its first fight.
+	Parameters.Integers.Add(TEXT("currentFight"), Game.GetControllerPostFight()->GetSummaryData().StageLevel + 1);
 	return TEXT("boxingNight_giveUp");
 }
 
