@@ -46,13 +46,13 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMin
 {
 	// A whole number would be an empty bar of the next level.
 	ProgressBar->SetFillValue(0, FMath::Min(Challenge.GetProgress(Score), 0.9999f));
-	FString Text = FString::Printf(TEXT("%d / %d"), Score, Challenge.GetTarget());
+	TArray<FString> Prizes;
 	for (const FString& Prize : Challenge.GetPrizes())
 	{
 		const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
-		Text += TEXT("  |  ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
+		Prizes.Add(Look.GetCaption() + TEXT(" ") + Look.Tag);
 	}
-	PrizeText->SetText(Text);
+	PrizeText->SetText(FString::Join(Prizes, TEXT("  |  ")));
 	const FVector2D Margin = FullStars[0]->GetSize() * FVector2D(0.3f, 0.1f);
 	const FVector2D Start = FullStars[0]->GetPosition() - Margin;
 	Ground->SetPosition(Start);

@@ -20,6 +20,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameTraining.h"
+#include "Training/PG2TrainingMinigameChallenge.h"
 
 namespace
 {
@@ -122,6 +123,31 @@ void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 	StatisticBar->ScaleWidthByHUDFactor();
 	StatisticText =
 		UPG2ControlShadowText::Create(this, TEXT("area_text_statistic_name"), FString(), GetAssets()->FontHandle52);
+	CareerScore = UTWHUDObject::Create(this);
+	CareerScore->SetSize(Size);
+	CareerScoreText = UTWHUDTextBox::Create(CareerScore, TEXT("area_text_score_number_progress"), FString(),
+		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Right | TBA_Middle});
+	UTWHUDImage::Create(CareerScore, TEXT("star_gold_small_empty_4"));
+	CareerStar = UTWHUDImage::Create(CareerScore, TEXT("star_gold_small_full_4"));
+}
+
+void UPG2PanelTrainingMinigameHUD::ShowStatistic()
+{
+	const UPG2TrainingMinigameChallenge* Exercise = Minigame->GetChallenge();
+	CareerScore->SetActive(Exercise != nullptr);
+	StatisticBar->SetActive(!Exercise);
+	StatisticText->SetActive(!Exercise);
+	// The career's exercises train nothing. They want so many points.
+	if (Exercise)
+	{
+		CareerScoreText->SetText(FString::Printf(TEXT("%d / %d"), Minigame->GetScore(), Exercise->GetTarget()));
+		CareerStar->bVisible = Minigame->GetScore() >= Exercise->GetTarget();
+		return;
+	}
+	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
+	StatisticText->SetText(FString::Printf(
+		TEXT("%s %d"), *GetText(Names[static_cast<int32>(Minigame->GetTrainedStatistic())]), Minigame->GetStatValue()));
+	StatisticBar->SetFillValue(0, Minigame->GetStatProgress());
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeButtons()
@@ -237,11 +263,7 @@ void UPG2PanelTrainingMinigameHUD::Tick(float DeltaSeconds)
 	const float Left = FMath::Max(Minigame->GetRemainingTime(), 0.0f);
 	TimeText->SetText(FString::FromInt(FMath::CeilToInt(Left)));
 	TimeText->SetTextColor(Left <= LastSeconds ? PaletteRed : PaletteWhite);
-
-	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
-	StatisticText->SetText(FString::Printf(
-		TEXT("%s %d"), *GetText(Names[static_cast<int32>(Minigame->GetTrainedStatistic())]), Minigame->GetStatValue()));
-	StatisticBar->SetFillValue(0, Minigame->GetStatProgress());
+	ShowStatistic();
 }
 
 void UPG2PanelTrainingMinigameHUD::ShowMessage(const FString& Text, const FLinearColor& Color)

@@ -58,6 +58,10 @@ private:
 	UPROPERTY() UTWHUDTextBox* TimeText;
 	UPROPERTY() UTWHUDTextBox* StatisticText;
 	UPROPERTY() UPG2ControlFillBar* StatisticBar;
+	/** In the place of both during an exercise of the career. */
+	UPROPERTY() UTWHUDObject* CareerScore;
+	UPROPERTY() UTWHUDTextBox* CareerScoreText;
+	UPROPERTY() UTWHUDImage* CareerStar;
 	UPROPERTY() UTWHUDTextBox* MessageText;
 	UPROPERTY() UPG2ControlIngameButtonFillUp* FocusButton;
 	/** Around the focus that waits to be used. */
@@ -72,6 +76,7 @@ private:
 	void MakeScore();
 	void MakeTimeFrame();
 	void MakeStatistic();
+	void ShowStatistic();
 	void MakeButtons();
 	void MakeStartButton();
 	void MakeFocusPulse();
