@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
+#include "Controls/TournamentGround.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "EventScreens/PG2FrameTournamentLeaderboards.h"
 #include "Game/PG2GameInstance.h"
@@ -28,6 +29,7 @@ void UPG2PanelTournamentLeaderboards::Build()
 		UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_standings"), PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
+	AddTournamentGround(*Frame);
 	Logo = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon_standings"));
 	Logo->Alpha = 0.25f;
 	UTWHUDTextBox* Header =

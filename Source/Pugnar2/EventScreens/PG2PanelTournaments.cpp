@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"
+#include "Controls/TournamentGround.h"
 #include "EventScreens/PG2ControlTournamentProgressBar.h"
 #include "EventScreens/PG2ControlTournamentRewards.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -42,11 +43,7 @@ void UPG2PanelTournaments::Build()
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame"), PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
-	UTWHUDImage* Ground =
-		UTWHUDImage::Create(Frame, TEXT("area_big_main_frame"), GetAssets()->GetImageId(TEXT("IT_Tournaments_BG")));
-	Ground->ScaleWidthByHUDFactor();
-	// Below the line along the frame's edge.
-	Ground->SetParentAt(Frame, 1);
+	AddTournamentGround(*Frame);
 	constexpr FLinearColor Shade(0.0f, 0.0f, 0.0f, 0.4f);
 	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_header_gradient"), Shade);
 	Header->SetVerticalGradient(Shade.CopyWithNewOpacity(0.0f), Shade);

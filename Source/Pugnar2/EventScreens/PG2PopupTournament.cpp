@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/TournamentGround.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
@@ -17,6 +18,7 @@ void UPG2PopupTournament::MakeFrame(const TCHAR* Area, const FString& Title)
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, Area, PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	UPG2MenuPanel::MakeTileFace(Frame);
+	AddTournamentGround(*Frame);
 	MakeText(TEXT("area_text_header"), Title, UPG2HUDAssets::Get()->FontHandle100, PaletteGold);
 }
 

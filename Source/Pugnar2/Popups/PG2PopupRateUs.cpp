@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFrameHeader.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/TournamentGround.h"
 #include "Core/OnScreenMessages.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
@@ -78,6 +79,7 @@ void UPG2PopupRateUs::Init(UTWHUDObject* NewParent)
 	const UPG2ControllerOnlineSettings* Settings = GetGame().GetControllerOnlineSettings();
 	bFiveStarMode = Settings && Settings->GetBool(TEXT("5StarRateUs"), TEXT("RateUs"));
 	UPG2ControlRectangle* Frame = MakeFrame(TEXT("area_popup_rate_us_bg"));
+	AddTournamentGround(*Frame);
 	UPG2ControlFrameHeader::Create(
 		Frame, TEXT("area_header"), HeaderType, GetText(Table, TEXT("RATE_HEADER")), TEXT("area_text_header"));
 	UTWHUDImage* Glow = MakeImage(Frame, TEXT("area_glow"), TEXT("IT_Tournaments_gold_glow"));
