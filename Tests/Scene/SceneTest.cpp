@@ -334,6 +334,29 @@ TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
 	FGraphicsCard::Want(EPainter::Best);
 }
 
+TEST_F(SceneTest, QuicklySmoothedEdgesFollowWhatMovesInFrontOfThem)
+{
+	const FSceneMeshRef Wall = Read("Still", "facets 4\nbox - 90 0 -50 size 5 200 45\n");
+	const FSceneMeshRef Ball = Read("Moving", "facets 4\nbox - 60 0 -3 size 5 5 5\n");
+	FSceneFrame Frame = Gather({Ball, Wall});
+	Frame.Background = FColor::Blue;
+	Frame.View.Rotation.Roll = 3.0f;
+	Frame.Items[0].Colors[0] = FLinearColor::Black;
+	Frame.Items[1].bStill = true;
+	FGraphicsCard::Want(EPainter::Processor);
+	FGraphicsCard::Open();
+	FDrawTexture Target({100, 100}), Anew({100, 100});
+	FProcessorScenePainter Painter;
+	for (int32 Picture = 0; Picture < 30; ++Picture)
+	{
+		Frame.Items[0].Bones[0] = FAffine(FTransform(FVector(0, Picture, 0)));
+		Painter.Draw(Frame, Target, {}, 1);
+		FProcessorScenePainter().Draw(Frame, Anew, {}, 1);
+		ASSERT_EQ(Target.GetPixels().Pixels, Anew.GetPixels().Pixels) << Picture;
+	}
+	FGraphicsCard::Want(EPainter::Best);
+}
+
 TEST_F(SceneTest, BothPaintersShowTheSame)
 {
 	const FSceneMeshRef Wall = Read("Wall", "element 0 color C06040\nfacets 20\nbox - 150 0 0 size 10 80 80\n");
@@ -435,7 +458,7 @@ TEST(EdgeSmoother, BlendsStepsAndLeavesTheRest)
 	for (int32 Row = 0; Row < Size.Y; ++Row)
 		Smoother.MeasureRow(Row, Colors.GetData() + Row * Size.X);
 	FColor Out[32];
-	Smoother.SmoothRow(4, Colors.GetData(), Size.X, Out);
+	Smoother.SmoothRow(4, 0, Size.X, Colors.GetData(), Size.X, Out);
 	EXPECT_EQ(Out[2], FColor::Black);
 	EXPECT_LT(Out[10].G, Out[15].G);
 	EXPECT_NEAR(Out[15].G, 120, 12);

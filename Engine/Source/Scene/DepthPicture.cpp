@@ -364,8 +364,9 @@ void FDepthPicture::MeasureRows(int32 First, int32 End)
 		Smoother.MeasureRow(Row, GetColors(Row));
 }
 
-void FDepthPicture::SmoothRows(int32 First, int32 End, FPicture& Target) const
+void FDepthPicture::Smooth(const FIntRect& Area, FPicture& Target) const
 {
-	for (int32 Row = First; Row < End; ++Row)
-		Smoother.SmoothRow(Row, Colors.GetData(), Stride, Target.Pixels.GetData() + Row * Size.X);
+	for (int32 Row = Area.Min.Y; Row < Area.Max.Y; ++Row)
+		Smoother.SmoothRow(
+			Row, Area.Min.X, Area.Max.X, Colors.GetData(), Stride, Target.Pixels.GetData() + Row * Size.X);
 }

@@ -54,7 +54,7 @@ public:
 	/** The quicker way to smooth edges of an opaque picture: rows are smoothed once all of them are measured. */
 	void BeginSmoothing() { Smoother.Reset(Size); }
 	void MeasureRows(int32 First, int32 End);
-	void SmoothRows(int32 First, int32 End, FPicture& Target) const;
+	void Smooth(const FIntRect& Area, FPicture& Target) const;
 
 private:
 	FIntPoint Size;

@@ -27,11 +27,11 @@ static uint32 Blend(uint32 From, uint32 To, uint32 Share)
 	return 0xFF000000 | RedBlue | Green;
 }
 
-void FEdgeSmoother::SmoothRow(int32 Row, const uint32* Colors, int32 Stride, FColor* Out) const
+void FEdgeSmoother::SmoothRow(int32 Row, int32 Start, int32 End, const uint32* Colors, int32 Stride, FColor* Out) const
 {
 	constexpr int32 FaintestEdge = 20;
 	const uint32* In = Colors + Row * Stride;
-	std::memcpy(Out, In, Size.X * sizeof(FColor));
+	std::memcpy(Out + Start, In + Start, (End - Start) * sizeof(FColor));
 	if (Row == 0 || Row + 1 == Size.Y)
 		return;
 
@@ -39,12 +39,13 @@ void FEdgeSmoother::SmoothRow(int32 Row, const uint32* Colors, int32 Stride, FCo
 	const uint8 *Above = Light - Size.X, *Below = Light + Size.X;
 	// Most of a picture is even, and whole blocks of it are found so at once.
 	constexpr int32 BlockSize = 16;
-	for (int32 First = 1; First + 1 < Size.X; First += BlockSize)
+	const int32 Last = FMath::Min(End, Size.X - 1);
+	for (int32 First = FMath::Max(Start, 1); First < Last; First += BlockSize)
 	{
-		const int32 End = FMath::Min(First + BlockSize, Size.X - 1);
+		const int32 BlockEnd = FMath::Min(First + BlockSize, Last);
 		uint8 Contrasts[BlockSize];
 		uint8 Largest = 0;
-		for (int32 Column = First; Column < End; ++Column)
+		for (int32 Column = First; Column < BlockEnd; ++Column)
 		{
 			const uint8 High =
 				std::max({Above[Column], Below[Column], Light[Column - 1], Light[Column + 1], Light[Column]});
@@ -53,7 +54,7 @@ void FEdgeSmoother::SmoothRow(int32 Row, const uint32* Colors, int32 Stride, FCo
 			Contrasts[Column - First] = High - Low;
 			Largest = std::max<uint8>(Largest, High - Low);
 		}
-		for (int32 Column = First; Largest >= FaintestEdge && Column < End; ++Column)
+		for (int32 Column = First; Largest >= FaintestEdge && Column < BlockEnd; ++Column)
 		{
 			if (Contrasts[Column - First] < FaintestEdge)
 				continue;
@@ -68,7 +69,6 @@ void FEdgeSmoother::SmoothRow(int32 Row, const uint32* Colors, int32 Stride, FCo
 
 int32 FEdgeSmoother::FindShare(const uint8* Light, int32 Column, int32 Row, FIntPoint& Neighbour) const
 {
-	constexpr int32 Furthest = 10;
 	const int32 Up = Light[-Size.X], Down = Light[Size.X], Left = Light[-1], Right = Light[1], Here = Light[0];
 	const bool bLevel = FMath::Abs(Up + Down - 2 * Here) >= FMath::Abs(Left + Right - 2 * Here);
 	const int32 Before = bLevel ? Up : Left, After = bLevel ? Down : Right;
@@ -84,7 +84,7 @@ int32 FEdgeSmoother::FindShare(const uint8* Light, int32 Column, int32 Row, FInt
 	for (const int32 End : {0, 1})
 	{
 		const int32 Direction = End == 0 ? -1 : 1;
-		const int32 Room = FMath::Min(End == 0 ? Place : Last - Place, Furthest);
+		const int32 Room = FMath::Min(End == 0 ? Place : Last - Place, Reach);
 		int32 Way = 0, Change = 0;
 		while (Way < Room && FMath::Abs(Change) < Enough)
 		{

@@ -11,11 +11,14 @@
 class FEdgeSmoother
 {
 public:
+	/** How far from a pixel its edge is looked at. */
+	static constexpr int32 Reach = 10;
+
 	/** Rows can be measured at the same time, and smoothed at the same time once all are measured. */
 	void Reset(const FIntPoint& InSize);
 	void MeasureRow(int32 Row, const uint32* Colors);
-	/** The colours are those of the whole picture, one row every so many pixels. */
-	void SmoothRow(int32 Row, const uint32* Colors, int32 Stride, FColor* Out) const;
+	/** Up to the end, excluded. The colours are those of the whole picture, one row every so many pixels. */
+	void SmoothRow(int32 Row, int32 Start, int32 End, const uint32* Colors, int32 Stride, FColor* Out) const;
 
 private:
 	FIntPoint Size;

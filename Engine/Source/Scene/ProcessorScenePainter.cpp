@@ -41,6 +41,11 @@ FIntRect Unite(const TArray<FIntRect>& Parts, const FIntRect& Area)
 	return All;
 }
 
+FIntRect Widen(const FIntRect& Area, int32 Pixels)
+{
+	return {Area.Min.X - Pixels, Area.Min.Y - Pixels, Area.Max.X + Pixels, Area.Max.Y + Pixels};
+}
+
 float RaiseTo16(float Value)
 {
 	Value *= Value;
@@ -115,21 +120,22 @@ void FProcessorScenePainter::Prepare(const FIntPoint& TargetSize)
 
 void FProcessorScenePainter::Paint(FPicture& Target, const TArray<FIntRect>& Changed, const FPictureMood& Mood)
 {
-	const FIntRect Area = Unite(Changed, {{}, Target.Size});
-	// Where only a part is painted, bands are higher and take as much room: fewer triangles lie in two of them.
-	constexpr int32 LeastBands = 16;
-	const int32 Count = FMath::Max(BandCount * Area.Width() / Target.Size.X, LeastBands);
-	const auto ForEachBand = [&](TFunctionRef<void(const FIntRect& Band)> Run)
+	const FIntRect Whole({}, Target.Size);
+	const auto ForEachBand = [&](const TArray<FIntRect>& Parts, TFunctionRef<void(const FIntRect& Band)> Run)
 	{
+		// Where only a part is painted, bands are higher and take as much room: fewer triangles lie in two of them.
+		constexpr int32 LeastBands = 16;
+		const FIntRect Area = Unite(Parts, Whole);
+		const int32 Count = FMath::Max(BandCount * Area.Width() / Target.Size.X, LeastBands);
 		const auto GetRow = [&](int32 Band) { return Area.Min.Y + Area.Height() * Band / Count; };
 		ShareOut(Count,
 			[&](int32 Band) {
-				Run(Unite(Changed, {Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}));
+				Run(Unite(Parts, {Area.Min.X, GetRow(Band), Area.Max.X, GetRow(Band + 1)}));
 			});
 	};
 	if (Smoothness > 1 || Frame->Background.A < 255)
 	{
-		ForEachBand(
+		ForEachBand(Changed,
 			[&](const FIntRect& Band)
 			{
 				// Each thread has its own, which is small enough to stay near its core.
@@ -145,33 +151,36 @@ void FProcessorScenePainter::Paint(FPicture& Target, const TArray<FIntRect>& Cha
 	}
 	Picture.Reset(Size, 0, Size.Y);
 	Picture.BeginSmoothing();
-	ForEachBand(
+	const FIntRect Area = Unite(Changed, Whole);
+	ForEachBand({Widen(Area, FEdgeSmoother::Reach)},
 		[&](const FIntRect& Band)
 		{
 			PaintArea(Picture, Band);
 			Picture.MeasureRows(Band.Min.Y, Band.Max.Y);
 		});
-	ForEachBand(
+	ForEachBand({Area},
 		[&](const FIntRect& Band)
 		{
-			Picture.SmoothRows(Band.Min.Y, Band.Max.Y, Target);
+			Picture.Smooth(Band, Target);
 			Mood.ApplyTo(Target, Band);
 		});
 }
 
 TArray<FIntRect> FProcessorScenePainter::FindMoved(const FIntPoint& TargetSize) const
 {
-	// Edges that are smoothed afterwards depend on what lies beside them.
-	if (!HasStillPicture() || Smoothness == 1 || Frame->Background.A < 255)
+	if (!HasStillPicture() || Frame->Background.A < 255)
 		return {{{}, TargetSize}};
+	// Edges that are smoothed afterwards depend on what lies beside them.
+	const int32 Beside = Smoothness == 1 ? FEdgeSmoother::Reach : 0;
 	TArray<FIntRect> Moved;
 	const auto Add = [&](const FExtent& Extent)
 	{
 		const auto ToTarget = [this](float Place, int32 Most)
 		{ return static_cast<int32>(FMath::Clamp(Place, 0.0f, static_cast<float>(Most))) / Smoothness; };
 		if (!Extent.IsEmpty())
-			Moved.Add({ToTarget(Extent.Left, Size.X), ToTarget(Extent.Top, Size.Y), ToTarget(Extent.Right, Size.X) + 1,
-				ToTarget(Extent.Bottom, Size.Y) + 1});
+			Moved.Add(Widen({ToTarget(Extent.Left, Size.X), ToTarget(Extent.Top, Size.Y),
+								ToTarget(Extent.Right, Size.X) + 1, ToTarget(Extent.Bottom, Size.Y) + 1},
+				Beside));
 	};
 	for (const FPart& Part : Parts)
 	{
