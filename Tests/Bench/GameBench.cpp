@@ -100,7 +100,7 @@ void UnseenRound(benchmark::State& State)
 	{
 		// Nobody goes down.
 		for (APG2BoxerFight* Boxer : {GetFight()->Boxer1, GetFight()->Boxer2})
-			Boxer->Health = Boxer->TotalHealth;
+			Boxer->Health = Boxer->MaxHealth = Boxer->TotalHealth;
 		Game.Tick(Step);
 	}
 	State.counters["TimesAsFast"] =
