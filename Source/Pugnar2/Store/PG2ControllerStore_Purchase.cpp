@@ -363,7 +363,11 @@ void UPG2ControllerStore::GivePack(const FStoreItemData& Pack)
 {
 	const UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
 	const ECurrencyType Currency = Packs ? Packs->GetPackCurrency(Pack) : ECurrencyType::ECT_None;
-	GetPlayerPurse(*GameInstance).AddCurrency(Pack.GetFullAmount(), Currency, true, PurchaseSource, Pack.StoreItemId);
+	// Reports tell tokens for the road apart by where they come from.
+	const bool bRoadToken = Currency == ECurrencyType::ECT_RoadToGloryToken;
+	GetPlayerPurse(*GameInstance)
+		.AddCurrency(Pack.GetFullAmount(), Currency, true, bRoadToken ? TEXT("RoadToGloryTokenIap") : PurchaseSource,
+			bRoadToken ? FString() : Pack.StoreItemId);
 	UPG2VipManager::GivePoints(*GameInstance, Pack.VipPoints);
 }
 
