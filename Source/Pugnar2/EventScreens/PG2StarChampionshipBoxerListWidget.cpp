@@ -117,7 +117,7 @@ FString UPG2StarChampionshipBoxerListWidget::FindOffer() const
 
 void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 {
-	if (!IsShownBoxerKnown())
+	if (!GetPG2GameInstance()->GetControllerItems()->FindItem(ShownBoxer.ItemUID))
 		return;
 	const FString Offer = FindOffer();
 	const auto OnClosed = [Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
