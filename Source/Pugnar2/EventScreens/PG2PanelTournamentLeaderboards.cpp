@@ -50,18 +50,30 @@ void UPG2PanelTournamentLeaderboards::OnShow()
 	if (!Tournaments.IsPlayerInCurrentTournament())
 		return HandleBack();
 	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnAnswer);
-	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnAnswer);
-	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
-	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
+	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnPlayerData);
+	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnTournamentsChanged);
+	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnTournamentsChanged);
 	PlaceRequests = 0;
 	Logo->ShowPicture(Tournaments.GetActiveTournament()->Logo);
-	const bool bFresh = Tournaments.IsLeaderboardFresh();
-	ListBox->SetActive(bFresh);
-	LoadingIndicator->SetActive(!bFresh);
-	if (bFresh)
+	SetLoading(false);
+	if (Tournaments.IsLeaderboardFresh())
 		FillRows();
 	else
-		Tournaments.GetTournamentEntry(ETournamentRequestStrategy::ETRS_RequestOnly);
+		RequestRows();
+}
+
+void UPG2PanelTournamentLeaderboards::SetLoading(bool bLoading) const
+{
+	ListBox->SetActive(!bLoading);
+	LoadingIndicator->SetActive(bLoading);
+}
+
+void UPG2PanelTournamentLeaderboards::RequestRows() const
+{
+	if (LoadingIndicator->bActive)
+		return;
+	SetLoading(true);
+	GetTournaments()->GetTournamentEntry(ETournamentRequestStrategy::ETRS_RequestOnly);
 }
 
 void UPG2PanelTournamentLeaderboards::OnHide()
@@ -79,18 +91,27 @@ void UPG2PanelTournamentLeaderboards::HandleBack()
 
 void UPG2PanelTournamentLeaderboards::OnAnswer(bool bSuccess)
 {
-	LoadingIndicator->SetActive(false);
-	ListBox->SetActive(true);
+	SetLoading(false);
 	if (!bSuccess)
 		return;
 	FillRows();
 	AskForPlace();
 }
 
-void UPG2PanelTournamentLeaderboards::OnMembershipChanged(bool bSuccess)
+void UPG2PanelTournamentLeaderboards::OnTournamentsChanged(bool bSuccess)
 {
 	if (!GetTournaments()->IsPlayerInCurrentTournament())
-		HandleBack();
+		return HandleBack();
+	// Whoever comes back to the game sees how everybody has boxed since.
+	if (bSuccess)
+		RequestRows();
+}
+
+void UPG2PanelTournamentLeaderboards::OnPlayerData(bool bSuccess)
+{
+	// He may have another place now, among others.
+	if (bSuccess && !GetTournaments()->IsLeaderboardFresh())
+		RequestRows();
 }
 
 void UPG2PanelTournamentLeaderboards::AskForPlace()

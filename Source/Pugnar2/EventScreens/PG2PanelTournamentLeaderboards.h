@@ -36,7 +36,12 @@ private:
 
 	UPG2ControllerTournaments* GetTournaments() const;
 	void OnAnswer(bool bSuccess);
-	void OnMembershipChanged(bool bSuccess);
+	/** The server has told of tournaments again. */
+	void OnTournamentsChanged(bool bSuccess);
+	void OnPlayerData(bool bSuccess);
+	/** The circle turns in place of the list. */
+	void SetLoading(bool bLoading) const;
+	void RequestRows() const;
 	void AskForPlace();
 	void FillRows();
 };
