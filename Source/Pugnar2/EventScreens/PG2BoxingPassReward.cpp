@@ -77,8 +77,11 @@ void UPG2BoxingPassReward::ShowTrack() const
 	const float Fill = Level == 1 && Reached < 1.0f
 		? Reached * Half
 		: FMath::Clamp(Reached - static_cast<float>(Level) + Half, 0.0f, 1.0f);
+	// Behind the last badge there is nothing.
+	const float End = Level == Pass.GetMaxLevel() ? Half : 0.0f;
 	SetFillWeight(LevelBarMiddleFill, Fill);
-	SetFillWeight(EmptyFillSpacer, 1.0f - Fill);
+	SetFillWeight(EmptyFillSpacer, FMath::Max(1.0f - Fill - End, 0.0f));
+	SetFillWeight(ProgressBarEndSpacer, End);
 	const bool bReached = Level <= Pass.GetCurrentLevel();
 	if (ProgressBadge)
 		ProgressBadge->ShowAtlasItem(

@@ -23,6 +23,7 @@ public:
 	UPROPERTY() UPG2Image* ProgressBadge;
 	UPROPERTY() UWidget* EmptyFillSpacer;
 	UPROPERTY() UWidget* LevelBarMiddleFill;
+	UPROPERTY() UWidget* ProgressBarEndSpacer;
 	UPROPERTY() UWidget* FreeRewardSizeBox;
 	UPROPERTY() UWidget* PremiumRewardGridPanel;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardFreeRef;
