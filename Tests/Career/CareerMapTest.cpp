@@ -1,7 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2CloudRenderer.h"
-#include "Career/PG2PopupChampion.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
@@ -238,12 +237,10 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	ASSERT_TRUE(Night);
 	Night->OnCloseRequested();
 	Game.Run(0.3f);
-	IPG2PopupInterface* Champion = Game.GetHUD()->GetPopupController()->GetTopPopup();
-	ASSERT_TRUE(Champion && Cast<UPG2PopupChampion>(Champion->GetPopupObject()));
-	Champion->OnCloseRequested();
-	Game.Run(0.3f);
-	EXPECT_TRUE(FWidgetScreen::Get().FindShown(
-		[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	Game.Run(3.0f);
+	Game.Map->OnBottomBarNextButtonReleased();
+	EXPECT_TRUE(Career.IsSecondTableActive());
 }
 
 TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)

@@ -1,6 +1,5 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
-#include "Career/PG2PopupChampion.h"
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Club/PG2PopupMicroSubscription.h"
 #include "Club/PG2PopupSubscription.h"
@@ -143,7 +142,6 @@ void EveryPopup::AddOwnOpenings()
 {
 	AddPlain<UPG2PopupBoxingNight>();
 	AddPlain<UPG2PopupBoxingNightUnlocked>();
-	AddPlain<UPG2PopupChampion>();
 	AddPlain<UPG2PopupChangeName>();
 	AddPlain<UPG2PopupChooseParry>();
 	AddPlain<UPG2PopupFighterCreatorNameProblem>();

@@ -137,7 +137,7 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
-	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
+	ShowWhatWasWon(bWon, Chapter, Stage);
 	bJustWon = bWon;
 	bBoxingNightIsNew |= bChapterDone;
 	bArrivalWaits = IsTravelling();
@@ -152,24 +152,22 @@ void UPG2PanelCareerMap::OnShow()
 	RequestFriends();
 }
 
-void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)
+void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
 {
 	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
 		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 	if (ControllerCareer->GetNewCareerManager()->ConsumeParryJustLearnt())
 		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
-	bChampion = bChapterDone && Chapter == ControllerCareer->GetChapterCount() - 1;
 }
 
 void UPG2PanelCareerMap::Arrive()
 {
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
 		BoxingNight->ShowUnlockedPopupIfDue(std::exchange(bBoxingNightIsNew, false));
-	if (!bChampion)
-		ShowDailyLotteryPopup();
+	ShowDailyLotteryPopup();
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
-	if (GetMenuTutorialStep() < MapTutorial::Finished || bChampion)
+	if (GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
 	ShowOffers();
 	SpecialOfferPopups::ShowOnCareerMap(*GetHUD(), bJustWon);
@@ -222,7 +220,6 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	UpdateIntro(DeltaSeconds);
 	TickAvatar(DeltaSeconds);
 	TickStages();
-	CelebrateChampion();
 	ShowMapHint();
 	TickLotteryCountdown();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();

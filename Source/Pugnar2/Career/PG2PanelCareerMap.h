@@ -250,7 +250,7 @@ private:
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	void SwitchToOtherCareer();
 	/** A boxer, or the reward for the very first win. */
-	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);
+	void ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage);
 	/** Those that belong to the map, when it is time. */
 	void ShowOffers();
 	/** One that the configuration gives a place in the career. False for none. */
@@ -275,9 +275,6 @@ private:
 	/** How far somebody has come. Null by night for who hasn't won the day. */
 	FCareerMapStageIcon* FindFurthestIcon(const UPG2PlayerProfile& Player);
 	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Friend);
-	/** The last boss is beaten. That comes alone, and leads to the game modes, where the night is. */
-	bool bChampion = false;
-	void CelebrateChampion();
 	void ApplyCareerTableLook();
 	UPG2BottomBarUserWidget* GetBottomBar() const;
 	void MakeBottomBar();

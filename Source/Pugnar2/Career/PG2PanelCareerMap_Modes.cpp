@@ -4,7 +4,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
-#include "Career/PG2PopupChampion.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Clock.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -278,21 +277,6 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 bool UPG2PanelCareerMap::IsSentToShop() const
 {
 	return GetBottomBar() && GetBottomBar()->IsLessonRunning();
-}
-
-void UPG2PanelCareerMap::CelebrateChampion()
-{
-	if (!bChampion || GetHUD()->GetPopupController()->IsAnyPopupShown())
-		return;
-	bChampion = false;
-	UPG2PopupChampion* Popup = UPG2PopupChampion::Create(GetHUD()->GetPopupController());
-	Popup->OnClosed.BindWeakLambda(this,
-		[this]
-		{
-			GetCarousel()->SetOpenRequested(true);
-			ShowCareerCarouselMenu();
-		});
-	GetHUD()->GetPopupController()->ShowPopup(Popup);
 }
 
 void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)

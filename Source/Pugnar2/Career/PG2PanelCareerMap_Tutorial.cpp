@@ -153,7 +153,7 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
 	const int32 Stage = bIntroActive ? INDEX_NONE : GetCareer()->GetFirstSideEventIndex(CurrentChapter);
 	const bool bFree = bPremiumStageIsNew && GetMenuTutorialStep() >= MapTutorial::Finished
-		&& !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !bChampion && !GetCareer()->IsSecondTableActive();
+		&& !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !GetCareer()->IsSecondTableActive();
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
 	if (!bFree || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
 		|| GetPlayerProfile()->IsSideEventIntroduced(CurrentChapter)
