@@ -97,7 +97,6 @@ extern const FFightMode SideEventMode = {
 	.ReportName = TEXT("SideEvent"),
 	.CountName = TEXT("SideEvent"),
 	.bNamedByBoxers = true,
-	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.LaserColor = Turquoise,
 	.Menu = TEXT("careerMap"),
 	.RewardKey = TEXT("PF_SideEvent"),

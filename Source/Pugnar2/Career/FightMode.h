@@ -75,10 +75,6 @@ struct FFightMode
 	bool bNamedByFight = false;
 	/** The names of both boxers are the title. */
 	bool bNamedByBoxers = false;
-	/** Says what a victory is good for, in the career's texts. */
-	const TCHAR* StakeKey = TEXT("WIN_TO_GO_ON");
-	/** How far the player has come with such fights, in one line. */
-	FString (*DescribeStanding)(const UPG2GameInstance& Game) = [](const UPG2GameInstance&) { return FString(); };
 	/** Of the lights over the ring before the fight. */
 	FLinearColor LaserColor = {0.45f, 0.65f, 1.0f};
 

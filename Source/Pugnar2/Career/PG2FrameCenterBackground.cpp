@@ -11,6 +11,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/RewardLook.h"
 #include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -160,11 +161,6 @@ void UPG2FrameCenterBackground::SetStoryTitle(const FString& Title)
 	TitleText->SetText(Title);
 }
 
-void UPG2FrameCenterBackground::SetSubtitle(const FString& Subtitle)
-{
-	SubtitleText->SetText(Subtitle);
-}
-
 void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
 	const TArray<FString>& Rewards, bool bCompleted)
 {
@@ -175,14 +171,16 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	SetSelectedSlot(Opponent);
 	SubtitleText->SetText(bCompleted ? GetText(TEXT("COMPLETED_POST"))
 			: Count > 1 ? GetText(TEXT("DEFEAT_N_OPPONENTS")).Replace(TEXT("<X>"), *FString::FromInt(Count))
-						: GetText(TEXT("ONE_FIGHT")));
+						: FString());
 
 	// Some have a story that is worth telling.
 	const FFightMode& Mode = FFightMode::Of(Event.EventType);
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	const bool bStakeNamed = Story.IsEmpty() && !bCompleted && !Mode.bBoss;
-	StoryText->SetText(Count > 1 ? FString() : bStakeNamed ? GetText(Mode.StakeKey) : Story);
+	const bool bOffline = Owner->GetGameInstance<UPG2GameInstance>()->IsOfflineMode();
+	StoryText->SetText(bOffline ? ::GetText(TEXT("ERRORMESSAGES"), TEXT("YOU CAN ONLY PLAY QUICK FIGHT"))
+			: Count > 1			? FString()
+								: Story);
 	StoryText->ApplyLayout(GetLayoutOwner()->LayoutsArray, StoryText->Layout.Name);
 	BiographyTitle->SetActive(Mode.bBoss);
 	SubtitleText->SetActive(!Mode.bBoss || bCompleted);
@@ -304,7 +302,8 @@ void UPG2FrameCenterBackground::ShowSlots(int32 Count)
 
 float UPG2FrameCenterBackground::GetRewardTop(const UTWHUDObject& Part) const
 {
-	return Part.GetLayoutRelativePosition(Part.Layout).Y + (SlotsInUse > 0 ? 0.0f : 0.21f * Size.Y);
+	const bool bStory = SlotsInUse == 0 && !StoryText->GetText().IsEmpty();
+	return Part.GetLayoutRelativePosition(Part.Layout).Y + (bStory ? 0.21f * Size.Y : 0.0f);
 }
 
 void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)

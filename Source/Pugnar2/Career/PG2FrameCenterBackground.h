@@ -51,8 +51,6 @@ public:
 		const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName);
 	void SetFriendsBeaten(const UPG2ControllerFriends& Friends);
 	void SetStoryTitle(const FString& Title);
-	/** In place of which fight of how many it is. */
-	void SetSubtitle(const FString& Subtitle);
 	/** 1 to 4. */
 	static FString GetCareerMedal(int32 Level);
 

@@ -181,8 +181,6 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 			>= Fight.GetFightCount();
 	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
 		OpponentIndex, Career->GetStake(), bCompleted);
-	if (const FString Standing = GetMode().DescribeStanding(*GetGameInstance()); !Standing.IsEmpty())
-		CenterBackground->SetSubtitle(Standing);
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponent()

@@ -105,7 +105,7 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	{
 		const UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
 		return CenterBackground->SetOnlineFightsTile(
-			GetText(TEXT("YOUR_RANKINGS")), GetOwnPlaces(Online), Online.GetRegionalRankingName());
+			FString(), GetOwnPlaces(Online), Online.GetRegionalRankingName());
 	}
 	GetMultiplayerMenuController().PrepareForSearch();
 	if (GetMode().bRated)
@@ -115,8 +115,7 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before);
 	}
 	if (!ShowTournamentPlace())
-		CenterBackground->SetNotice(
-			Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
+		CenterBackground->SetNotice(Fight.DisplayName, FString(), FString());
 }
 
 bool UPG2PanelMenuCarrierFight::ShowTournamentPlace()
@@ -203,7 +202,7 @@ void UPG2PanelMenuCarrierFight::ShowFoundOpponent()
 {
 	OnlineSearch = EOnlineSearch::Found;
 	ShowEvent();
-	CenterBackground->SetNotice(GetText(TEXT("OPPONENT_FOUND")), FString(), FString());
+	CenterBackground->SetNotice(FString(), FString(), FString());
 	ShowOpponentSide(true);
 	BackButton->SetActive(false);
 	StartPvpCountdown();
@@ -273,7 +272,7 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 		else
 		{
 			GetGameInstance()->GetControllerOnlineFight()->CancelOpponentSearch();
-			ShowPvpErrorPopup(GetText(TEXT("NOBODY_FOUND")));
+			ShowPvpErrorPopup(GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")));
 		}
 	}
 	// Fights of a ranking that is over count for nobody.

@@ -95,7 +95,6 @@ extern const FFightMode BoxingNightMode = {
 	.CountName = TEXT("BoxingNight"),
 	.RecordPrefix = TEXT("BN"),
 	.TitleKey = TEXT("BOXING NIGHT"),
-	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.LaserColor = {0.0f, 0.3f, 1.0f},
 	.Card = ECCMST_BOXINGNIGHT,
 	.Menu = TEXT("boxingNight"),

@@ -51,7 +51,6 @@ extern const FFightMode LiveOpsMode = {
 	.ReportName = TEXT("LiveOps"),
 	.CountName = TEXT("LiveOps"),
 	.bNamedByFight = true,
-	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.Card = ECCMST_LIVEOPS,
 	// The event itself is a popup over it.
 	.Menu = TEXT("mainHub"),

@@ -59,7 +59,6 @@ extern const FFightMode RoadToGloryMode = {
 	.ReportName = TEXT("RoadToGlory"),
 	.CountName = TEXT("RoadToGlory"),
 	.TitleKey = TEXT("ROAD_TO_GLORY_FIGHT"),
-	.StakeKey = TEXT("WIN_FOR_REWARD"),
 	.Card = ECCMST_ROADTOGLORY,
 	.Menu = TEXT("roadToGlory"),
 	.CostKey = TEXT("RoadToGloryFightCost"),

@@ -77,7 +77,6 @@ extern const FFightMode TournamentMode = {
 	.CountName = TEXT("Tournament"),
 	.RecordPrefix = TEXT("TO"),
 	.TitleKey = TEXT("PVP"),
-	.StakeKey = TEXT("WIN_FOR_POINTS"),
 	.bAgainstPlayer = true,
 	.GetGhosts = &GetGhosts,
 	.bMatched = true,
