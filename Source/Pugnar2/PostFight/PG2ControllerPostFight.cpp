@@ -41,16 +41,6 @@ FFightStatistic UPG2ControllerPostFight::GetFightTotal() const
 	return Fight ? Fight->GetFightStatisticTotal() : FFightStatistic();
 }
 
-float UPG2ControllerPostFight::GetPreciseLevel() const
-{
-	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	if (!Fighter)
-		return 0.0f;
-	// Experience that waits for training fills the bar as well.
-	return static_cast<float>(Fighter->GetLevel())
-		+ FMath::Max(Fighter->GetLevelProgress(), Fighter->GetCappedLevelProgress());
-}
-
 /** 1 when no video can multiply the coins of this fight. */
 static int32 GetVideoMultiplier(const FAdsConfigPostFight& Config, EFightResult Result, int32 FightCount)
 {
@@ -74,7 +64,6 @@ void UPG2ControllerPostFight::ResetSummary()
 	const auto CountFightsBefore = FFightMode::Of(SummaryData.EventType).CountFightsBefore;
 	SummaryData.StageLevel =
 		CountFightsBefore ? CountFightsBefore(*GameInstance) : FMath::Clamp(Wins, 0, FMath::Max(FightCount - 1, 0));
-	SummaryData.LevelBefore = GetPreciseLevel();
 	Stake = ControllerCareer->GetStake();
 }
 
@@ -110,7 +99,6 @@ void UPG2ControllerPostFight::Settle()
 		SummaryData.FightResult, GetProfile().GetFightStatsData().GetInt(TEXT("FN")));
 
 	TellOthers(false);
-	SummaryData.LevelNow = GetPreciseLevel();
 	CountFight();
 	// How many he has won in a row counts with this one.
 	TellRating();

@@ -60,7 +60,6 @@ private:
 
 	UPG2PlayerProfile& GetProfile() const;
 	FFightStatistic GetFightTotal() const;
-	float GetPreciseLevel() const;
 	void ResetSummary();
 	/** Its points decide. */
 	void JudgeExercise();

@@ -43,9 +43,6 @@ struct FPostFightSummaryData
 	/** On the road to glory. Whoever owns one of its boxers gets twice as many. */
 	int32 RoadPoints = 0;
 	bool bRoadPointsDoubled = false;
-	/** Levels with the way to the next one as a fraction, before the fight and now. */
-	float LevelBefore = 0.0f;
-	float LevelNow = 0.0f;
 	/** The player is asked whether he wants to keep his series of wins. */
 	bool bStreakLost = false;
 	bool bIsMinigame = false;

@@ -29,7 +29,6 @@
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
-#include "UI/Widgets/ProgressBar.h"
 #include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -82,7 +81,6 @@ void UPG2PostFightWidget::NativeOnInitialized()
 	SetText(NextButtonTextRef, GetText(TEXT("FIGHTER_CREATOR"), TEXT("NEXT")));
 	SetText(FightStatisticsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_STATISTICS")));
 	SetText(FightAwardsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_AWARDS")));
-	SetText(StarTextRef, GetText(TEXT("POSTFIGHT"), TEXT("NEW_STAR")));
 }
 
 void UPG2PostFightWidget::NativeConstruct()
@@ -130,9 +128,6 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowMainReward();
 	ShowOnlineRankings();
 	ShowSmallRewards();
-	Show(LevelRef, Summary->Experience > 0);
-	ShownLevel = FMath::FloorToInt(Summary->LevelBefore);
-	ShowLevel(Summary->LevelBefore);
 	SetupAndStartAnimations();
 	GetPG2GameInstance()->GetTimerManager().SetTimer(
 		FollowUpTimer, this, &UPG2PostFightWidget::FollowUp, SecondsToFollowUp);
@@ -255,10 +250,9 @@ void UPG2PostFightWidget::ShowEventBonuses()
 	SetText(WinStreakXpValueTextRef, FString::Printf(TEXT("+%d"), Summary->WinStreakCoins));
 	Show(WinStreakPercentValueTextRef, Summary->WinStreakCoins > 0);
 	SetText(WinStreakPercentValueTextRef, FString::Printf(TEXT("%d%%"), Streak.GetProgressPercent()));
-	Show(RTGPtsRef, Summary->RoadPoints > 0);
+	Show(RTGButtonRef, Summary->RoadPoints > 0);
 	const int32 RoadPoints = Summary->bRoadPointsDoubled ? Summary->RoadPoints / 2 : Summary->RoadPoints;
-	SetText(
-		RTGPtsRef, GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(RoadPoints)));
+	SetText(RTGPtsRef, FString::Printf(TEXT("+%d"), RoadPoints));
 	Show(RTGNameTextRef, Summary->RoadPoints > 0 && Summary->bRoadPointsDoubled);
 	SetText(
 		RTGNameTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("BOXER BONUS +")) + FString::FromInt(Summary->RoadPoints));
@@ -273,7 +267,7 @@ void UPG2PostFightWidget::ShowSubscriptionBonus()
 	SetText(
 		BoxingClubInfoTextRef, GetText(TEXT("POSTFIGHT"), bMember ? TEXT("VIP_BONUS_ADDED") : TEXT("JOIN_VIP_CLUB")));
 	SetText(BoxingClubCoinValueTextRef, FString::Printf(TEXT("+%d"), Summary->SubscriptionCoins));
-	SetText(BoxingClubXpValueTextRef, FString::Printf(TEXT("+%d XP"), Summary->SubscriptionExperience));
+	SetText(BoxingClubXpValueTextRef, FString::Printf(TEXT("+%d"), Summary->SubscriptionExperience));
 	if (GoToSubscriptionButtonRef)
 		GoToSubscriptionButtonRef->SetVisibility(
 			bMember ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Visible);
@@ -294,11 +288,9 @@ void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, c
 	if (!Look.GetCaption().IsNumeric())
 		return SetText(Value, Look.GetCaption());
 	const int32 Amount = FMath::Max(PG2StoreUtils::GetRewardAmount(Reward), 1);
-	const FString Prefix = TEXT("+");
-	const FString Postfix = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP ? TEXT(" XP") : TEXT("");
-	SetText(Value, Prefix + (SpecialFXRef ? FString(TEXT("0")) : FString::FromInt(Amount)) + Postfix);
+	SetText(Value, FString::FromInt(SpecialFXRef ? 0 : Amount));
 	if (SpecialFXRef && Value)
-		SpecialFXRef->CountFromToWithSuffixes(Value, 0, Amount, CountingSeconds, 0.5f, Delay, Prefix, Postfix);
+		SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, 0.5f, Delay);
 }
 
 void UPG2PostFightWidget::ShowMainReward()
@@ -307,8 +299,6 @@ void UPG2PostFightWidget::ShowMainReward()
 	const bool bReward = !Summary->RewardItemText.IsEmpty();
 	const bool bItem = !PG2StoreUtils::GetRewardItem(Summary->RewardItemText).IsEmpty();
 	Show(MainRewardCanvasPanelRef, bReward);
-	Show(RewardHintTextRef, bItem);
-	SetText(RewardHintTextRef, GetText(TEXT("POSTFIGHT"), TEXT("SEE_REWARD")));
 	if (RewardButtonRef)
 		RewardButtonRef->SetVisibility(bItem ? ESlateVisibility::Visible
 				: bReward					 ? ESlateVisibility::HitTestInvisible
@@ -335,32 +325,6 @@ void UPG2PostFightWidget::ShowSmallRewards()
 		Widget->Initialize();
 		ShowReward(Widget->RewardImageRef, Widget->RewardValueTextRef, Rewards[Index], FirstDelay + DelayStep * Index);
 	}
-}
-
-void UPG2PostFightWidget::ShowLevel(float Level)
-{
-	const int32 WholeLevel = FMath::FloorToInt(Level);
-	SetText(LevelTextRef, FString::Printf(TEXT("%s %d"), *GetText(TEXT("INGAME"), TEXT("INGLEVEL")), WholeLevel));
-	if (LevelBarRef)
-		LevelBarRef->SetPercent(Level - static_cast<float>(WholeLevel));
-	if (WholeLevel <= ShownLevel)
-		return;
-	ShownLevel = WholeLevel;
-	PlayAnimation(LevelUpAnimationRef);
-	InterfaceSound::Play(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_LEVELUP"));
-}
-
-void UPG2PostFightWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
-{
-	constexpr float Begin = 1.4f, Seconds = 1.6f;
-	Super::NativeTick(MyGeometry, InDeltaTime);
-	const float Before = Time;
-	Time += InDeltaTime;
-	if (Summary && Time > Begin && Before <= Begin && Summary->LevelNow > Summary->LevelBefore)
-		InterfaceSound::Play(TEXT("CUE_RisingLevel"));
-	// The experience counts up at the same time.
-	if (Summary && Time > Begin && Before < Begin + Seconds)
-		ShowLevel(FMath::Lerp(Summary->LevelBefore, Summary->LevelNow, FMath::Min((Time - Begin) / Seconds, 1.0f)));
 }
 
 void UPG2PostFightWidget::SetupAndStartAnimations()

@@ -14,7 +14,6 @@ class UPG2PostFightSmallReward;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UPG2UMGSpecialFXWidget;
-class UProgressBar;
 class UTWHUDObject;
 class UVerticalBox;
 class UWidgetAnimation;
@@ -35,7 +34,6 @@ public:
 	UPROPERTY() UPG2Image* BackgroundImageRef;
 	UPROPERTY() UPG2TextBlock* VictoryTextRef;
 	UPROPERTY() UWidget* StarCanvasPanelRef;
-	UPROPERTY() UPG2TextBlock* StarTextRef;
 	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
 	UPROPERTY() UVerticalBox* StatLinesVerticalBoxRef;
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
@@ -57,6 +55,7 @@ public:
 	UPROPERTY() UPG2TextBlock* BoxingClubCoinValueTextRef;
 	UPROPERTY() UPG2TextBlock* BoxingClubXpValueTextRef;
 	UPROPERTY() UPG2Button* GoToSubscriptionButtonRef;
+	UPROPERTY() UWidget* RTGButtonRef;
 	/** Points on the road to glory. */
 	UPROPERTY() UPG2TextBlock* RTGPtsRef;
 	/** What they become with the boxer. */
@@ -66,17 +65,12 @@ public:
 	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
 	/** Leads to the player's things, when it is one of them. */
 	UPROPERTY() UPG2Button* RewardButtonRef;
-	UPROPERTY() UPG2TextBlock* RewardHintTextRef;
 	UPROPERTY() UPG2Image* MainRewardImageRef;
 	UPROPERTY() UPG2TextBlock* MainRewardTextRef;
 	/** After an online fight. */
 	UPROPERTY() UWidget* OnlineFightPanelRef;
 	UPROPERTY() UPG2PostFightRankingWidget* RegionalRankingRef;
 	UPROPERTY() UPG2PostFightRankingWidget* GlobalRankingRef;
-	/** Fills up, level by level. */
-	UPROPERTY() UWidget* LevelRef;
-	UPROPERTY() UPG2TextBlock* LevelTextRef;
-	UPROPERTY() UProgressBar* LevelBarRef;
 	UPROPERTY() UPG2UMGSpecialFXWidget* SpecialFXRef;
 	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	/** The way to the shop. Nothing else can be touched meanwhile. */
@@ -87,7 +81,6 @@ public:
 	UPROPERTY() UWidgetAnimation* StarAnimationRef;
 	UPROPERTY() UWidgetAnimation* GlowAnimationRef;
 	UPROPERTY() UWidgetAnimation* NextAnimationRef;
-	UPROPERTY() UWidgetAnimation* LevelUpAnimationRef;
 	// clang-format on
 
 	UPROPERTY(BlueprintAssignable)
@@ -116,7 +109,6 @@ protected:
 	virtual void NativeOnInitialized() override;
 	virtual void NativeConstruct() override;
 	virtual void NativeDestruct() override;
-	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 
 private:
 	UPROPERTY()
@@ -124,9 +116,6 @@ private:
 	/** The post-fight controller's. */
 	const FPostFightSummaryData* Summary = nullptr;
 	FTimerHandle FollowUpTimer;
-	int32 ShownLevel = 0;
-	/** Seconds since the setup. */
-	float Time = 0.0f;
 
 	void ShowTitle();
 	void ShowStatistics();
@@ -140,7 +129,6 @@ private:
 	void ShowMainReward();
 	void ShowOnlineRankings();
 	void ShowSmallRewards();
-	void ShowLevel(float Level);
 	/** Counts up to the amount. */
 	void ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay);
 	void SetupAndStartAnimations();
