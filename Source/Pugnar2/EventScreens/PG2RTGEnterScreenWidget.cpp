@@ -11,9 +11,7 @@ using namespace WidgetHelpers;
 void UPG2RTGEnterScreenWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
-	SetText(TitleTextRef, GetText(Texts, TEXT("CHOOSE_SIDE")));
-	SetText(DescTextRef, GetText(Texts, TEXT("CHOOSE_SIDE_DESC")));
+	SetText(TitleTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("CHOOSE_SIDE")));
 	if (BoxerLeft)
 		BoxerLeft->SetupBoxer(false);
 	if (BoxerRight)

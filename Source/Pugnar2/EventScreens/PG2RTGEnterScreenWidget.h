@@ -19,7 +19,6 @@ public:
 	UPROPERTY() UPG2RTGBoxerWidget* BoxerRight;
 	UPROPERTY() UPG2ControlTimerWidget* RoundTimer;
 	UPROPERTY() UPG2TextBlock* TitleTextRef;
-	UPROPERTY() UPG2TextBlock* DescTextRef;
 	// clang-format on
 
 	void Refresh();

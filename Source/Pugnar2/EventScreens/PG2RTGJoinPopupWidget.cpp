@@ -32,7 +32,6 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 				Dismiss();
 		});
 	SetText(TitleTextRef, GetText(TEXT("CAREER"), TEXT("ROAD_TO_GLORY")));
-	SetText(DescTextRef, GetText(Texts, TEXT("INVITATION")));
 	if (JoinButton)
 	{
 		JoinButton->SetButtonText(GetText(Texts, TEXT("JOIN FOR FREE")));

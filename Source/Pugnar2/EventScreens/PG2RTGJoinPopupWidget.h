@@ -17,7 +17,6 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2ControlTimerWidget* RoundTimer;
 	UPROPERTY() UPG2RhomboidButtonWidget* JoinButton;
-	UPROPERTY() UPG2TextBlock* DescTextRef;
 	UPROPERTY() UPG2RTGBoxerWidget* BoxerLeft;
 	UPROPERTY() UPG2RTGBoxerWidget* BoxerRight;
 	// clang-format on

@@ -61,17 +61,9 @@ void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"),
-		GetText(Result.Score > 0 ? TEXT("TR_MINIGAME_TRAINING_OVER") : TEXT("TR_NO_POINTS")),
+		GetText(TEXT("TR_MINIGAME_TRAINING_OVER")),
 		{.Font = Assets.FontHandle100, .Alignment = TBA_Centered, .Color = PaletteGold});
 	Header->SetPositionY(Header->GetPosition().Y + 0.5f * Header->GetSize().Y);
-	FString Best = GetText(TEXT("TR_BEST_SCORE"));
-	if (!Result.bBestScore)
-		Best += FString::Printf(TEXT(" %d"), Result.BestScore);
-	if (Result.BestScore > 0)
-		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), Best,
-			{.Font = Assets.FontHandle72,
-				.Alignment = TBA_Centered,
-				.Color = Result.bBestScore ? PaletteLime : PaletteGrey70});
 	UTWHUDTextBox::Create(this, TEXT("area_text_count_of_points"),
 		FString::Printf(TEXT("%d %s"), Result.Score, *GetText(TEXT("POINTS"))),
 		{.Font = Assets.FontHandle200, .Alignment = TBA_Centered});

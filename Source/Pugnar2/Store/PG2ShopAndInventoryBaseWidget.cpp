@@ -161,7 +161,6 @@ void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
 	ShowSectionButtons();
 	for (UPG2Button* Button : {VipButtonRef, OffersButtonRef})
 		Button->SetVisibility(IsMoneySection() ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
-	HintTextRef->SetString(GetText(IsMoneySection() ? TEXT("CHOOSE_PACK_HINT") : TEXT("CHOOSE_HINT")));
 	Selected = INDEX_NONE;
 	ItemsScrollBoxRef->ScrollToStart();
 	if (IsMoneySection() && GetMicropayments())

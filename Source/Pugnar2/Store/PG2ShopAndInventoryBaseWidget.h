@@ -48,7 +48,6 @@ public:
 	UPROPERTY() UWidget* RefreshRef;
 	UPROPERTY() UPG2TextBlock* RefreshTextRef;
 	UPROPERTY() UPG2ControllButtonRhomboidCash* RefreshButtonRef;
-	UPROPERTY() UPG2TextBlock* HintTextRef;
 	UPROPERTY() UWidget* DetailsRef;
 	UPROPERTY() UPG2TextBlock* ItemNameTextRef;
 	/** Only some do more than raise statistics. */

@@ -111,7 +111,6 @@ void UPG2ShopAndInventoryBaseWidget::ShowDetails()
 
 void UPG2ShopAndInventoryBaseWidget::HideDetails()
 {
-	Show(HintTextRef, Selected == INDEX_NONE);
 	Show(DetailsRef, Selected != INDEX_NONE);
 	Show(StatsRef, false);
 	for (UWidget* Button : {BuyButtonRef, EquipButtonRef, UpgradeButtonRef, SellButtonRef})

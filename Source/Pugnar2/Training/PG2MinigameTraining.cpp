@@ -308,7 +308,6 @@ FMinigameResult APG2MinigameTraining::MakeResult() const
 	Result.Stat = GetTrainedStatistic();
 	Result.Score = Score;
 	Result.bBestScore = !bPracticeRun && SubmitScore();
-	Result.BestScore = GetPlayerProfile() ? GetRecord(*GetPlayerProfile()).Best : 0;
 	Result.TotalTime = TotalTime;
 	Result.TimeBonusSeconds = TimeBonusSeconds;
 	Result.ExperienceGained = ExperienceGained;

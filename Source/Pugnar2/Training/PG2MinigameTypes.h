@@ -44,8 +44,6 @@ struct FMinigameResult
 	EFighterStat Stat = EFighterStat::EFS_Strength;
 	int32 Score = 0;
 	bool bBestScore = false;
-	/** Of all runs, with this one. */
-	int32 BestScore = 0;
 	/** Seconds. */
 	float TotalTime = 0.0f;
 	float TimeBonusSeconds = 0.0f;
