@@ -50,7 +50,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
 	ListBox->ScaleWidthByHUDFactor();
-	MessageText = UTWHUDTextBox::Create(this, TEXT("area_leaderboards_list_frame"), FString(),
+	MessageText = UTWHUDTextBox::Create(this, TEXT("area_leaderboards_list_frame"),
+		::GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE")),
 		{.Font = Assets.FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	UPG2ControlButtonRhomboid* Top =
@@ -97,7 +98,7 @@ void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2St
 	TopButton->SetActive(Server != nullptr);
 	LoadingIndicator->SetActive(Server != nullptr);
 	if (!Server)
-		return ShowMessage(TEXT("NO_SERVER"));
+		return MessageText->SetActive(true);
 	Server->RequestStandings(Context, Query,
 		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), AskedNight = Night,
 			bFromTop = Query.Kind == FPG2StandingsQuery::EKind::Range](
@@ -106,10 +107,9 @@ void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2St
 			if (!Panel.IsValid() || Panel->Night != AskedNight)
 				return;
 			Panel->LoadingIndicator->SetActive(false);
-			if (bSuccess && !Standings.IsEmpty())
+			Panel->MessageText->SetActive(!bSuccess);
+			if (!Standings.IsEmpty())
 				Panel->ShowStandings(Standings, bFromTop);
-			else
-				Panel->ShowMessage(bSuccess ? TEXT("NOBODY_YET") : TEXT("NO_SERVER"));
 		});
 }
 
@@ -135,15 +135,4 @@ void UPG2PanelBoxingNightLeaderboard::ShowStandings(const TArray<FPG2Standing>& 
 	}
 	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Height * static_cast<float>(Count)});
 	ListBox->ScrollToDistance(Height * static_cast<float>(FMath::Max(Own - RowsAbove, 0)));
-}
-
-void UPG2PanelBoxingNightLeaderboard::ShowMessage(const TCHAR* Key)
-{
-	const int32 Best = GetGameInstance()->GetControllerBoxingNight()->GetBestSeconds(Night);
-	FString Message = GetText(Key);
-	if (Best > 0)
-		Message +=
-			TEXT("\n") + GetText(TEXT("YOUR_TIME")).Replace(TEXT("<X>"), *UPG2BoxingNightTimer::FormatTime(Best));
-	MessageText->SetText(Message);
-	MessageText->SetActive(true);
 }

@@ -49,5 +49,4 @@ private:
 	void MakeHead(const TCHAR* Area, const TCHAR* Key);
 	void Request(const TCHAR* Context, const FPG2StandingsQuery& Query);
 	void ShowStandings(const TArray<FPG2Standing>& Standings, bool bFromTop);
-	void ShowMessage(const TCHAR* Key);
 };

@@ -153,5 +153,6 @@ void UPG2PanelGymLeaderboards::Show(const FLeaderboardEntries& Entries, bool bSu
 	if (Part != Top)
 		ScrollToPlayer(Entries);
 	MessageText->SetActive(!Rows->bFilled);
-	MessageText->SetText(GetText(bSuccess ? TEXT("NOBODY_TRAINED") : TEXT("GYM_NO_SERVER")));
+	MessageText->SetText(bSuccess ? GetText(TEXT("NOBODY_TRAINED"))
+								  : ::GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE")));
 }
