@@ -77,7 +77,6 @@ public:
 	 * against the computer he boxes on, and the launch has a message of its own.
 	 */
 	void TellConnectionLost();
-	void TellLoginRefused() const;
 	/** It won't have us: for the time of its maintenance, or until there is a newer game. The player knows. */
 	bool IsBlocked() const;
 

@@ -36,27 +36,12 @@ void UPG2ControllerServer::TellThePlayer()
 			else if (Hud)
 				ShowMessage(*Hud, GetText(Errors, TEXT("EMERGENCY_MAINTENANCE")));
 		});
-	OnSocialServiceStateChanged.AddWeakLambda(this,
-		[this](ESocialServiceType Type, ESocialServiceState State)
-		{
-			if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoginFailedServiceError)
-				TellLoginRefused();
-		});
 	OnConnectionChanged.AddWeakLambda(this,
 		[this](bool bConnected, bool)
 		{
 			bToldConnectionLost &= !bConnected;
 			TellConnectionLost();
 		});
-}
-
-void UPG2ControllerServer::TellLoginRefused() const
-{
-	APG2HUD* Hud = GameInstance->GetMenuHUD();
-	const UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch();
-	// Nobody has asked for the login at the start.
-	if (Hud && (!Launch || Launch->IsLaunchFinished()))
-		ShowMessage(*Hud, GetText(TEXT("FRIENDS"), TEXT("NOT_LOGGED_IN")));
 }
 
 void UPG2ControllerServer::TellConnectionLost()

@@ -169,12 +169,10 @@ void UPG2PanelMenuFriendsInvite::Invite()
 			if (bSuccess && Row->IsTicked())
 				Toggle(*Row);
 		}
-		HintText->SetText(FriendsUI::GetText(bSuccess ? TEXT("FRINVITED") : TEXT("FRNOTINVITED")));
 	};
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
 		Events->SendEvent(EGameEvent::FriendsInvited);
-	if (!SendInvitations(GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent)))
-		OnSent(false);
+	SendInvitations(GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent));
 }
 
 bool UPG2PanelMenuFriendsInvite::SendInvitations(const TArray<FString>& Ids, const FOnSocialInvites& OnSent)

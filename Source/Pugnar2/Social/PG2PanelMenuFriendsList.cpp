@@ -111,7 +111,7 @@ void UPG2PanelMenuFriendsList::Build()
 	MakePlayerArea();
 	MakeGiftArea();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"), false, 0.3f);
-	EmptyText = UTWHUDTextBox::Create(this, TEXT("area_player_list_frame"), FriendsUI::GetText(TEXT("NO_FRIENDS_YET")),
+	EmptyText = UTWHUDTextBox::Create(this, TEXT("area_news_frame2"), FriendsUI::GetText(TEXT("FRINVFRIENDS")),
 		{.Font = UPG2HUDAssets::Get()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
 	GetFriends().FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelMenuFriendsList::OnProfileLoaded);
 }
