@@ -34,7 +34,7 @@ FString FriendsUI::DescribeRewards(const TArray<FString>& Rewards)
 	for (const FString& Reward : Rewards)
 	{
 		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
-		Descriptions.Add(Look.GetCaption() + TEXT(" ") + (Look.Tag.IsEmpty() ? Look.Title : Look.Tag));
+		Descriptions.Add(Look.Tag.IsEmpty() ? Look.GetCountedTitle() : Look.GetCaption() + TEXT(" ") + Look.Tag);
 	}
 	return FString::Join(Descriptions, TEXT(", "));
 }
@@ -43,10 +43,7 @@ FString FriendsUI::NameRewards(const TArray<FString>& Rewards)
 {
 	TArray<FString> Names;
 	for (const FString& Reward : Rewards)
-	{
-		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
-		Names.Add(Look.GetCaption() + TEXT(" ") + Look.Title);
-	}
+		Names.Add(FRewardLook::Find(Reward, nullptr).GetCountedTitle());
 	return FString::Join(Names, TEXT(", "));
 }
 
