@@ -82,13 +82,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		Profile->SetFighterValueMode(UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
-		Profile->OnProfileChanged.AddWeakLambda(this,
-			[this](const auto&...)
-			{
-				// One that has been replaced lives on for a while.
-				if (GetParent())
-					Refresh();
-			});
+		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 		GetPG2GameInstance()->OnPlayerProfileReplaced.AddUObject(this, &UPG2TopBarWidget::Refresh);
 	}
 	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
