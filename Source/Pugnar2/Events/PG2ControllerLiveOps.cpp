@@ -46,14 +46,13 @@ struct FFightsLeft
 FFightsLeft CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2PlayerProfile& Player)
 {
 	UPG2NewCareer& Tables = *Career.GetNewCareerManager();
-	const bool bNight = Tables.IsSecondTableActive();
 	FFightsLeft Fights;
 	for (const bool bSecond : {false, true})
 	{
 		if (bSecond && !Tables.IsCareerNightEnabled())
 			continue;
+		const FCareerTableSelection Selection(Tables, bSecond);
 		int32& Left = bSecond ? Fights.ByNight : Fights.ByDay;
-		Tables.SetSecondTable(bSecond);
 		for (int32 Chapter = 0; Chapter < Tables.GetChapterCount(); ++Chapter)
 		{
 			Left += Career.GetChapterMaxProgress(Chapter) - Tables.GetChapterProgress(Chapter);
@@ -67,7 +66,6 @@ FFightsLeft CountFightsLeft(const UPG2ControllerCareer& Career, const UPG2Player
 			}
 		}
 	}
-	Tables.SetSecondTable(bNight);
 	return Fights;
 }
 

@@ -1,4 +1,4 @@
-#include "Career/PG2NewCareer.h"
+#include "Career/CareerTableSelection.h"
 #include "Controls/RewardLook.h"
 #include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
@@ -45,11 +45,8 @@ void UPG2CareerCarouselMenuSlotContentCareerNight::SetUpContent(int32 SlotIndex)
 bool UPG2CareerCarouselMenuSlotContentCareerNight::IsLastChapterDone(UPG2NewCareer& Career) const
 {
 	constexpr int32 LastChapter = 4;
-	const bool bWasActive = Career.IsSecondTableActive();
-	Career.SetSecondTable(true);
-	const bool bDone = Career.IsChapterCompleted(LastChapter);
-	Career.SetSecondTable(bWasActive);
-	return bDone;
+	const FCareerTableSelection Selection(Career, true);
+	return Career.IsChapterCompleted(LastChapter);
 }
 
 void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
