@@ -39,6 +39,20 @@ bool TakeLiteral(const std::string& Code, size_t& Place, std::string& Out)
 	Place = End + (bWrapped ? 2 : 1);
 	return true;
 }
+
+/** Many files have a function that reads a table of their own. */
+std::string FindOwnTable(const std::string& Code)
+{
+	constexpr std::string_view Call = "::GetText(", Rest = ", Key)";
+	for (size_t Place = Code.find(Call); Place != std::string::npos; Place = Code.find(Call, Place))
+	{
+		Place += Call.size();
+		std::string Table;
+		if (TakeLiteral(Code, Place, Table) && Code.compare(Place, Rest.size(), Rest) == 0)
+			return Table;
+	}
+	return {};
+}
 }
 
 TEST(Promises, EveryTextThatTheGameAsksForIsWritten)
@@ -47,11 +61,7 @@ TEST(Promises, EveryTextThatTheGameAsksForIsWritten)
 	int32 Count = 0;
 	for (const std::string& Code : ReadSources())
 	{
-		// Many files have a table of their own.
-		std::string OwnTable;
-		const size_t End = Code.find("), Key)");
-		if (size_t Own = Code.rfind("::GetText(TEXT(", End); End != std::string::npos && Own != std::string::npos)
-			TakeLiteral(Code, Own += 9, OwnTable);
+		const std::string OwnTable = FindOwnTable(Code);
 		for (const char* Call : {"GetText(", "GetCountedText(", "FromStringTable(", "NSLOCTEXT("})
 		{
 			for (size_t Place = Code.find(Call); Place != std::string::npos; Place = Code.find(Call, Place))

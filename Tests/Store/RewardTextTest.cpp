@@ -119,7 +119,7 @@ TEST(RewardText, IsReadAsOneWouldSayIt)
 		const TCHAR* Title;
 		const TCHAR* Description;
 	} Cases[] = {
-		{TEXT("Coins 1"), TEXT("1 COINS"), TEXT("Coins for the shop.")},
+		{TEXT("Coins 1"), TEXT("1 COIN"), TEXT("Coins for the shop.")},
 		{TEXT("ConditionRefill"), TEXT("FULLY RESTED"), TEXT("All your condition back when you need it.")},
 		{TEXT("GymMinigame 2"), TEXT("2 TRAINING TICKETS"), TEXT("Some exercises in the gym are free.")},
 		{TEXT("GoldTicket 20"), TEXT("20 CARDS"), TEXT("20 more cards to open.")},
