@@ -78,5 +78,6 @@ TEST(SettingFactor, LeavesNoCrumbs)
 	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(-3, 0.5f), -1);
 	EXPECT_EQ(SettingFactor::MultiplyAndCut(100, 1.05f), 105);
 	EXPECT_EQ(SettingFactor::MultiplyAndCut(3, 1.5f), 4);
-	EXPECT_EQ(SettingFactor::MultiplyAndCut(MAX_int32, 2.0f), MAX_int32);
+	EXPECT_EQ(SettingFactor::MultiplyAndCut(MAX_int32, 5000.0f), MAX_int32);
+	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(-1, 1e30f), MIN_int32);
 }

@@ -6,26 +6,25 @@
 
 namespace
 {
-constexpr int64 Whole = 1000000;
-
-int64 Multiply(int32 Count, float Factor)
+/** A double holds it without a crumb as long as the result has 32 bits. */
+double Multiply(int32 Count, float Factor)
 {
-	return Count * static_cast<int64>(std::round(static_cast<double>(Factor) * Whole));
+	constexpr double Whole = 1000000.0;
+	return Count * std::round(Factor * Whole) / Whole;
 }
 
-int32 ToCount(int64 Value)
+int32 ToCount(double Value)
 {
-	return static_cast<int32>(FMath::Clamp<int64>(Value, MIN_int32, MAX_int32));
+	return static_cast<int32>(FMath::Clamp<double>(Value, MIN_int32, MAX_int32));
 }
 }
 
 int32 SettingFactor::MultiplyAndCut(int32 Count, float Factor)
 {
-	return ToCount(Multiply(Count, Factor) / Whole);
+	return ToCount(std::trunc(Multiply(Count, Factor)));
 }
 
 int32 SettingFactor::MultiplyAndRoundUp(int32 Count, float Factor)
 {
-	const int64 Product = Multiply(Count, Factor);
-	return ToCount(Product / Whole + (Product % Whole > 0 ? 1 : 0));
+	return ToCount(std::ceil(Multiply(Count, Factor)));
 }
