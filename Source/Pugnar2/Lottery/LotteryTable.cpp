@@ -12,6 +12,9 @@ void Tile(UTWHUDObject* Panel, const FName& Area, const TCHAR* Picture, float To
 {
 	// They overlap, so that no line shows between them.
 	const FVector2D Step = UTWHUDAssets::FindLayout(Panel->LayoutsArray, Area).Size - FVector2D(1.0f, 1.0f);
+	// Without a layout they would never reach the edge.
+	if (Step.GetMin() < 1.0f)
+		return;
 	for (float Y = Top; Y < Panel->GetSize().Y; Y += Step.Y)
 	{
 		for (float X = 0.0f; X < Panel->GetSize().X; X += Step.X)
