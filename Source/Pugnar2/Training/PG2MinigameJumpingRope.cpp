@@ -217,8 +217,9 @@ void APG2MinigameJumpingRope::Fail(EFailReason Reason)
 {
 	for (FCircle& Circle : Circles)
 	{
-		Circle.bActive = false;
-		Circle.Alpha = 1.0f;
+		// Those that were hit are fading already.
+		if (std::exchange(Circle.bActive, false))
+			Circle.Alpha = 1.0f;
 	}
 	TimeSinceFail = 0.0f;
 	// The next one closes while he gets up.
