@@ -134,6 +134,27 @@ TEST(Controls, SticksPointWhereTheFingerIs)
 	EXPECT_TRUE(Stick->GetOutput().Equals({1.0f, 0.0f}));
 }
 
+TEST(Controls, SticksThatAnswerBesideThemArePushedAsMuchFurther)
+{
+	UTWHUDObject* Panel = UTWHUDObject::Create(nullptr);
+	Panel->LayoutsArray.AddDefaulted_GetRef().Name = TEXT("space");
+	Panel->LayoutsArray[0].Position = {-50.0f, 0.0f};
+	Panel->LayoutsArray[0].Size = {200.0f, 100.0f};
+	UPG2ControlVirtualStick* Stick = UPG2ControlVirtualStick::Create(Panel, NAME_None);
+	Stick->SetSize({100.0f, 100.0f});
+	FFinger Finger;
+	const auto Press = [&](const FName& Space)
+	{
+		Stick->SetTouchSpace(Space);
+		Finger.Press(Stick, {80.0f, 50.0f});
+		return Stick->GetOutput().X;
+	};
+	EXPECT_NEAR(Press(NAME_None), 1.0f, 0.001f);
+	EXPECT_FALSE(Stick->ContainsPoint({140.0f, 50.0f}));
+	EXPECT_NEAR(Press(TEXT("space")), 0.5f, 0.001f);
+	EXPECT_TRUE(Stick->ContainsPoint({140.0f, 50.0f}));
+}
+
 TEST(Controls, SlidersFollowTheFinger)
 {
 	UPG2ControlSlider* Slider =

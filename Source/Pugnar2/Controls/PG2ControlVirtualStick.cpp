@@ -49,6 +49,7 @@ void UPG2ControlVirtualStick::SetTouchSpace(const FName& Area)
 	const FLayoutData Space = UTWHUDAssets::FindLayout(GetLayoutOwner()->LayoutsArray, Area);
 	TouchSpaceStart = Space.Position - GetAbsolutePosition();
 	TouchSpaceSize = Space.Size;
+	RadiusFactor = UsualRadius * FMath::Max(TouchSpaceSize.X / Size.X, 1.0f);
 }
 
 bool UPG2ControlVirtualStick::ContainsPoint(const FVector2D& Point) const

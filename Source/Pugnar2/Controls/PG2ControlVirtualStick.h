@@ -34,7 +34,8 @@ public:
 	/** Anything less counts as nothing. */
 	FVector2D DeadZone{0.15f, 0.15f};
 	/** How far the knob goes, as a part of the size. */
-	float RadiusFactor = 0.3f;
+	static constexpr float UsualRadius = 0.3f;
+	float RadiusFactor = UsualRadius;
 	/** The knob is at rest wherever the finger comes down. */
 	bool bRelativeGrab = false;
 	/** Otherwise a stick that can't move either way is hidden. */
@@ -46,7 +47,7 @@ public:
 	virtual void SetBaseImage(const FName& LayoutName, int32 ImageIndex);
 	virtual void SetSecondImage(const FName& LayoutName, int32 ImageIndex);
 
-	/** It also answers to fingers on that area; on none without a name. */
+	/** It also answers to fingers on that area, and the knob goes as much further; on none without a name. */
 	void SetTouchSpace(const FName& Area);
 	virtual void SetAxisLocks(bool bNewLockX, bool bNewLockY);
 	const FVector2D& GetOutput() const { return Output; }

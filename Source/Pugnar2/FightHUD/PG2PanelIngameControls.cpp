@@ -54,8 +54,7 @@ void UPG2PanelIngameControls::MakeBlockStick()
 	BlockStick = UPG2ControlVirtualStick::Create(this, TEXT("btn_block_frame"));
 	BlockStick->Name = TEXT("BtnBlock");
 	BlockStick->SetKnobImage(TEXT("btn_block_move"), INDEX_NONE);
-	BlockStick->SetAxisLocks(false, true);
-	BlockStick->SetTouchSpace(TEXT("area_btn_block_active_space"));
+	SetParries(true);
 	BlockStick->OnStickPressed.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(true); });
 	BlockStick->OnStickReleased.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
 	BlockStick->OnStickCancelled.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });

@@ -40,7 +40,7 @@ private:
 	UTWHUDImage* ClinchRing;
 
 	float Clock = 0.0f;
-	bool bParries = true;
+	bool bParries = false;
 
 	void MakeBlockStick();
 	void MakeDodgeStick();
