@@ -13,6 +13,9 @@ class UPG2ControlIngameButtonFillUp : public UTWHUDButton
 	GENERATED_BODY()
 
 public:
+	/** Also of whatever else has to do with focus. */
+	static constexpr FLinearColor FocusColor{0.4392f, 0.7412f, 1.0f, 1.0f};
+
 	/** The ring is an area of its own, around that of the icon. */
 	static UPG2ControlIngameButtonFillUp* Create(
 		UTWHUDObject* Parent, const FName& RingArea, const FName& IconArea, const FLinearColor& FillColor);

@@ -20,8 +20,6 @@
 
 namespace
 {
-constexpr FLinearColor FocusColor{0.4392f, 0.7412f, 1.0f, 1.0f};
-
 FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float MostChange)
 {
 	const auto Move = [&](float Start, float End)
@@ -96,8 +94,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 
 void UPG2PanelIngameControls::MakeButtons()
 {
-	FocusButton =
-		UPG2ControlIngameButtonFillUp::Create(this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), FocusColor);
+	FocusButton = UPG2ControlIngameButtonFillUp::Create(
+		this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), UPG2ControlIngameButtonFillUp::FocusColor);
 	FocusButton->Name = TEXT("BtnFocus");
 	FocusButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)

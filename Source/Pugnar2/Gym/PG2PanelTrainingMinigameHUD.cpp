@@ -24,8 +24,6 @@
 
 namespace
 {
-constexpr FLinearColor FocusColor{0.4392f, 0.7412f, 1.0f, 1.0f};
-
 FString GetText(const TCHAR* Key)
 {
 	return ::GetText(TEXT("TRAINING"), Key);
@@ -165,8 +163,8 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 	GetHUD()->AddBackButtonWidget(Pause);
 
 	MakeFocusPulse();
-	FocusButton =
-		UPG2ControlIngameButtonFillUp::Create(this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), FocusColor);
+	FocusButton = UPG2ControlIngameButtonFillUp::Create(
+		this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), UPG2ControlIngameButtonFillUp::FocusColor);
 	FocusButton->Name = TEXT("BtnFocus");
 	FocusButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
@@ -182,7 +180,7 @@ void UPG2PanelTrainingMinigameHUD::MakeFocusPulse()
 		.Duration = 0.6f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Repeat};
 	FocusPulse = UTWHUDImage::Create(this, TEXT("btn_boost_ring"));
 	FocusPulse->bUseRenderTransform = true;
-	FocusPulse->SetColor(FocusColor);
+	FocusPulse->SetColor(UPG2ControlIngameButtonFillUp::FocusColor);
 	Owner->TweenManager->AddTween(
 		FocusPulse, TEXT("FocusPulse"), &FocusPulse->Scale, FVector2D(1.0f, 1.0f), FVector2D(2.0f, 2.0f), Run);
 	Owner->TweenManager->AddTween(FocusPulse, TEXT("FocusPulse"), &FocusPulse->Alpha, 1.0f, 0.0f, Run);

@@ -1,6 +1,7 @@
 #include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
 
 #include "Controls/PG2ControlShadowText.h"
+#include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "Gym/PG2RopeHalf.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
@@ -18,7 +19,7 @@ static FLinearColor GetRingColor(EMinigameBonus Bonus)
 	switch (Bonus)
 	{
 	case EMinigameBonus::EMB_Slomo:
-		return {0.4392f, 0.7412f, 1.0f, 1.0f};
+		return UPG2ControlIngameButtonFillUp::FocusColor;
 	case EMinigameBonus::EMB_Multiplier:
 		return PaletteGold;
 	case EMinigameBonus::EMB_Time:

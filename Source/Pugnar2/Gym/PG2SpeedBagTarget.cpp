@@ -1,5 +1,6 @@
 #include "Gym/PG2SpeedBagTarget.h"
 
+#include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "Gym/PG2PanelTrainingMinigameHUD.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDImage.h"
@@ -15,7 +16,7 @@ void UPG2SpeedBagTarget::Init(UTWHUDObject* NewParent)
 void UPG2SpeedBagTarget::Show(const FMinigameSpeedTile& Tile)
 {
 	constexpr FLinearColor Colors[] = {
-		PaletteGold, {0.4392f, 0.7412f, 1.0f, 1.0f}, PaletteOrange, PaletteLime, PaletteRed};
+		PaletteGold, UPG2ControlIngameButtonFillUp::FocusColor, PaletteOrange, PaletteLime, PaletteRed};
 	Color = Colors[static_cast<int32>(Tile.Kind)];
 	Left = 1.0f - Tile.Age / Tile.LifeTime;
 	const int32 Picture = UPG2PanelTrainingMinigameHUD::GetBonusPicture(Tile.Kind);
