@@ -229,9 +229,9 @@ void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points
 	GroupText->SetText(
 		bTop ? FString() : GetText(TEXT("CAREER_GROUP")).Replace(TEXT("<X>"), *FString::FromInt(League.Division)));
 	const int32 Needed = League.GetNextThreshold() - League.MinPoints;
-	// A whole number would be an empty bar of the next level.
-	LeagueBar->SetFillValue(
-		0, bTop || Needed <= 0 ? 0.9999f : static_cast<float>(Points - League.MinPoints) / static_cast<float>(Needed));
+	LeagueBar->SetFillValue(0,
+		bTop || Needed <= 0 ? UPG2ControlFillBar::Full
+							: static_cast<float>(Points - League.MinPoints) / static_cast<float>(Needed));
 	Rank->SetValues(Points, PointsBefore, TEXT(" ") + GetText(TEXT("CAREER_POINTS")), true);
 	// Alone, it stands in the middle.
 	if (Points == PointsBefore)

@@ -40,13 +40,11 @@ void UPG2FrameFriendFights::Show(const UPG2ControllerFriends& Friends)
 {
 	using EClothes = UPG2ControllerFriends::EClothes;
 	constexpr EClothes Order[] = {EClothes::Pants, EClothes::Gloves, EClothes::Boots};
-	// A whole number would be an empty bar of the next level.
-	constexpr float Full = 0.9999f;
 	const int32 Fights = Friends.GetFriendFights();
 	const int32 Most = FMath::Max(Friends.GetNumberOfFightsToGet(EClothes::Boots), 1);
 	CountText->SetText(
 		FString::Printf(TEXT("%s %d / %d"), *GetText(TEXT("CAREER"), TEXT("FRIENDS BEATEN")), Fights, Most));
-	Bar->SetFillValue(0, FMath::Min(static_cast<float>(Fights) / static_cast<float>(Most), Full));
+	Bar->SetFillValue(0, FMath::Min(static_cast<float>(Fights) / static_cast<float>(Most), UPG2ControlFillBar::Full));
 	int32 Won = 0;
 	for (int32 Index = 0; Index < Clothes.Num(); ++Index)
 	{

@@ -53,9 +53,7 @@ void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat
 
 void UPG2PanelSingleFighterStat::SetBar(float Base, float Bonus)
 {
-	// A whole bar would begin the next one.
-	constexpr float Full = 0.9999f;
-	StatBar->SetFillValue(0, FMath::Min(Base, Full));
+	StatBar->SetFillValue(0, FMath::Min(Base, UPG2ControlFillBar::Full));
 	StatBar->SetGain(Bonus);
 }
 

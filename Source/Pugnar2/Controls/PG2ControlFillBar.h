@@ -38,6 +38,8 @@ public:
 	 * An empty bar has no gain either.
 	 */
 	void SetFillValue(int32 Level, float Fraction, float Duration = 0.0f);
+	/** A full bar. 1 would be the empty one of the next level. */
+	static constexpr float Full = 0.9999f;
 	/** What will be added, behind the end of the fill. */
 	void SetGain(float Fraction, float Duration = 0.0f);
 	void ResetFill();

@@ -44,8 +44,7 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Show(const APG2MinigameTraining
 
 void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMinigameChallenge& Challenge, int32 Score)
 {
-	// A whole number would be an empty bar of the next level.
-	ProgressBar->SetFillValue(0, FMath::Min(Challenge.GetProgress(Score), 0.9999f));
+	ProgressBar->SetFillValue(0, FMath::Min(Challenge.GetProgress(Score), UPG2ControlFillBar::Full));
 	TArray<FString> Prizes;
 	for (const FString& Prize : Challenge.GetPrizes())
 	{

@@ -235,7 +235,7 @@ void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)
 	{
 		SecondsLeft = 0;
 		TimeText->SetText(FString());
-		ProgressBar->SetFillValue(0, 0.9999f);
+		ProgressBar->SetFillValue(0, UPG2ControlFillBar::Full);
 		return;
 	}
 	NextPointSeconds = FMath::Max(GetPointSeconds(Missing), 1);

@@ -148,8 +148,9 @@ void UPG2PanelVip::ShowProgress()
 	UTWHUDTextBox::Create(Page, TEXT("area_text_description3"), FString::FormatAsNumber(Points) + TEXT(" <icon_vip>"),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
 	UPG2ControlFillBar::Create(Page, TEXT("area_progress_bar"), true)
-		->SetFillValue(
-			0, Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start) : 0.9999f);
+		->SetFillValue(0,
+			Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start)
+						 : UPG2ControlFillBar::Full);
 	const FString Missing = FString::FormatAsNumber(FMath::Max(Goal - Points, 0));
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_description4"),
 		Goal > 0 ? GetText(TEXT("VIP_MISSING"))
