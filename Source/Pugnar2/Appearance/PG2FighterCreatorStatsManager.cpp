@@ -10,16 +10,14 @@ namespace
 
 /** The last row wins; what it doesn't say is as usual. */
 template <typename T>
-void ReadLastRow(const UPG2ControllerOnlineSettings& Online, const TCHAR* Table, T& Settings)
+FPG2ConfigRow ReadLastRow(const UPG2ControllerOnlineSettings& Online, const TCHAR* Table, T& Settings)
 {
-	for (const FPG2ConfigRow& Row : Online.GetRows(Table))
-	{
-		Settings = T();
-		Row.ReadRecord(Settings);
-		// Other switches know only "true".
-		if constexpr (requires { Settings.EnableAd; })
-			Settings.EnableAd = Row.Get(TEXT("EnableAd")).ToBool();
-	}
+	const TArray<FPG2ConfigRow> Rows = Online.GetRows(Table);
+	if (Rows.IsEmpty())
+		return {};
+	Settings = T();
+	Rows.Last().ReadRecord(Settings);
+	return Rows.Last();
 }
 
 struct FClassSettings
@@ -89,7 +87,9 @@ TArray<FString> Split(const FString& Text)
 
 void UPG2FighterCreatorStatsManager::LoadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	ReadLastRow(Online, TEXT("FighterCreatorStatisticConfig"), Settings);
+	const FPG2ConfigRow Row = ReadLastRow(Online, TEXT("FighterCreatorStatisticConfig"), Settings);
+	// Other switches know only "true".
+	Settings.EnableAd = Row.Get(TEXT("EnableAd")).ToBool();
 }
 
 void UPG2FighterCreatorStatsManager::LoadSurgeonConfig(const UPG2ControllerOnlineSettings& Online)
