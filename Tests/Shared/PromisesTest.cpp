@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/TypeRegistry.h"
+#include "Shared/PG2ConfigRecords.h"
 #include "Support/GameFixture.h"
 
 #include <filesystem>
@@ -85,6 +86,15 @@ TEST(Promises, EveryTextThatTheGameAsksForIsWritten)
 		}
 	}
 	EXPECT_GT(Count, 500);
+}
+
+TEST(Promises, ThePagesOfTheFighterCreatorHaveNames)
+{
+	ASSERT_TRUE(FInternationalization::Get().SetCurrentCulture(TEXT("en")));
+	TArray<FString> Names;
+	FFighterCreatorConfig().SectionNames.ParseIntoArray(Names, TEXT(";"));
+	for (const FString& Name : Names)
+		EXPECT_TRUE(FInternationalization::Get().FindText(TEXT("FIGHTER_CREATOR"), *Name.ToUpper())) << Name.ToUtf8();
 }
 
 TEST(Promises, SomebodyReadsWhatBoostsAndClothesDo)
