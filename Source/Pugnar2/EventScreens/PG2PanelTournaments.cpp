@@ -49,20 +49,27 @@ void UPG2PanelTournaments::Build()
 	Header->SetVerticalGradient(Shade.CopyWithNewOpacity(0.0f), Shade);
 	Header->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle::Create(this, TEXT("area_des_shadow"), Shade)->ScaleWidthByHUDFactor();
-	MakeTexts();
-	MakeSpecialReward();
+	// However wide the screen is, the picture stays at the left edge of the frame, and the texts at its right one.
+	UTWHUDObject* Edges = UTWHUDObject::Create(this, TEXT("area_big_main_frame"));
+	Edges->ScaleWidthByHUDFactor();
+	MakeTexts(Edges);
+	MakeSpecialReward(Edges);
 	ProgressBar = UPG2ControlTournamentProgressBar::Create(this);
 	for (int32 Tier = 0; Tier < TierCount; ++Tier)
 		Rewards.Add(UPG2ControlTournamentRewards::Create(this, Tier));
 	MakeButtons(Frame);
 }
 
-void UPG2PanelTournaments::MakeTexts()
+void UPG2PanelTournaments::MakeTexts(UTWHUDObject* Edges)
 {
 	const UPG2HUDAssets& Assets = *GetAssets();
-	const auto MakeText = [this](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
-	{ return UTWHUDTextBox::Create(this, Area, Text, {.Font = Font, .Alignment = TBA_Centered, .Color = Color}); };
-	Icon = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"));
+	const auto MakeText = [Edges](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
+	{
+		return UTWHUDTextBox::Create(Edges, Area, Text,
+			{.Font = Font, .Alignment = TBA_Centered, .Color = Color, .AdjustPosition = EHOAP_RIGHT});
+	};
+	Icon = UPG2ControlImageContent::Create(Edges, TEXT("area_tournament_icon"));
+	Icon->AnchorLeftToParentLayout();
 	// The place box needs the room below.
 	const FVector2D IconSize = Icon->GetSize();
 	Icon->SetSize(IconSize * 0.75f);
@@ -71,16 +78,19 @@ void UPG2PanelTournaments::MakeTexts()
 	OverText = MakeText(TEXT("area_text_header_timer"), GetText(TEXT("TOUR_CPTS")), Assets.FontHandle52, PaletteGrey70);
 	MakeText(TEXT("area_text_des1"), GetText(TEXT("POP_JOIN_2")), Assets.FontHandle52, PaletteWhite);
 	MakeText(TEXT("area_text_des2"), GetText(TEXT("POP_JOIN_3")), Assets.FontHandle52, PaletteGrey70);
-	JoinTimer = UPG2ControlTimer::Create(this, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
+	JoinTimer =
+		UPG2ControlTimer::Create(Edges, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
+	JoinTimer->AnchorRightToParentLayout();
 	JoinTimer->SetSeparator(TEXT(":"));
 	JoinTimer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
 	JoinTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { CloseFights(true); });
 }
 
-void UPG2PanelTournaments::MakeSpecialReward()
+void UPG2PanelTournaments::MakeSpecialReward(UTWHUDObject* Edges)
 {
 	const UPG2HUDAssets& Assets = *GetAssets();
-	BoxerImage = UPG2ControlImageContent::Create(this, TEXT("area_irish_boxer"));
+	BoxerImage = UPG2ControlImageContent::Create(Edges, TEXT("area_irish_boxer"));
+	BoxerImage->AnchorLeftToParentLayout();
 	SpecialRewardGroup = UTWHUDObject::Create(this, TEXT("area_splendor"));
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_splendor"), Assets.GetImageId(TEXT("IT_background_splendor")))
 		->Alpha = 0.5f;

@@ -50,8 +50,8 @@ private:
 	bool bFightWanted = false;
 
 	UPG2ControllerTournaments* GetTournaments() const;
-	void MakeTexts();
-	void MakeSpecialReward();
+	void MakeTexts(UTWHUDObject* Edges);
+	void MakeSpecialReward(UTWHUDObject* Edges);
 	void MakeButtons(const UTWHUDObject* Frame);
 	void MakeFightButton();
 	void StartFight();
