@@ -52,10 +52,14 @@ void UPG2PanelLotteryOpenDeck::Build()
 	TicketsList->OnTicketSelected.AddUObject(this, &UPG2PanelLotteryOpenDeck::OpenDeck);
 	CardsLeftLabel = UTWHUDTextBox::Create(
 		this, TEXT("area_text_cards_left"), FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
-	GetMoreButton = MakeFan(5, GetText(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")));
+	// From the outer cards to the middle one, which lies on top.
+	GetMoreButton = MakeFan({-2.0f, 2.0f, -1.0f, 1.0f, 0.0f}, GetText(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")));
 	GetMoreButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
-	WatchAdButton = MakeFan(FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1),
-		GetText(TEXT("LOTTERY"), TEXT("FREE")) + TEXT(" <watch_ad>"));
+	const int32 FreeCards = FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1);
+	TArray<float> FreePlaces;
+	for (int32 Index = 0; Index < FreeCards; ++Index)
+		FreePlaces.Add(static_cast<float>(Index) - static_cast<float>(FreeCards - 1) * 0.5f);
+	WatchAdButton = MakeFan(FreePlaces, GetText(TEXT("LOTTERY"), TEXT("FREE")) + TEXT(" <watch_ad>"));
 	WatchAdButton->Name = TEXT("watch_ad");
 	WatchAdButton->SetPositionX(GetMoreButton->GetPosition().X - GetMoreButton->GetSize().X * 1.15f);
 	WatchAdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { WatchAd(); });
@@ -89,15 +93,16 @@ void UPG2PanelLotteryOpenDeck::Destroy()
 	Super::Destroy();
 }
 
-UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& Caption)
+UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(const TArray<float>& Offsets, const FString& Caption)
 {
 	constexpr float FanAngle = 12.5f, FanStep = 0.05f, Swing = 8.0f;
 	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_get_more_tap"));
-	const int32 Picture = GetAssets()->GetImageId(TEXT("IT_daily_reward_card_gold_back"));
-	for (int32 Index = 0; Index < CardCount; ++Index)
+	const TCHAR* const Pictures[] = {TEXT("IT_daily_reward_card_gold_back"), TEXT("IT_daily_reward_card_silver_back"),
+		TEXT("IT_daily_reward_card_bronze_back")};
+	for (const float Offset : Offsets)
 	{
-		const float Offset = static_cast<float>(Index) - static_cast<float>(CardCount - 1) * 0.5f;
-		UTWHUDImage* Card = UTWHUDImage::Create(Button, FanCard, Picture);
+		const int32 FromMiddle = FMath::Min(FMath::TruncToInt(FMath::Abs(Offset)), 2);
+		UTWHUDImage* Card = UTWHUDImage::Create(Button, FanCard, GetAssets()->GetImageId(Pictures[FromMiddle]));
 		Card->SetPositionX(Card->GetPosition().X + Card->GetSize().X * FanStep * Offset);
 		Card->bUseRenderTransform = true;
 		Card->Pivot = {0.5f, 0.7f};

@@ -74,8 +74,8 @@ private:
 	bool bVideoRuns = false;
 	FTimerHandle DealTimer;
 
-	/** A fan of cards with a round button below. */
-	UTWHUDButton* MakeFan(int32 CardCount, const FString& Caption);
+	/** A fan of cards with a round button below. Each card is so many steps from the middle. */
+	UTWHUDButton* MakeFan(const TArray<float>& Offsets, const FString& Caption);
 	void SelectCard(const FString& Card, int32 Picks, bool bAlreadyPaid);
 	/** What lies on the table is gathered first. */
 	void Deal();
