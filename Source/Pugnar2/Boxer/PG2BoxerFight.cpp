@@ -293,10 +293,10 @@ void APG2BoxerFight::SetDamageMultiplier(float multiplier, bool bOpponentAswell)
 		Opponent->DamageMultiplier = multiplier;
 }
 
-void APG2BoxerFight::PlaySoundHere(ESounds Sound, float Pitch) const
+void APG2BoxerFight::PlaySoundHere(ESounds Sound) const
 {
 	if (UPG2ControllerSound* Sounds = GetSound())
-		Sounds->PlaySoundAtLocation(Sound, GetActorLocation(), 1.0f, Pitch);
+		Sounds->PlaySoundAtLocation(Sound, GetActorLocation());
 }
 
 UPG2ControllerGameVisuals* APG2BoxerFight::GetGameVisuals() const

@@ -928,7 +928,7 @@ public:
 	float StaminaFullRatio = 0.99f;
 
 protected:
-	void PlaySoundHere(ESounds Sound, float Pitch = 1.0f) const;
+	void PlaySoundHere(ESounds Sound) const;
 	/** Null without settings for the effects. */
 	UPG2ControllerGameVisuals* GetGameVisuals() const;
 	bool IsClinchActive() const;

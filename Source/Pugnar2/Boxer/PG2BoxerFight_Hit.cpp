@@ -1,6 +1,5 @@
 #include "Boxer/PG2BoxerFight.h"
 
-#include "Audio/AudioDevice.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2IncomingPunch.h"
@@ -28,16 +27,6 @@ float GetReactionStrength(const FPG2IncomingPunch& Punch)
 {
 	const float Charge = FMath::Min(Punch.HaymakerTime / HAYMAKER_CHARGE_TIME, 1.0f);
 	return (Charge * 0.6f + 1.7f) * (Punch.Attacker.Stamina <= WeakStamina ? 0.5f : 1.0f);
-}
-
-/** One and the same recording, but a jab cracks and a blow to the body is dull. */
-float GetPunchPitch(EActionType Attack)
-{
-	const float Pitch = IsAttackJab(Attack) ? 1.1f
-		: IsAttackHook(Attack)				? 0.95f
-		: IsAttackUppercut(Attack)			? 0.88f
-											: 1.0f;
-	return FAudioDevice::Get().VaryPitch(IsAttackBody(Attack) ? Pitch * 0.85f : Pitch);
 }
 
 /** Seconds in which a boxer can't do something after a punch. */
@@ -119,7 +108,7 @@ EActionResultType APG2BoxerFight::ResolveIncomingPunch(const FVector& HitLocatio
 		ChangeConsciousness(true,
 			-MaxConsciousness * 0.01f
 				* static_cast<float>(bEscapeState ? FOCUS_CONSCIOUSNESS_DROP_DISORIENT : FOCUS_CONSCIOUSNESS_DROP));
-	PlaySoundHere(Punch.Sound, GetPunchPitch(AttackerAction));
+	PlaySoundHere(Punch.Sound);
 	if (!bInClinch)
 		Punch.Damage = ScaleHealthChangeByStrength(Punch.Attacker.StrengthStat, HealthStat, Punch.Damage);
 	ApplyHitDamage(Punch.Damage, Detail.HealthMaxScale, AttackerAction);
