@@ -12,8 +12,10 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Platform/DrawList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -27,6 +29,21 @@ const TCHAR* const ConfigSection = TEXT("BaseStatsBoostBonus");
 constexpr int32 DefaultGems = 15;
 constexpr int32 DefaultCoins = 3500;
 constexpr int32 DefaultPercent = 25;
+
+/** It flashes up now and then. */
+UTWHUDImage* MakeBadge(UTWHUDObject* On, const TCHAR* Area)
+{
+	constexpr float Pause = 3.0f;
+	const int32 Picture = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_boost_badge"));
+	UTWHUDImage* Badge = UTWHUDImage::Create(On, Area, Picture);
+	UTWHUDImage* Light = UTWHUDImage::Create(Badge, NAME_None, Picture);
+	Light->SetSize(Badge->GetSize());
+	Light->BlendMode = SE_BLEND_Additive;
+	const auto Flash = [Light](float Seconds) { Light->Alpha = FMath::Sin(PI * FMath::Min(Seconds, 1.0f)); };
+	On->Owner->TweenManager->AddTween(Light, TEXT("Blink"), TDelegate<void(float)>::CreateWeakLambda(Light, Flash),
+		0.0f, Pause, {.Duration = Pause, .LoopMode = TweenLoopMode_Repeat});
+	return Badge;
+}
 }
 
 void UPG2PanelMenuCarrierFight::BuildBoostOffer()
@@ -44,8 +61,6 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 	BaseStatsPercentBoostBuyWithHCButton = MakeButton(ECurrencyType::ECT_Gems);
 	BaseStatsPercentBoostBuyWithSCButton = MakeButton(ECurrencyType::ECT_Coins);
 	BaseStatsPercentBoostBuyWithAdButton = MakeButton(ECurrencyType::ECT_Ad);
-	const auto MakeBadge = [this](UTWHUDObject* On, const TCHAR* Area)
-	{ return UTWHUDImage::Create(On, Area, GetAssets()->GetImageId(TEXT("IT_boost_badge"))); };
 	const auto MakeBadgeText = [this](UTWHUDObject* On, const TCHAR* Area) {
 		return UTWHUDTextBox::Create(
 			On, Area, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
