@@ -9,6 +9,7 @@
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
+#include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/Image.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -92,10 +93,16 @@ void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
 
 void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 {
+	constexpr float MoneyScale = 1.2f;
 	AccountId = Gift.SenderAccountId;
-	SetText(RewardDescriptionTextRef, FRewardLook::Find(Gift.Reward, nullptr).GetCaption());
+	const FRewardLook Look = FRewardLook::Find(Gift.Reward, nullptr);
+	SetText(RewardDescriptionTextRef, Look.GetCaption());
 	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Gift.Reward, nullptr).SmallIcon);
+	{
+		const bool bMoney = Look.Type == EPG2RewardType::SoftCurrency || Look.Type == EPG2RewardType::HardCurrency;
+		RewardImageRef->ShowAtlasItem(Look.SmallIcon);
+		RewardImageRef->SetRenderScale(FVector2D(bMoney ? MoneyScale : 1.0f));
+	}
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
 	Show(this, false);
 }
