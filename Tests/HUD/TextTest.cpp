@@ -87,6 +87,20 @@ TEST(TaggedText, FindsColoursIconsAndObjects)
 	}
 }
 
+TEST(TaggedText, ALineBeginsWithItsHighestPart)
+{
+	const FTextFixture Game;
+	constexpr float Tall = 10.0f;
+	for (const TCHAR* Text : {TEXT("<coins>"), TEXT("5 <coins>"), TEXT("<coins><coins>")})
+	{
+		FTaggedTextState State;
+		float Top = 1000.0f;
+		for (const FTaggedText& Segment : Game.TaggedText->Parse(Text, *UFont::GetMediumFont(), Tall, 1.0f, {}, State))
+			Top = FMath::Min(Top, Segment.Position.Y);
+		EXPECT_EQ(Top, 0.0f) << FString(Text).ToUtf8();
+	}
+}
+
 TEST(TextBox, BreaksLines)
 {
 	FTextFixture Game;

@@ -53,7 +53,8 @@ struct UTWTaggedText::FLineBuilder
 
 	TArray<FTaggedText> Finish()
 	{
-		float Top = 0.0f;
+		// A small icon by itself stands no lower than letters would.
+		float Top = Segments.IsEmpty() ? 0.0f : Segments[0].Position.Y;
 		for (const FTaggedText& Segment : Segments)
 			Top = FMath::Min(Top, Segment.Position.Y);
 		for (FTaggedText& Segment : Segments)
