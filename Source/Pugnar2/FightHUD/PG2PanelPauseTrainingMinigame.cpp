@@ -32,15 +32,16 @@ void UPG2PanelPauseTrainingMinigame::MakeRows()
 void UPG2PanelPauseTrainingMinigame::MakeControlsRow(const TCHAR* Area)
 {
 	UPG2FramePause* Row = MakeRow(Area, GetText(TEXT("CONTROLS")));
-	const FVector2D Room = Row->Content->GetSize();
 	for (int32 Scheme = 0; Scheme < GetArrayCount(Schemes); ++Scheme)
 	{
-		UPG2ControlButtonRhomboid* Button =
-			UPG2ControlButtonRhomboid::Create(Row->Content, NAME_None, GetText(Schemes[Scheme]));
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(
+			Row->Content, FName(FString::Printf(TEXT("area_touch_controls_%d"), Scheme + 1)), GetText(Schemes[Scheme]));
 		Button->Name = FName(FString(TEXT("Controls_")) + Schemes[Scheme]);
 		Button->SetColor(PaletteGrey24);
-		Button->SetSize(Room * FVector2D(0.28f, 0.4f));
-		Button->SetPosition(Room * FVector2D(0.03f + 0.32f * static_cast<float>(Scheme), 0.35f));
+		// Below the caption of the row.
+		const float Room = Button->GetSize().Y, Height = Room * 0.55f;
+		Button->SetPositionY(Button->GetPosition().Y + (Room - Height) * 0.5f);
+		Button->SetSize({Button->GetSize().X, Height});
 		Button->OnReleased.AddWeakLambda(this, [this, Scheme](UTWHUDButton*) { ChooseControls(Scheme); });
 		UTWHUDImage* Mark = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")));
 		Mark->AlignToParent({1.0f, 0.0f}, {0.7f, 0.4f});
