@@ -84,7 +84,7 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	GroupText = MakeText(TEXT("area_text_group_of_division"), Assets.FontHandle52);
 	LeagueBar = UPG2ControlFillBar::Create(this, TEXT("area_division_progress_bar"), true);
 	MakeRank();
-	HideOnlineParts();
+	HideModeParts();
 }
 
 void UPG2FrameCenterBackground::MakeGround()
@@ -137,17 +137,12 @@ void UPG2FrameCenterBackground::MakeRank()
 	Rank = UPG2ControlOnlineFightRank::Create(Holder, Rating, Change, Change, 0, 0, FString());
 }
 
-void UPG2FrameCenterBackground::HideOnlineParts()
+void UPG2FrameCenterBackground::HideModeParts()
 {
-	BiographyTitle->SetActive(false);
-	FriendFights->SetActive(false);
-	for (UTWHUDObject* Part :
-		{static_cast<UTWHUDObject*>(SearchCircle), Cast<UTWHUDObject>(SearchText), Cast<UTWHUDObject>(SearchTimeText)})
-		Part->SetActive(false);
-	OnlinePlaces->SetActive(false);
-	TournamentLogo->SetActive(false);
-	TournamentPlace->SetActive(false);
-	for (UTWHUDObject* Part : GetLeagueParts())
+	TArray<UTWHUDObject*> Parts = GetLeagueParts();
+	Parts.Append({BiographyTitle, FriendFights, SearchCircle, SearchText, SearchTimeText, OnlinePlaces, TournamentLogo,
+		TournamentPlace});
+	for (UTWHUDObject* Part : Parts)
 		Part->SetActive(false);
 }
 
@@ -164,7 +159,7 @@ void UPG2FrameCenterBackground::SetStoryTitle(const FString& Title)
 void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
 	const TArray<FString>& Rewards, bool bCompleted)
 {
-	HideOnlineParts();
+	HideModeParts();
 	SetStoryTitle(Title);
 	const int32 Count = Event.Opponents.Num();
 	ShowSlots(Count > 1 ? Count : 0);
@@ -207,7 +202,7 @@ void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
 {
-	HideOnlineParts();
+	HideModeParts();
 	SetStoryTitle(Title);
 	SubtitleText->SetActive(true);
 	SubtitleText->SetPositionY(SubtitleText->GetLayoutRelativePosition(SubtitleText->Layout).Y);

@@ -119,7 +119,8 @@ private:
 	void MakeOnlineFrame();
 	void MakeRank();
 	TArray<UTWHUDObject*> GetLeagueParts() const;
-	void HideOnlineParts();
+	/** What only some kinds of fights have. */
+	void HideModeParts();
 	void ShowSlots(int32 Count);
 	/** Where a single opponent's story is told, what he brings stands below it. */
 	float GetRewardTop(const UTWHUDObject& Part) const;
