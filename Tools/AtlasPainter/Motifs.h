@@ -156,5 +156,6 @@ void Lights(const FPen&, FColour, const std::string&);
 void Branch(const FPen&, FColour, const std::string&);
 void Chain(const FPen&, FColour, const std::string&);
 void StageFrame(const FPen&, FColour, const std::string&);
+void CareerSwitch(const FPen&, FColour, const std::string&);
 void Medal(const FPen&, FColour, const std::string&);
 }

@@ -472,6 +472,15 @@ void Motif::StageFrame(const FPen& Pen, FColour Tint, const std::string& Name)
 		Glove(Inner, Tint, Name);
 }
 
+/// The way to the other career. Its lower half is for two lines of text.
+void Motif::CareerSwitch(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	StageFrame(Pen.At({0, -0.36f}, 0.62f), Tint, Name);
+	const auto Sign = Box({0, 0.5f}, {Pen.Half().X * 0.96f, 0.42f}, 0.08f);
+	Pen.Flat(Sign, Colour::Black.Faded(0.85f));
+	Pen.Flat(Rim(Sign, 0.02f), Tint);
+}
+
 void Motif::Medal(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	Pen.Solid(Polygon(StarPoints(12, 0.95f, 0.84f)), Tint.Darker(0.15f), 0.1f);
