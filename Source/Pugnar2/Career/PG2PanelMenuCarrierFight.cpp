@@ -140,8 +140,8 @@ void UPG2PanelMenuCarrierFight::BuildTiles()
 	const auto MakeIcon = [](UTWHUDObject* On)
 	{
 		UPG2ControlSpecialMoveIcon* Icon = UPG2ControlSpecialMoveIcon::Create(On);
-		// It has a wide margin of its own.
-		Icon->SetSize(On->GetSize() * 1.6f);
+		// It has a small margin of its own.
+		Icon->SetSize(On->GetSize() * 1.15f);
 		Icon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 		return Icon;
 	};

@@ -73,9 +73,7 @@ void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 void UPG2ControlSpecialMoveIcon::ShowMoveOf(const UPG2FighterProfile* Fighter)
 {
 	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	if (Move)
-		SetPicture(GetItemImage(Move->IconID));
-	IconContainer->bVisible = Move != nullptr;
+	SetPicture(Move ? GetItemImage(Move->IconID) : UPG2HUDAssets::Get()->GetImageId(TEXT("IT_star_gold_small_empty")));
 	SetLevel(Move ? Fighter->GetSpecialMoveLevel(Move->SpecialMoveUID) : 0, !Move);
 }
 
