@@ -213,10 +213,9 @@ void UPG2CareerPremiumStagePopupWidget::ShowOtherPrize(const FCustomizable& Body
 	const FString Boxer = TEXT("Item ") + Body.ItemUID, Prize = ChooseReward(Game, Boxer);
 	if (Prize == Boxer)
 		return;
-	const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
 	SetText(StageDescriptionRef,
 		GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_OWNED_INFO"))
-			.Replace(TEXT("<X>"), *(Look.Amount + TEXT(" ") + Look.Title)));
+			.Replace(TEXT("<X>"), *FRewardLook::Find(Prize, nullptr).GetCountedTitle()));
 }
 
 void UPG2CareerPremiumStagePopupWidget::Report(const TCHAR* Decision) const
