@@ -169,6 +169,22 @@ TEST_F(StarChampionship, DaysOfAbsenceAreFoughtAndPaidToo)
 	EXPECT_EQ(Open->ClaimDayReward(), TArray<FString>({TEXT("Coins 30"), TEXT("StarToken 3")}));
 }
 
+TEST_F(StarChampionship, TheSettingsMayEndTheFreeToken)
+{
+	Join();
+	Profile->AddStarChampionshipTokens(-Profile->GetStarChampionshipTokens());
+	PassHours(2 * 24);
+	for (const TCHAR* Section : {TEXT("StarChampionshipFreeToken"), TEXT("StarChampionshipFreeTokenRound2")})
+	{
+		SetSection(Section, TEXT(R"({"Enabled": false})"));
+		EXPECT_FALSE(Open->TakeFreeTokenOffer()) << TCHAR_TO_UTF8(Section);
+		SetSection(Section, TEXT(R"({"Enabled": true})"));
+	}
+	SetSection(TEXT("StarChampionshipFreeTokenRound1"), TEXT(R"({"Enabled": false})"));
+	EXPECT_TRUE(Open->TakeFreeTokenOffer());
+	EXPECT_FALSE(Open->TakeFreeTokenOffer()) << "There is one a day.";
+}
+
 TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 {
 	Join();

@@ -394,10 +394,19 @@ static auto FindUpgradeCounter(StateType& State, bool bSeparate, ECurrencyType P
 	}
 }
 
+/** The settings may end it, for the whole championship or for one round. */
+static bool IsFreeTokenOffered(const UPG2ControllerOnlineSettings& Settings, int32 Round)
+{
+	const FString Section = TEXT("StarChampionshipFreeToken");
+	const FString RoundSection = Section + TEXT("Round") + FString::FromInt(Round);
+	return Settings.GetBool(TEXT("Enabled"), Section, true) && Settings.GetBool(TEXT("Enabled"), RoundSection, true);
+}
+
 bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
 {
 	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
-	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0 || State.LastFreeTokenDay == Today)
+	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0 || State.LastFreeTokenDay == Today
+		|| !IsFreeTokenOffered(GetSettings(), FMath::Max(GetCurrentDayIndex(), 1)))
 		return false;
 	State.LastFreeTokenDay = Today;
 	BuildStateJson(false);
