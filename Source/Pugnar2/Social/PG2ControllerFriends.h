@@ -57,6 +57,7 @@ class UPG2ControllerFriends : public UObject, public IPG2Controller
 
 public:
 	static constexpr int32 GiftCount = 3;
+	static constexpr int32 GiftsForReward = 10;
 
 	DECLARE_MULTICAST_DELEGATE_TwoParams(FOnFriendProfileLoaded, int32 AccountId, UPG2PlayerProfile* Profile);
 	/** A request has its answer; null for a player who isn't there. */

@@ -188,7 +188,6 @@ FString UPG2ControllerFriends::GetGiverReward() const
 
 int32 UPG2ControllerFriends::CountGiftsToReward() const
 {
-	constexpr int32 GiftsForReward = 10;
 	return FMath::Max(GiftsForReward - GetProfile().GetFriendsData().GetInt(GivenKey), 0);
 }
 

@@ -113,7 +113,9 @@ void UPG2PanelMenuFriendsList::Build()
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"), false, 0.3f);
 	EmptyText = UTWHUDTextBox::Create(this, TEXT("area_news_frame2"), FriendsUI::GetText(TEXT("FRINVFRIENDS")),
 		{.Font = UPG2HUDAssets::Get()->FontHandle72, .bWraps = true, .Alignment = TBA_Centered});
+	GiftHint = MakeText(this, TEXT("area_text_you_can_send"));
 	GetFriends().FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelMenuFriendsList::OnProfileLoaded);
+	GetFriends().GiftsResetEvent.AddUObject(this, &UPG2PanelMenuFriendsList::OnGiftsReset);
 }
 
 void UPG2PanelMenuFriendsList::MakePlayerArea()
@@ -140,6 +142,8 @@ void UPG2PanelMenuFriendsList::MakePlayerArea()
 		PlayerArea, TEXT("area_btn_send_gift"), GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	ClaimButton->SetColor(PaletteGold);
 	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ClaimReward(); });
+	GiftTimer =
+		UPG2ControlTimer::Create(PlayerArea, TEXT("area_btn_send_gift"), FLinearColor::White, true, TBA_Centered, 0.0f);
 	FightButton =
 		UPG2ControlButtonRhomboid::Create(PlayerArea, TEXT("area_btn_fight"), FriendsUI::GetText(TEXT("FRFIGHT")));
 	FightButton->SetColor(PaletteRed);
@@ -163,9 +167,6 @@ void UPG2PanelMenuFriendsList::MakeGiftArea()
 			UPG2ControlButtonRhomboid::Create(GiftArea, Buttons[Index], FriendsUI::GetText(TEXT("FRSENDSIMPLE"))));
 		GiftButtons.Last()->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SendGift(Index); });
 	}
-	GiftTimer =
-		UPG2ControlTimer::Create(this, TEXT("area_text_you_can_send"), FLinearColor::White, false, TBA_Centered, 0.0f);
-	GiftTimer->SetPrefix(FriendsUI::GetText(TEXT("NEXT_GIFTS_IN")) + TEXT(" "));
 }
 
 void UPG2PanelMenuFriendsList::OnShow()
@@ -179,9 +180,22 @@ void UPG2PanelMenuFriendsList::OnShow()
 			if (Rows.IsEmpty())
 				RequestFriends();
 		});
-	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
-	GiftTimer->Resume();
-	RefreshReward();
+	RefreshGiftTime();
+}
+
+void UPG2PanelMenuFriendsList::OnGiftsReset()
+{
+	RefreshGiftTime();
+	// There is something to give again.
+	Select(SelectedId);
+}
+
+void UPG2PanelMenuFriendsList::RefreshGiftTime()
+{
+	const int64 Left = GetFriends().GetGiftsRotationTimeLeft();
+	GiftTimer->SetTime(static_cast<float>(Left));
+	GiftHint->SetText(Left > 0 ? FriendsUI::GetText(TEXT("FRIENDS_REW_1_15"), UPG2ControllerFriends::GiftsForReward)
+							   : GetText(TEXT("ERRORMESSAGES"), TEXT("THE_LEADERBOARDS_RESET_7")));
 }
 
 void UPG2PanelMenuFriendsList::RequestFriends()
@@ -248,6 +262,7 @@ void UPG2PanelMenuFriendsList::Select(int32 AccountId)
 	RecordText->SetText(FString());
 	Belt->SetActive(false);
 	GiftButton->Disable();
+	RefreshGiftButton();
 	FightButton->SetActive(UPG2FightInvitationManager::IsOffered(GetGame()));
 	GetFriends().RequestFriendProfile(AccountId);
 }
@@ -292,24 +307,24 @@ void UPG2PanelMenuFriendsList::SendGift(int32 Index)
 {
 	if (!GetFriends().SendGift(SelectedProfile, Index, TEXT("friends_list")))
 		return;
-	RefreshReward();
 	Select(SelectedId);
 }
 
-void UPG2PanelMenuFriendsList::RefreshReward()
+void UPG2PanelMenuFriendsList::RefreshGiftButton()
 {
-	const int32 Missing = GetFriends().CountGiftsToReward();
-	const bool bReady = Missing == 0 && !GetFriends().GetGiverReward().IsEmpty();
-	ClaimButton->SetActive(bReady);
-	GiftButton->SetActive(!bReady);
-	GiftTimer->SetAltLabel(bReady ? FString() : FriendsUI::GetText(TEXT("FRIENDS_REW_1_15"), Missing));
+	const UPG2ControllerFriends& Friends = GetFriends();
+	const bool bReward = Friends.CountGiftsToReward() == 0 && !Friends.GetGiverReward().IsEmpty();
+	const bool bMustWait = Friends.AllGiftsSent() || Friends.IsGiftSentToFriend(SelectedId);
+	ClaimButton->SetActive(bReward);
+	GiftTimer->SetActive(!bReward && bMustWait);
+	GiftButton->SetActive(!bReward && !bMustWait);
 }
 
 void UPG2PanelMenuFriendsList::ClaimReward()
 {
 	const FString Reward = FriendsUI::NameRewards({GetFriends().GetGiverReward()});
 	GetFriends().ClaimGiverReward();
-	RefreshReward();
+	RefreshGiftButton();
 	CastChecked<APG2HUD>(Owner)->ShowMessagePopup(false,
 		{{SMK_Title, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD"))}, {SMK_Message, Reward},
 			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});

@@ -72,12 +72,14 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboid* GiftButton;
 	/** In its place, when there is something for having given. */
 	UPROPERTY() UPG2ControlButtonRhomboid* ClaimButton;
+	/** In its place, too, until this friend can be given something again. */
+	UPROPERTY() UPG2ControlTimer* GiftTimer;
 	/** The gifts of the day, in the same place. */
 	UPROPERTY() UTWHUDObject* GiftArea;
 	UPROPERTY() TArray<UTWHUDImage*> GiftIcons;
 	UPROPERTY() TArray<UTWHUDTextBox*> GiftTexts;
 	UPROPERTY() TArray<UPG2ControlButtonRhomboid*> GiftButtons;
-	UPROPERTY() UPG2ControlTimer* GiftTimer;
+	UPROPERTY() UTWHUDTextBox* GiftHint;
 	/** Null until it has come. */
 	UPROPERTY() UPG2PlayerProfile* SelectedProfile;
 	// clang-format on
@@ -93,7 +95,9 @@ private:
 	void Select(int32 AccountId);
 	void OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
 	void RefreshGifts();
-	void RefreshReward();
+	void OnGiftsReset();
+	void RefreshGiftTime();
+	void RefreshGiftButton();
 	void ClaimReward();
 	void SendGift(int32 Index);
 };
