@@ -17,12 +17,15 @@ void UPG2StarChampionshipListPopup::NativeConstruct()
 {
 	Super::NativeConstruct();
 	UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster();
-	Master->OnScoresRequestFinished.AddWeakLambda(this,
-		[this](EStarChampionshipClass Class, bool bSuccess)
-		{
-			if (bSuccess && Class == GetChampionship().GetChampionshipClass())
-				FillEntries();
-		});
+	const auto Refresh = [this](EStarChampionshipClass Class, bool bRefreshes)
+	{
+		if (bRefreshes && Class == GetChampionship().GetChampionshipClass())
+			FillEntries();
+	};
+	Master->OnScoresRequestFinished.AddWeakLambda(this, Refresh);
+	// The player's own fights take place after the others' scores have come.
+	Master->RoundProcessedEvent.AddWeakLambda(
+		this, [Refresh](EStarChampionshipClass Class, bool bProcessing) { Refresh(Class, !bProcessing); });
 	FillEntries();
 	GetChampionship().RefreshLeaderboard();
 }
@@ -42,7 +45,10 @@ void UPG2StarChampionshipListPopup::OnCloseRequested()
 void UPG2StarChampionshipListPopup::NativeDestruct()
 {
 	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
+	{
 		Master->OnScoresRequestFinished.RemoveAll(this);
+		Master->RoundProcessedEvent.RemoveAll(this);
+	}
 	Super::NativeDestruct();
 }
 
