@@ -228,10 +228,17 @@ TEST_F(LyingPartner, NobodyIsReadyTwice)
 	GetFight()->ChangeFightState(EFightState::FS_PreFight);
 	APG2PlayerController* const Player = Cast<APG2PlayerController>(GetFight()->GetBoxerOpponent()->GetController());
 	ASSERT_TRUE(Player);
-	Player->ServerSynchronizeLoading();
-	Player->ServerSynchronizeLoading();
+	Player->ServerSynchronizeLoading(EFightState::FS_PreFight);
+	Player->ServerSynchronizeLoading(EFightState::FS_PreFight);
 	PassFrames(Guest, 40);
 	EXPECT_EQ(GetFight()->FightState, EFightState::FS_PreFight);
+
+	// His word was on its way when the next phase came.
+	GetFight()->ChangeFightState(EFightState::FS_Break);
+	Player->ServerSynchronizeLoading(EFightState::FS_PreFight);
+	GetFight()->RequestSkip();
+	PassFrames(Guest, 40);
+	EXPECT_EQ(GetFight()->FightState, EFightState::FS_Break);
 }
 
 TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)

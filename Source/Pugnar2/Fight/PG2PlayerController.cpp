@@ -115,13 +115,14 @@ bool APG2PlayerController::SetPause(bool bPause)
 
 void APG2PlayerController::SynchronizeLoading()
 {
-	ServerSynchronizeLoading();
+	if (const APG2GameStateFight* Fight = GetGameStateFight(this))
+		ServerSynchronizeLoading(Fight->FightState);
 }
 
-void APG2PlayerController::ServerSynchronizeLoading_Implementation()
+void APG2PlayerController::ServerSynchronizeLoading_Implementation(EFightState Phase)
 {
 	APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (!Fight || !Fight->TakeReadiness(*this))
+	if (!Fight || Phase != Fight->FightState || !Fight->TakeReadiness(*this))
 		return;
 	if (!IsLocalController() && Fight->FightState == EFightState::FS_Entrance)
 		GetGameInstance<UPG2GameInstance>()->PrintMessage(TEXT("Server received: Client want to skip"));

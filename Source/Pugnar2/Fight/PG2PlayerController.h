@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Fight/PG2FightTypes.h"
 #include "World/PlayerController.h"
 #include "PG2PlayerController.generated.h"
 
@@ -43,8 +44,9 @@ public:
 	/** The level is there, or the player has seen enough of what it shows. */
 	UFUNCTION(BlueprintCallable)
 	void SynchronizeLoading();
+	/** A guest may still see a phase that is over for his host, and isn't ready for the next one yet. */
 	UFUNCTION(Server, Reliable)
-	void ServerSynchronizeLoading();
+	void ServerSynchronizeLoading(EFightState Phase);
 	/** A guest shows his boxer, and sees the host's. */
 	void IntroduceFighter();
 	UFUNCTION(Server, Reliable)
