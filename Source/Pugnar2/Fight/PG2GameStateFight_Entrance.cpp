@@ -44,12 +44,8 @@ void APG2GameStateFight::SkipMatinees()
 	if (ActiveMatinee)
 		ActiveMatinee->Stop();
 	OnPlayerSkip.Broadcast();
-	if (FightState != EFightState::FS_Entrance)
-		return;
-	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
-		Fight->SetEntranceSkipped(true);
-	LogStep(TEXT("[Ingame] Skip entrance before fight"));
-	MultiChangeFightState(EFightState::FS_PreFight, false);
+	if (FightState == EFightState::FS_Entrance)
+		MultiChangeFightState(EFightState::FS_PreFight, false);
 }
 
 void APG2GameStateFight::SetCurrentActiveMatineeAndPlay(AMatineeActor* Matinee)
@@ -86,6 +82,12 @@ void APG2GameStateFight::MultiSkipStep_Implementation()
 {
 	SetupFades(0.2f, 0.3f, 0.1f, true);
 	GetWorldTimerManager().SetTimer(SkipStepTimerHandle, this, &APG2GameStateFight::SkipMatinees, FadeOutTime);
+	if (FightState != EFightState::FS_Entrance)
+		return;
+	// A guest's next phase may come before his screen is dark.
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		Fight->SetEntranceSkipped(true);
+	LogStep(TEXT("[Ingame] Skip entrance before fight"));
 }
 
 // --- Fades
