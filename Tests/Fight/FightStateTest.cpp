@@ -163,6 +163,16 @@ TEST(FightState, WhoIsDownWhenTheOtherGivesUpHasWon)
 	EXPECT_EQ(Level.GetResult(), EFightResult::EFR_WinBySurrender);
 }
 
+TEST(FightState, ARoundThatNobodyFoughtIsNoneOfTheFight)
+{
+	FFightLevel Level(3, 60);
+	Level.StartRound();
+	Level.Fight->ForceFinishRound();
+	ASSERT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
+	Level.Fight->WinBySurrender();
+	EXPECT_EQ(Level.Instance->GetFightController()->GetCurrentRound(), 0);
+}
+
 TEST(FightState, AClinchLetsGoAfterTheBell)
 {
 	FFightLevel Level(1, 4);

@@ -414,6 +414,10 @@ void APG2GameStateFight::EnterSummary()
 		Game->GetGameModeController()->OnFightFinished();
 	if (PreviousFightState != EFightState::FS_Break)
 		ProcessRoundEnd();
+	else if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+			 Fight && RoundIndex < FightConfig.RoundsCount)
+		// The next round doesn't come any more.
+		Fight->SetCurrentRound(--RoundIndex);
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.SummarizePlayStyle(); });
 	if (UPG2CustomModesManager* Modes = GetPG2GameInstance() ? GetPG2GameInstance()->GetCustomModesManager() : nullptr)
 		Modes->ProcessPendingEvents();
