@@ -299,7 +299,7 @@ private:
 	void FollowRoundClock();
 	void OnPartnerLost();
 	void FollowJury();
-	void ReportRound() const;
+	void ReportRound(int32 Round) const;
 	/** How the player's boxer came out of the count. */
 	void ReportKnockdown() const;
 

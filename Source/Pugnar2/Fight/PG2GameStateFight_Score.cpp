@@ -87,10 +87,13 @@ void APG2GameStateFight::ProcessRoundEnd()
 		});
 	UpdateRoundStatistics(false);
 	OnRoundEnd.Broadcast();
-	ReportRound();
+	if (HasAuthority())
+		return ReportRound(RoundIndex);
+	// What his host says of both boxers comes behind the bell.
+	GetWorldTimerManager().SetTimerForNextTick([this, Round = RoundIndex] { ReportRound(Round); });
 }
 
-void APG2GameStateFight::ReportRound() const
+void APG2GameStateFight::ReportRound(int32 Round) const
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr;
@@ -106,7 +109,7 @@ void APG2GameStateFight::ReportRound() const
 			Param(TEXT("Type of bought boost"), Notes->GetValue(TEXT("LastBoughtBoost"), TEXT("None"))),
 			Param(TEXT("Number of KD"), FString::FromInt(Player.KDcounter)),
 			Param(TEXT("Number of Opponent KD"), FString::FromInt(Player.Opponent->KDcounter)),
-			Param(TEXT("RoundIndex"), FString::FromInt(RoundIndex + 1))});
+			Param(TEXT("RoundIndex"), FString::FromInt(Round + 1))});
 }
 
 void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
