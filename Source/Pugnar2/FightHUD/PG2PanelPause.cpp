@@ -9,6 +9,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Core/Culture/Internationalization.h"
+#include "Fight/PG2GameModeController.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2FramePause.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
@@ -88,9 +89,10 @@ void UPG2PanelPause::MakeRows()
 
 int32 UPG2PanelPause::GetConditionPenalty() const
 {
-	return GetPlayerProfile()->HasUnlimitedCondition()
-		? 0
-		: GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
+	// Nobody has paid for a ring that he found by its address.
+	const bool bFree =
+		GetPlayerProfile()->HasUnlimitedCondition() || GetGameInstance()->GetGameModeController()->EndsFightItself();
+	return bFree ? 0 : GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)
