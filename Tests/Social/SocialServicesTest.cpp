@@ -78,8 +78,14 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 	};
 	EXPECT_TRUE(
 		Friends().GetInvitableFriends(ESocialServiceType::SST_Facebook, FOnSocialFriends::CreateLambda(OnRead)));
+	bool bToldNone = false;
+	const auto OnAskedAgain = [&](const TArray<FOnlineUser>& Found, bool bSuccess)
+	{ bToldNone = bSuccess && Found.IsEmpty(); };
+	EXPECT_TRUE(
+		Friends().GetInvitableFriends(ESocialServiceType::SST_Facebook, FOnSocialFriends::CreateLambda(OnAskedAgain)));
 	EXPECT_TRUE(WaitUntil([&] { return Invited != 0; }));
 	EXPECT_EQ(Invited, 50);
+	EXPECT_TRUE(bToldNone);
 
 	Controller().LogOut(Facebook);
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) == ESSS_NotLoggedIn; }));

@@ -16,6 +16,8 @@
 
 using enum ESocialServiceState;
 
+static const TCHAR* const InvitableList = TEXT("Invitable");
+
 void UPG2FacebookSubsystem::Init(UPG2ControllerServer* InOwner)
 {
 	constexpr uint8 SaveVersion = 1;
@@ -66,10 +68,12 @@ FTimeLock* UPG2FacebookSubsystem::FindInvitableLock() const
 bool UPG2FacebookSubsystem::GetInvitableFriends(const FOnSocialFriends& OnRead)
 {
 	FTimeLock* Lock = FindInvitableLock();
-	if (State == ESSS_LoggedIn && Lock && Lock->IsLocked() && !InvitableFriends.IsEmpty())
+	// Who asks while they are read gets none: they go to the one who asked first.
+	const bool bReading = IsReadingFriends(InvitableList);
+	if (bReading || (State == ESSS_LoggedIn && Lock && Lock->IsLocked() && !InvitableFriends.IsEmpty()))
 	{
-		FTicker::GetCoreTicker().ExecuteNextTick(
-			[OnRead, Friends = InvitableFriends] { OnRead.ExecuteIfBound(Friends, true); });
+		FTicker::GetCoreTicker().ExecuteNextTick([OnRead, Friends = bReading ? TArray<FOnlineUser>() : InvitableFriends]
+			{ OnRead.ExecuteIfBound(Friends, true); });
 		return true;
 	}
 	const auto OnAnswer = [this, OnRead](const TArray<FOnlineUser>& Friends, bool bSuccess)
@@ -84,7 +88,7 @@ bool UPG2FacebookSubsystem::GetInvitableFriends(const FOnSocialFriends& OnRead)
 			Lock->Lock(Seconds);
 		OnRead.ExecuteIfBound(Friends, bSuccess);
 	};
-	return ReadFriends(TEXT("Invitable"), GetSeconds(TEXT("GetInvitableFriendsTimeout")),
+	return ReadFriends(InvitableList, GetSeconds(TEXT("GetInvitableFriendsTimeout")),
 		FOnSocialFriends::CreateWeakLambda(this, OnAnswer));
 }
 

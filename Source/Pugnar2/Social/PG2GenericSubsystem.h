@@ -65,6 +65,7 @@ protected:
 	bool BeginLogin();
 	virtual void OnLoggedIn() {}
 	bool ReadFriends(const TCHAR* List, float Timeout, const FOnSocialFriends& OnRead);
+	bool IsReadingFriends(const TCHAR* List) const { return FriendsReads.Contains(List); }
 	float GetSeconds(const TCHAR* Key) const;
 
 private:
