@@ -10,6 +10,10 @@ namespace
 /** Side by side from the left edge, and down to the lower one. */
 void Tile(UTWHUDObject* Panel, const FName& Area, const TCHAR* Picture, float Top)
 {
+	// Only what is as wide as the HUD goes on to the edges of a window of another shape.
+	UTWHUDImage* Ground = UTWHUDImage::Create(Panel, NAME_None, ControlAssets::FindImage(Picture));
+	Ground->SetPosition({0.0f, Top});
+	Ground->SetSize(Panel->GetSize() - FVector2D(0.0f, Top));
 	// They overlap, so that no line shows between them.
 	const FVector2D Step = UTWHUDAssets::FindLayout(Panel->LayoutsArray, Area).Size - FVector2D(1.0f, 1.0f);
 	// Without a layout they would never reach the edge.
