@@ -78,8 +78,6 @@ void UPG2CurrentFightController::OpenLevelFight(
 	// Nobody waits for the disk between two punches.
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
 		Tasks->SetDirty(true);
-	bGoingToMenu = false;
-	bEntranceSkipped = false;
 	bOpenToOthers = Travel;
 
 	ShowLoadingScreen(SoundFadeTime);
@@ -149,6 +147,8 @@ void UPG2CurrentFightController::ReturnStep()
 void UPG2CurrentFightController::SetConfig(const FFightConfig& Config)
 {
 	ServerFightConfig = Config;
+	bGoingToMenu = false;
+	bEntranceSkipped = false;
 	GameInstance->GetGameModeControllerFactory()->Create(Config.FightMode);
 	ResetRoundStatistics();
 }
