@@ -58,6 +58,21 @@ TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
 }
 
+TEST(CareerMap, WithoutAContinentThereIsOnlyTheWayBack)
+{
+	const FMenuFixture Game;
+	// Without any settings.
+	Game.GameInstance->InitControllers();
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Frame();
+	ASSERT_EQ(Game.GameInstance->GetControllerCareer()->GetChapterCount(), 0);
+	UPG2HUDNavigation& Navigation = *Game.GetHUD()->GetNavigation();
+	Navigation.OpenPanel(TEXT("careerMap"));
+	Game.Frame();
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), TEXT("mainHub"));
+}
+
 TEST(CareerMap, FollowsTheFinger)
 {
 	FCareerMapFixture Game;

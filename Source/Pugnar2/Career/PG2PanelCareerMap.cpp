@@ -36,10 +36,11 @@
 
 void UPG2PanelCareerMap::Build()
 {
-	ControllerCareer = GetGameInstance()->GetControllerCareer();
-	// Before the game has started, there is nothing to show.
-	if (!ControllerCareer)
+	UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	// Before the game has started, and without a single continent, there is nothing to show.
+	if (!Career || Career->GetChapterCount() == 0)
 		return;
+	ControllerCareer = Career;
 	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
 	// Chapters take the same part of the height on every screen.
 	MapScale = Size.Y * 16.0f / 9.0f / 768.0f;
@@ -228,6 +229,8 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 
 void UPG2PanelCareerMap::HandleBack()
 {
+	if (!ControllerCareer)
+		return GetNavigation()->OpenPanel(TEXT("mainHub"));
 	if (bZoomingIn || bZoomingOut || bBusy)
 		return;
 	if (bCarouselOpen)

@@ -21,7 +21,7 @@
 
 namespace
 {
-constexpr FLinearColor TileTop(0.045f, 0.065f, 0.12f, 0.92f), TileBottom(0.015f, 0.02f, 0.045f, 0.92f);
+constexpr FLinearColor TileTop(0.045f, 0.065f, 0.12f, 0.92f);
 
 ECareerMapIconType GetIconType(const FCareerStageSettings& Settings, int32 Stage)
 {
