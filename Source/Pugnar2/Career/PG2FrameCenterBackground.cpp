@@ -104,7 +104,10 @@ void UPG2FrameCenterBackground::MakeOnlineFrame()
 	Glow->SetVerticalGradient(Inside, Clear);
 	UPG2ControlRectangle* Stroke =
 		UPG2ControlRectangle::Create(OnlineFrame, TEXT("area_onlinefights_tile_stroke"), PaletteGold);
-	Stroke->ScaleWidthByHUDFactor();
+	// On the ground's own frame, or there would be two.
+	const UTWHUDObject *First = Children[0], *Last = Children[1];
+	Stroke->SetPosition(First->GetPosition());
+	Stroke->SetSize(Last->GetPosition() + Last->GetSize() - First->GetPosition());
 	Stroke->OutlineThickness = FMath::Max(6.0f * Owner->UIScale, 2.0f);
 	UTWHUDImage* Ground = UTWHUDImage::Create(OnlineFrame, TEXT("prefight_condition_bg"));
 	const UTWHUDImage* Icon = UTWHUDImage::Create(Ground, TEXT("Top_bar_lifeline_icon"));
