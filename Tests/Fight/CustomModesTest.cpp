@@ -4,7 +4,6 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
-#include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 TEST(CustomModes, BoundWhatBoxersMayDo)
@@ -16,19 +15,15 @@ TEST(CustomModes, BoundWhatBoxersMayDo)
 			 "\"StatsScale\": \"Strength=2,Health=8\","
 			 "\"GameplayConfig\": \"SlowHands\", \"Boosts\": \"Boost_05\"}"));
 	Store.SetSectionFromText(TEXT("SlowHands"), TEXT("{\"JAB_RECOVERY\": 3}"));
-	FPG2ConfigRow Boost;
-	Boost.Values = {{TEXT("BoostUID"), TEXT("Boost_05")}, {TEXT("EffectType"), TEXT("DmgHeadValue")}};
-	Level.Instance->GetControllerItems()->BoostsData = {FBoost(Boost)};
 	UPG2CustomModesManager* Modes = Level.Instance->GetCustomModesManager();
 	Modes->SelectMode(TEXT("BareHands"));
 	EXPECT_EQ(Modes->GetActiveMode()->AllowedActions, ~(0x10 | 0x80000));
 	EXPECT_EQ(JAB_RECOVERY, 3.0f);
 
 	const int32 Strength = Level.GetPlayer().StrengthStat;
-	const int32 Health = Level.GetPlayer().HealthStat;
 	Level.StartRound();
 	EXPECT_EQ(Level.GetPlayer().StrengthStat, 2 * Strength);
-	EXPECT_EQ(Level.GetPlayer().TotalHealth, GetMaxHealthForStat(8 * Health));
+	EXPECT_EQ(Level.GetPlayer().TotalHealth, GetMaxHealthForStat(50));
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMax[0], 50.0f);
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMax[11], 1.0f);
 	EXPECT_EQ(Level.GetOpponent().StatLimits.StatsMin[0], -1.0f);

@@ -21,7 +21,7 @@ public:
 		const FString Level = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "PG2GameFight",
 			"worldSettings": "PG2WorldSettings", "actors": [{ "class": "PG2FightLevel" }] })");
 		Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Outside"), "{}"));
-		Instance->InitControllers();
+		Instance->BeginHere();
 		UPG2CurrentFightController* Controller = Instance->GetFightController();
 		Controller->OpenLevelFight(*Level, EFightMode::EFM_Career, Rounds, RoundLength, true, false, Lesson);
 		Game.Tick(2.2f, 0.1f);

@@ -2,7 +2,6 @@
 #include "Events/Deeds.h"
 #include "Fight/FightLevel.h"
 #include "Fighter/PG2FighterProfile.h"
-#include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2TutorialManager.h"
@@ -113,7 +112,6 @@ TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
 TEST(LessonFight, LendsASpecialMoveThatNobodyKeeps)
 {
 	FFightLevel Level(1, 60, 3);
-	Level.Instance->GetControllerItems()->SpecialMoves.AddDefaulted_GetRef().SpecialMoveUID = TEXT("SpecialMove_06");
 	Level.StartRound();
 	const UPG2FighterProfile& Fighter = *Level.Instance->GetPlayerProfile()->GetCurrentFighter();
 	EXPECT_FALSE(Fighter.GetEquippedSpecialMove());
@@ -152,7 +150,6 @@ TEST(LessonFight, OnePunchIsEnoughOnlyWhereThePlayerShallFall)
 TEST(LessonFight, SpecialMovesThatMissCanBeTriedAgain)
 {
 	FFightLevel Level(1, 60, 3);
-	Level.Instance->GetControllerItems()->SpecialMoves.AddDefaulted_GetRef().SpecialMoveUID = TEXT("SpecialMove_06");
 	Level.StartRound();
 	SkipTo(Level, ETutorialState::ETS_Knockdown);
 	Level.Game.Tick(0.1f, 0.05f);

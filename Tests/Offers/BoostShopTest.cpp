@@ -94,9 +94,6 @@ TEST(BoostShopInTheRing, OnlyItsOwnSlotsOfferWhatTheCareerHasntComeTo)
 	FFightLevel Level;
 	UPG2ControllerItems& Items = *Level.Instance->GetControllerItems();
 	UPG2ControllerBoostShop& Shop = *Level.Instance->GetBoostShopController();
-	// The level begins before there are any settings.
-	Items.ReadCatalogue(*Level.Instance->GetControllerOnlineSettings(), false);
-	Shop.ReadConfig(*Level.Instance->GetControllerOnlineSettings());
 	bool bBeyondCareer[FBoostOffer::SlotCount] = {};
 	for (int32 Reroll = 0; Reroll < 50; ++Reroll)
 	{
