@@ -100,6 +100,7 @@ void UPG2ShopAndInventoryBaseWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
 	GetShop()->OnShopRefreshed.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
+	GetShop()->OnSectionHasNewItems.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::MarkNewItems);
 	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
 	{
 		Store->OnPricesReceived.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
@@ -113,6 +114,7 @@ void UPG2ShopAndInventoryBaseWidget::NativeDestruct()
 {
 	TryOn(nullptr);
 	GetShop()->OnShopRefreshed.RemoveAll(this);
+	GetShop()->OnSectionHasNewItems.RemoveAll(this);
 	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
 	{
 		Store->OnPricesReceived.RemoveAll(this);
@@ -178,6 +180,12 @@ void UPG2ShopAndInventoryBaseWidget::ShowSectionButtons()
 	SectionsRef->SetButtons(Texts);
 	SectionsRef->SetSelectedIndex(
 		Pages.IndexOfByPredicate([this](const FPage& Page) { return Page.Section == Section; }));
+	MarkNewItems();
+}
+
+void UPG2ShopAndInventoryBaseWidget::MarkNewItems()
+{
+	const TArray<FPage>& Pages = GetPages(Section);
 	for (int32 Index = 0; Index < Pages.Num(); ++Index)
 		SectionsRef->SetButtonNew(
 			Index, Pages[Index].Section <= ESIS_SHOP_APPEARANCE && GetShop()->HasSectionsWithNewItems());

@@ -99,6 +99,7 @@ private:
 	bool IsInventory() const { return Section >= ESIS_INVENTORY_GEAR && Section < ESIS_NONE; }
 
 	void ShowSectionButtons();
+	void MarkNewItems();
 	void Refresh();
 	void UpdateRefreshButton() const;
 	void ShowItems(const TArray<FShopInventoryItem>& Items);
