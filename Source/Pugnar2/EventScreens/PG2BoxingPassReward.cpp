@@ -108,10 +108,7 @@ void UPG2BoxingPassReward::ShowClaims() const
 	ShowClaim(ClaimPremiumButtonRef, PremiumWholeButton, Pass.CanClaimReward(Level, true, false));
 	// Under the lock, the button tells what the pass would bring.
 	if (ClaimPremiumButtonRef)
-	{
 		ClaimPremiumButtonRef->SetIsEnabled(Profile.HasPremiumBoxingPass());
-		ClaimPremiumButtonRef->SetRenderOpacity(Profile.HasPremiumBoxingPass() ? 1.0f : Taken);
-	}
 	Show(FreeRewardFinishImage, bFreeTaken);
 	Show(PremiumRewardFinishImage, bPremiumTaken);
 	if (FreeRewardSizeBox)

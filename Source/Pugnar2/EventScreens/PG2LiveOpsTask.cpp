@@ -104,7 +104,8 @@ void UPG2LiveOpsTask::RefreshLook()
 	Show(DoneRef, Task.bClaimed);
 	Show(SkipElementsCanvasRef, false);
 	if (WholeTaskButtonRef)
-		WholeTaskButtonRef->SetIsEnabled(Task.bUnlocked && !bClaimable);
+		WholeTaskButtonRef->SetVisibility(
+			Task.bUnlocked && !bClaimable ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 	RefreshSkipButton();
 	RefreshWaiting();
 	PlayNews();

@@ -122,12 +122,8 @@ void UPG2StarChampionshipMainWidget::ShowNavigation() const
 			FMath::Min(GetOpenClass().GetCurrentDayIndex(), LastRound), LastRound));
 	StarChampNavBarRef->SetNavBarStrings(Captions);
 	// Only the open class has a screen.
-	constexpr float Dim = 0.45f;
 	for (UPG2Button* OtherClass : {StarChampNavBarRef->Buttons[2], StarChampNavBarRef->Buttons[3]})
-	{
 		OtherClass->SetIsEnabled(false);
-		OtherClass->SetRenderOpacity(Dim);
-	}
 }
 
 void UPG2StarChampionshipMainWidget::ShowPlace() const

@@ -25,14 +25,6 @@ using namespace WidgetHelpers;
 static constexpr int32 StandardCoins = 400, StandardGems = 2;
 static const TCHAR* const VideoDimReason = TEXT("StarChampionshipRV");
 
-/** The player sees which way is closed today. */
-static void SetOpen(UWidget& Button, bool bOpen)
-{
-	constexpr float Dim = 0.35f;
-	Button.SetIsEnabled(bOpen);
-	Button.SetRenderOpacity(bOpen ? 1.0f : Dim);
-}
-
 UPG2ControllerStarChampionship& UPG2StarChampionshipStatWidget::GetChampionship() const
 {
 	return *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
@@ -76,7 +68,7 @@ void UPG2StarChampionshipStatWidget::RefreshCosts()
 		return;
 	const ECurrencyType Payment = GetPayment();
 	UpgradeSCButton->SetPrice(FCurrencyLook::Find(Payment).Icon, FString::FromInt(GetCost(Payment)));
-	SetOpen(*UpgradeSCButton, GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
+	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
 	RefreshTokenButton();
 }
 
@@ -84,7 +76,7 @@ void UPG2StarChampionshipStatWidget::RefreshTokenButton()
 {
 	const bool bToken = GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0;
 	UpgradeTokkenButton->SetPrice(bToken ? TEXT("IT_star_champ_token") : TEXT("IT_icon_watch_ad"), TEXT("1"));
-	SetOpen(*UpgradeTokkenButton, bToken || CanWatchVideo());
+	UpgradeTokkenButton->SetIsEnabled(bToken || CanWatchVideo());
 }
 
 void UPG2StarChampionshipStatWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)

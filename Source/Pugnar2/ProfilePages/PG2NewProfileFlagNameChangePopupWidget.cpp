@@ -140,11 +140,8 @@ bool UPG2NewProfileFlagNameChangePopupWidget::CanConfirm() const
 
 void UPG2NewProfileFlagNameChangePopupWidget::RefreshButton()
 {
-	constexpr float Faint = 0.4f;
-	if (!OKButtonRef)
-		return;
-	OKButtonRef->ButtonRef->SetIsEnabled(CanConfirm());
-	OKButtonRef->SetRenderOpacity(CanConfirm() ? 1.0f : Faint);
+	if (OKButtonRef)
+		OKButtonRef->ButtonRef->SetIsEnabled(CanConfirm());
 }
 
 void UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased()

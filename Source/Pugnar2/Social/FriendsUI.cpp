@@ -108,10 +108,8 @@ void FriendsUI::SetGiftCaption(UPG2RhomboidButtonWithIconWidget* Button, const T
 
 void FriendsUI::SetEnabled(UPG2RhomboidButtonWidget* Button, bool bEnabled)
 {
-	constexpr float Faint = 0.35f;
 	if (!Button)
 		return;
 	Button->Initialize();
 	Button->ButtonRef->SetIsEnabled(bEnabled);
-	Button->SetRenderOpacity(bEnabled ? 1.0f : Faint);
 }

@@ -51,6 +51,19 @@ Overlay RenderOpacity=0.5
 	EXPECT_EQ(Color.B, 0);
 }
 
+TEST_F(PaintTest, ButtonsThatCantBePressedAreFaint)
+{
+	Show(TEXT(R"(
+CanvasPanel
+	Button [Offsets=200,200,400,200] BackgroundColor=0,0,0,1
+		Image Brush.ImageSize=100,100
+)"));
+	EXPECT_EQ(Draw().At(200, 150).G, 255);
+	// Also when it is only what stands around it.
+	Widget->SetIsEnabled(false);
+	EXPECT_LT(Draw().At(200, 150).G, 128);
+}
+
 TEST_F(PaintTest, CentresTextAndCutsNothing)
 {
 	Show(TEXT(R"(

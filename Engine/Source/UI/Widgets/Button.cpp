@@ -30,7 +30,9 @@ const FSlateBrush& UButton::GetBrush(bool bEnabled) const
 void UButton::Paint(FWidgetPainter& Painter) const
 {
 	Painter.DrawBrush(GetBrush(Painter.IsEnabled()), FVector2D::ZeroVector, Painter.GetSize(), BackgroundColor);
-	Painter.PaintTinted(*this, ColorAndOpacity);
+	// What can't be pressed looks like it, whatever it consists of.
+	const FLinearColor& Look = Painter.IsEnabled() ? FLinearColor::White : WidgetStyle.Disabled.TintColor;
+	Painter.PaintTinted(*this, ColorAndOpacity * Look);
 }
 
 bool UButton::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)

@@ -15,6 +15,7 @@ struct FButtonStyle
 	FSlateBrush Hovered{FLinearColor(1.25f, 1.25f, 1.25f)};
 	UPROPERTY()
 	FSlateBrush Pressed{FLinearColor(0.7f, 0.7f, 0.7f)};
+	/** Its tint falls on the content as well. */
 	UPROPERTY()
-	FSlateBrush Disabled{FLinearColor(1.0f, 1.0f, 1.0f, 0.5f)};
+	FSlateBrush Disabled{FLinearColor(1.0f, 1.0f, 1.0f, 0.4f)};
 };
