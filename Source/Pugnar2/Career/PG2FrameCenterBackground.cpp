@@ -193,14 +193,21 @@ void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 	const UPG2ControllerFlexTutorials* Scripts = UPG2ControllerFlexTutorials::Get();
 	if (const FFlexTutorial* Scripted = Scripts ? Scripts->FindTutorial(Number) : nullptr)
 		return SetNotice(GetText(TEXT("TUTORIAL")), Scripted->DisplayName, Scripted->DisplayDescription);
-	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
-	// As the cards have them that lead to the lessons.
-	constexpr const TCHAR* Lessons[] = {TEXT("BASIC_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"),
-		TEXT("EXPERT_TUTORIAL_1"), TEXT("BASIC_TUTORIAL_1"), TEXT("ADVANCED_TUTORIAL_2"), TEXT("EXPERT_TUTORIAL_2"),
-		TEXT("EXPERT_TUTORIAL_3"), TEXT("ADVANCED_TUTORIAL_1")};
-	const bool bNamed = Number >= 1 && Number <= GetArrayCount(Lessons);
+	struct FLesson
+	{
+		const TCHAR* NameKey;
+		int32 TextNumber;
+	};
+	// Named as the cards have them that lead to the lessons. The sixth and the seventh teach the same.
+	constexpr FLesson Lessons[] = {{TEXT("BASIC_TUTORIAL_2"), 1}, {TEXT("ADVANCED_TUTORIAL_3"), 2},
+		{TEXT("EXPERT_TUTORIAL_1"), 3}, {TEXT("BASIC_TUTORIAL_1"), 9}, {TEXT("ADVANCED_TUTORIAL_2"), 5},
+		{TEXT("EXPERT_TUTORIAL_2"), 6}, {TEXT("EXPERT_TUTORIAL_3"), 6}, {TEXT("ADVANCED_TUTORIAL_1"), 8}};
+	if (Number < 1 || Number > GetArrayCount(Lessons))
+		return SetNotice(GetText(TEXT("TUTORIAL")), FString(), FString());
+	const FLesson& Lesson = Lessons[Number - 1];
+	const FString TextKey = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Lesson.TextNumber);
 	SetNotice(
-		GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(), GetText(TEXT("TUTORIAL"), Key));
+		GetText(TEXT("TUTORIAL")), ::GetText(TEXT("TUTORIAL"), Lesson.NameKey), ::GetText(TEXT("TUTORIAL"), TextKey));
 }
 
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
