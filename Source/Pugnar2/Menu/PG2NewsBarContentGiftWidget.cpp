@@ -9,6 +9,7 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/RichTextBlock.h"
@@ -27,15 +28,28 @@ void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 		RewardWidgetRef->SetupRewardFromString(Configuration.Gift);
 	ClaimButtonRef->SetVisibility(Configuration.bClaimButton ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	OnRelease(ClaimButtonRef, &UPG2NewsBarContentGiftWidget::ClaimButtonReleased);
+	AddPicture(TEXT("SC"), ECurrencyType::ECT_Coins);
+	AddPicture(TEXT("HC"), ECurrencyType::ECT_Gems);
+	AddPicture(TEXT("RVblack"), ECurrencyType::ECT_Ad);
 	UpdateCaption();
+}
+
+void UPG2NewsBarContentGiftWidget::AddPicture(const TCHAR* PictureName, ECurrencyType Currency)
+{
+	UPG2Image* Picture = NewObject<UPG2Image>(this);
+	Picture->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
+	ClaimButtonTextOrIconAndAmountRef->Images.Add(PictureName, Picture->Brush);
 }
 
 void UPG2NewsBarContentGiftWidget::UpdateCaption()
 {
+	constexpr float Dim = 0.35f;
 	FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
-	ClaimButtonRef->SetIsEnabled(Configuration.ClaimCurrency != TEXT("RV")
-		|| GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar));
-	if (Configuration.ClaimCurrency == TEXT("RV"))
+	const bool bVideos = Configuration.ClaimCurrency == TEXT("RV");
+	const bool bOpen = !bVideos || GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar);
+	ClaimButtonRef->SetIsEnabled(bOpen);
+	ClaimButtonRef->SetRenderOpacity(bOpen ? 1.0f : Dim);
+	if (bVideos)
 		Caption += FString::Printf(TEXT(" <img id=\"RVblack\"/>%d/%d"),
 			GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().VideoCount, Configuration.ClaimAmount);
 	else if (!Configuration.ClaimCurrency.IsEmpty())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Menu/PG2NewsBarContentInterface.h"
+#include "Profile/PG2CurrencyTypes.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2NewsBarContentGiftWidget.generated.h"
 
@@ -32,6 +33,8 @@ public:
 private:
 	FNewsBarConfiguration Configuration;
 
+	/** For the caption of the button, which calls it by this name. */
+	void AddPicture(const TCHAR* PictureName, ECurrencyType Currency);
 	void UpdateCaption();
 	/** False when the player can't. */
 	bool Pay() const;
