@@ -117,6 +117,18 @@ TEST_F(ShopInventory, EarlyDeliveriesGetDearerUntilMidnight)
 	EXPECT_EQ(Shop->GetRefreshPrice(), 200);
 }
 
+TEST_F(ShopInventory, WhoeverHasEverythingPaysForNoDelivery)
+{
+	Open();
+	ASSERT_TRUE(Shop->CanBeRefreshed());
+	for (const FString& UID : Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max))
+		GetFighter()->AddInventoryItem(Items->FindItem(UID)->Category, UID);
+	for (int32 Section = 0; Section < UPG2ControllerShopInventory::SectionCount; ++Section)
+		Shop->RegenerateSection(Section);
+	EXPECT_FALSE(Shop->BuyRefresh(0));
+	EXPECT_EQ(GetProfile()->GetCoins(), 10000);
+}
+
 TEST_F(ShopInventory, DeliveriesCostWhatTheSettingsSay)
 {
 	Open();

@@ -114,7 +114,9 @@ public:
 	int64 GetSecondsToRefresh() const;
 	int32 GetRefreshPrice() const;
 	ECurrencyType GetRefreshCurrency() const;
-	/** False when the player can't pay. */
+	/** There is something that could come. */
+	bool CanBeRefreshed();
+	/** False when the player can't pay, or would pay for nothing. */
 	bool BuyRefresh(int32 Where);
 	void MarkSectionNew(int32 Section);
 	bool HasSectionsWithNewItems() const { return !SectionsWithNewItems.IsEmpty(); }

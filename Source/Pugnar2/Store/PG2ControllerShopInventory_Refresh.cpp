@@ -113,9 +113,15 @@ ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 	return Currency.Contains(TEXT("HC")) ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
 }
 
+bool UPG2ControllerShopInventory::CanBeRefreshed()
+{
+	// Whoever has everything finds all shelves empty, and they stay so.
+	return !HasTutorialItems() && (!GetShopItems(0).IsEmpty() || !GetShopItems(1).IsEmpty());
+}
+
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)
 {
-	if (!GetProfile()
+	if (!GetProfile() || !CanBeRefreshed()
 		|| !GetPurse()->SpendCurrencyWithEvent(GetRefreshPrice(), GetRefreshCurrency(), TEXT("store_refresh")))
 		return false;
 	ScheduleNextRefresh(false);

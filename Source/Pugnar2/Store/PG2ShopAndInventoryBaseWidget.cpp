@@ -271,7 +271,7 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 /** Nobody pays for items that stay as they are. */
 void UPG2ShopAndInventoryBaseWidget::UpdateRefreshButton() const
 {
-	WidgetHelpers::Show(RefreshButtonRef, !GetShop()->HasTutorialItems());
+	WidgetHelpers::Show(RefreshButtonRef, GetShop()->CanBeRefreshed());
 }
 
 UPG2ShopItemWidget* UPG2ShopAndInventoryBaseWidget::GetCard(int32 Index)
