@@ -82,6 +82,9 @@ void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InI
 {
 	Initialize();
 	Item = InItem;
+	// Where nothing comes of it, the card doesn't give way under a finger.
+	if (ButtonRef)
+		ButtonRef->SetVisibility(OnSelected.IsBound() ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 	SetSelected(false);
 	SetPicture(FrameImageRef, Frames[FMath::Clamp(Item.GetTier(), 0, 3)]);
 	SetText(NameTextRef, Item.DisplayName);
