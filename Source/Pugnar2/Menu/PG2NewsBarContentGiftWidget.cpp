@@ -43,12 +43,10 @@ void UPG2NewsBarContentGiftWidget::AddPicture(const TCHAR* PictureName, ECurrenc
 
 void UPG2NewsBarContentGiftWidget::UpdateCaption()
 {
-	constexpr float Dim = 0.35f;
 	FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
 	const bool bVideos = Configuration.ClaimCurrency == TEXT("RV");
 	const bool bOpen = !bVideos || GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar);
 	ClaimButtonRef->SetIsEnabled(bOpen);
-	ClaimButtonRef->SetRenderOpacity(bOpen ? 1.0f : Dim);
 	if (bVideos)
 		Caption += FString::Printf(TEXT(" <img id=\"RVblack\"/>%d/%d"),
 			GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().VideoCount, Configuration.ClaimAmount);
