@@ -272,6 +272,9 @@ TEST_F(ShopInventory, SetsComeTogetherAndCheaper)
 	const TArray<FShopInventoryItem> Shown = Shop->GetShopItems(0);
 	ASSERT_EQ(Shown.Num(), 6);
 	EXPECT_TRUE(Shop->IsSetOfferShown(true, Shown));
+	// Rare gloves go with nothing else.
+	const FShopInventoryItem Rare = Shop->GetItemShopInfo(TEXT("rare_gloves_1"));
+	EXPECT_FALSE(Shop->IsSetOfferShown(true, {Shown[0], Rare, Shop->GetItemShopInfo(TEXT("rare_gloves_2"))}));
 	EXPECT_EQ(Shown[0].Item->Category, EPlace::ECAT_Gloves);
 	EXPECT_EQ(Shown[0].Promotion, 0);
 	EXPECT_EQ(Shown[1].Promotion, 45);

@@ -2,7 +2,6 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Core/Set.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/ItemKinds.h"
@@ -288,18 +287,19 @@ bool UPG2ControllerShopInventory::IsSetOfferShown(
 	const int32 First = bSetPositions ? 0 : SetSize, End = FMath::Min(First + SetSize, ShownItems.Num());
 	if (!bWanted || First >= End || !Shelves.IsValidIndex(Gear) || Shelves[Gear].ItemUIDs.Num() < LeastItems)
 		return false;
-	bool bSets = true;
-	TSet<const FCustomizableSet*> Sets;
-	TSet<const FCustomizable*> Outfits;
+	const FCustomizable* Leader = ShownItems[First].Item;
+	const FCustomizableSet* Set = Leader ? Leader->OwningSet : nullptr;
+	const UPG2ControllerItems::FItemList Outfit = GameInstance->GetControllerItems()->GetOutfitItems(Leader);
+	bool bSets = true, bSameSet = true, bSameOutfit = Outfit.Num() == SetSize;
 	for (int32 Index = First; Index < End; ++Index)
 	{
 		const FCustomizable* Item = ShownItems[Index].Item;
 		bSets &= Item && Item->OwningSet;
-		Sets.Add(Item ? Item->OwningSet : nullptr);
-		for (const FCustomizable* Part : GameInstance->GetControllerItems()->GetOutfitItems(Item))
-			Outfits.Add(Part);
+		bSameSet &= Item && Item->OwningSet == Set;
+		// Things without an outfit of their own aren't part of their neighbour's.
+		bSameOutfit &= Outfit.Contains(Item);
 	}
-	return bSets ? Sets.Num() == 1 : Outfits.Num() == SetSize;
+	return bSets ? bSameSet : bSameOutfit;
 }
 
 bool UPG2ControllerShopInventory::IsSectionUnavailable(int32 Section) const
