@@ -52,14 +52,18 @@ void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
 }
 
+FString UPG2ControllerOfferWidgets::GetLookName(const FString& OfferName)
+{
+	FString Name = OfferName;
+	OfferName.Split(TEXT("-"), &Name, nullptr);
+	return Name;
+}
+
 UClass* UPG2ControllerOfferWidgets::FindWidgetClass(const FString& OfferName) const
 {
 	if (GameInstance->GetControllerOffers()->IsParametric(OfferName))
 		return OfferParametricWidgetClass;
-	// Variants look like the offer itself: "ButcherOffer-cheap".
-	FString Name = OfferName;
-	OfferName.Split(TEXT("-"), &Name, nullptr);
-	const TSoftClassPtr<UUserWidget>* Found = OfferWidgetClasses.Find(Name);
+	const TSoftClassPtr<UUserWidget>* Found = OfferWidgetClasses.Find(GetLookName(OfferName));
 	return Found ? Found->LoadSynchronous() : nullptr;
 }
 

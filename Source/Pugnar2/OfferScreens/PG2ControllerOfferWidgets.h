@@ -31,6 +31,8 @@ public:
 	/** Offers that come up anywhere are shown here from now on. */
 	void Follow(UPG2ControllerOffers& Offers);
 
+	/** Variants look like the offer itself: "MarloOffer-Road1". */
+	static FString GetLookName(const FString& OfferName);
 	bool HasOfferWidget(const FString& OfferName) const;
 	/** The settings may do without widgets. */
 	bool IsShownAsWidget(const FString& OfferName) const;

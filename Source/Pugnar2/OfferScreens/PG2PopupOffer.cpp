@@ -50,6 +50,11 @@ const TMap<FString, FFillLayout>& GetLayouts()
 	return Layouts;
 }
 
+const FFillLayout* FindLayout(const FString& OfferName)
+{
+	return GetLayouts().Find(UPG2ControllerOfferWidgets::GetLookName(OfferName));
+}
+
 /** What the areas of the layouts hold: a text of the offer's look, or always the same one, or a kind of reward. */
 struct FAreaRow
 {
@@ -100,7 +105,7 @@ bool IsOneOf(const FString& Area, const TCHAR* Names)
 
 bool UPG2PopupOffer::HasLayout(const FString& OfferName)
 {
-	return GetLayouts().Contains(OfferName);
+	return FindLayout(OfferName) != nullptr;
 }
 
 UPG2PopupOffer* UPG2PopupOffer::Create(UTWHUDObject* Parent, const FOfferRequest& Request)
@@ -124,7 +129,7 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	Sale->OnChanged.AddUObject(this, &UPG2PopupOffer::RefreshAdState);
 	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
 	OnOfferClosed = Request.OnClosed;
-	(UPG2HUDAssets::Get()->*GetLayouts()[Request.Offer])(LayoutsArray);
+	(UPG2HUDAssets::Get()->**FindLayout(Request.Offer))(LayoutsArray);
 	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	bWantsTick = true;
