@@ -208,6 +208,9 @@ void UPG2PanelBoosts::ChooseLesson()
 	// The setting says how many there are.
 	if (!Lessons || Next < 0 || Next >= Lessons->Tutorial_BoostShop || Next >= static_cast<int32>(ELesson::None))
 		return;
+	// Its button isn't there before every round.
+	if (static_cast<ELesson>(Next) == ELesson::DealAnew && !RerollButton->bActive)
+		return;
 	Lesson = static_cast<ELesson>(Next);
 	// What the trainer gives costs nothing only then.
 	if (Lesson == ELesson::TakeOne)
