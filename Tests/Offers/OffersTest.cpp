@@ -124,6 +124,21 @@ TEST_F(Offers, AreSoldWhenTheyBringWhatTheyPromise)
 	}
 }
 
+TEST_F(Offers, DoubleOfferBringsTheBonusThatItShows)
+{
+	// Only one of them has a product for each level.
+	SetSection(TEXT("DoubleOffer"),
+		TEXT(R"({"OffersThursday": "Steel, Clay", "Discounts": "1, 2", "steelOfferSkinUID": "body_18",
+			"clayOfferSkinUID": "body_19", "steelOfferXP": 50,
+			"clayOfferDiscountIds": "clay_double_offer, clay_double_offer_low, clay_double_offer_lowest"})"));
+	Open();
+	UPG2ControllerDoubleOffer& Double = *GameInstance->GetControllerDoubleOffer();
+	EXPECT_EQ(Double.FindDiscountIndex(TEXT("steel"), TEXT("steel_double_offer")), 1);
+	EXPECT_EQ(Double.FindDiscountIndex(TEXT("clay"), TEXT("clay_double_offer_lowest")), 2);
+	EXPECT_EQ(Double.FindDiscountIndex(TEXT("clay"), TEXT("clay_double_offer")), 0);
+	EXPECT_TRUE(Double.BuildOfferInfo(TEXT("steel"), 1).GetRewards() == TArray<FString>({TEXT("XP 60")}));
+}
+
 TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 {
 	// A Thursday.

@@ -227,8 +227,22 @@ FString UPG2ControllerDoubleOffer::ExtractOfferName(const FString& ProductIdenti
 	return Offer;
 }
 
+TArray<int32> UPG2ControllerDoubleOffer::GetShownLevels() const
+{
+	TArray<int32> Levels =
+		DiscountLevels.IsEmpty() ? GetSettings().GetIntArray(TEXT("Discounts"), Section, TEXT("0, 0")) : DiscountLevels;
+	Levels.SetNum(2);
+	return Levels;
+}
+
 int32 UPG2ControllerDoubleOffer::FindDiscountIndex(const FString& OfferName, const FString& ProductIdentifier) const
 {
+	// Levels may differ only in what they bring. Then it is the one that the player has seen.
+	const int32 Today = GetTodayOffers().Find(OfferName);
+	const bool bRight = Today == INDEX_NONE ? GetSideOfferNames(false).Contains(OfferName) : Today == 1;
+	const int32 Shown = GetShownLevels()[bRight];
+	if (ProductIdentifier.EndsWith(BuildOfferInfo(OfferName, Shown).ProductId))
+		return Shown;
 	constexpr int32 MostLevels = 10;
 	for (int32 Index = MostLevels - 1; Index > 0; --Index)
 	{
@@ -288,8 +302,9 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 	{
 		// What was granted first changes the offers, and perhaps the pair.
 		const FDoubleOfferPairInfo Both = *Pair;
-		GrantOffer(Both.LeftOfferName, DiscountIndex, bRestored);
-		return GrantOffer(Both.RightOfferName, DiscountIndex, bRestored);
+		const TArray<int32> Levels = GetShownLevels();
+		GrantOffer(Both.LeftOfferName, Levels[0], bRestored);
+		return GrantOffer(Both.RightOfferName, Levels[1], bRestored);
 	}
 	const FDoubleOfferInfo Info = BuildOfferInfo(OfferName, DiscountIndex);
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);

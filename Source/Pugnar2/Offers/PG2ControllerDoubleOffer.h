@@ -56,7 +56,8 @@ public:
 	TArray<const FDoubleOfferPairInfo*> GetUnownedPairs() const;
 	int32 CountUnownedOffers(bool bLeft) const;
 	FDoubleOfferPairInfo FindPair(const FString& LeftOfferName, const FString& RightOfferName) const;
-	const TArray<int32>& GetDiscountLevels() const { return DiscountLevels; }
+	/** How much better the left offer is than usual, and the right one. */
+	TArray<int32> GetShownLevels() const;
 	/** The two are only sold together. */
 	bool IsPairMode() const { return bPairMode; }
 	/** Everything that may come up, for the platform's store to tell its price. */

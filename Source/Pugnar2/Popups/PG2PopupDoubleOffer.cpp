@@ -125,10 +125,7 @@ void UPG2PopupDoubleOffer::RefreshOffers()
 	if (OffersGroup)
 		OffersGroup->Destroy();
 	OffersGroup = UTWHUDObject::Create(OffersHolder, TEXT("area_background"));
-	TArray<int32> Levels = GetOffers().GetDiscountLevels();
-	if (Levels.IsEmpty())
-		Levels = GetGame().GetControllerOnlineSettings()->GetIntArray(TEXT("Discounts"), Section, TEXT("0, 0"));
-	Levels.SetNum(2);
+	const TArray<int32> Levels = GetOffers().GetShownLevels();
 	const TArray<FString> Today = GetOffers().GetTodayOffers();
 	if (Today.Num() > 0)
 		Left.Offer = GetOffers().BuildOfferInfo(Today[0], Levels[0]);
