@@ -29,6 +29,12 @@ void UPG2PanelCareer::OnHide()
 	RemoveWidget();
 }
 
+void UPG2PanelCareer::OnProfileReplaced()
+{
+	if (StageWidget)
+		StageWidget->Refresh();
+}
+
 void UPG2PanelCareer::RemoveWidget()
 {
 	if (StageWidget)

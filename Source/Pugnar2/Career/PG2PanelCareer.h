@@ -15,6 +15,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	/** Back to the map. */
 	virtual void HandleBack() override;
 

@@ -190,6 +190,7 @@ void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSucces
 	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	bAvatarWalking = false;
 	RefreshWorldMap();
+	UpdateBottomBarBadges();
 }
 
 int32 UPG2PanelCareerMap::GetLastUnlockedStage(int32 Chapter) const

@@ -67,6 +67,17 @@ void UPG2BoxingNightMenu::ShowOpponents(int32 Night)
 	ShowContinentOffer(Night);
 }
 
+void UPG2BoxingNightMenu::ShowAnew()
+{
+	const int32 Night = MenuOpponentWidget ? MenuOpponentWidget->ContinentIndex : INDEX_NONE;
+	MenuListClose();
+	MenuOpponentClose();
+	if (Night == INDEX_NONE)
+		MenuListShow();
+	else
+		ShowOpponents(Night);
+}
+
 void UPG2BoxingNightMenu::GoBack()
 {
 	if ((MenuListWidget && MenuListWidget->IsTutorialActive())

@@ -55,6 +55,8 @@ public:
 	void MenuOpponentClose();
 	/** In place of the list. */
 	void ShowOpponents(int32 Night);
+	/** Whichever of the two is there, with what the player has won since. */
+	void ShowAnew();
 	/** From the opponents to the list, and from there to the game modes. The trainer lets nobody go. */
 	void GoBack();
 

@@ -29,6 +29,12 @@ void UPG2PanelBoxingNight::OnHide()
 	BoxingNightUMGPanel->MenuOpponentClose();
 }
 
+void UPG2PanelBoxingNight::OnProfileReplaced()
+{
+	if (BoxingNightUMGPanel)
+		BoxingNightUMGPanel->ShowAnew();
+}
+
 void UPG2PanelBoxingNight::HandleBack()
 {
 	if (BoxingNightUMGPanel)

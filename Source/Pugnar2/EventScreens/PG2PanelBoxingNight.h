@@ -19,6 +19,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	virtual void HandleBack() override;
 
 private:

@@ -122,6 +122,12 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	MakePanels();
 	if (bMenuLevel)
 	{
+		HUD->GetGameInstance<UPG2GameInstance>()->OnPlayerProfileReplaced.AddWeakLambda(this,
+			[this]
+			{
+				if (UPG2MenuPanel* Panel = Cast<UPG2MenuPanel>(CurrentPanel))
+					Panel->OnProfileReplaced();
+			});
 		MakeTopBar();
 		MakeConditionRefill();
 	}

@@ -279,6 +279,7 @@ void UPG2DailyLotteryManager::Init(UPG2GameInstance* InGameInstance)
 		{
 			OnProfileChanged(true, true);
 			ConvertAliasCards();
+			OnCardsChanged.Broadcast();
 		});
 }
 

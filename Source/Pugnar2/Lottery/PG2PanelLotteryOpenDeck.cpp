@@ -178,6 +178,13 @@ void UPG2PanelLotteryOpenDeck::OnHide()
 	HideLesson();
 }
 
+void UPG2PanelLotteryOpenDeck::OnProfileReplaced()
+{
+	// The cards on the table may have been opened there.
+	OnHide();
+	OnShow();
+}
+
 int32 UPG2PanelLotteryOpenDeck::GetPickCount() const
 {
 	const FDailyLotteryDeckConfig* Deck =

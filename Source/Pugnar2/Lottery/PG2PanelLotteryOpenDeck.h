@@ -25,6 +25,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	virtual void Destroy() override;
 	virtual void HandleBack() override;
 	virtual void Tick(float DeltaSeconds) override;

@@ -144,6 +144,12 @@ void UPG2PanelMainHub::RefreshBoxer()
 	Customization->Refresh();
 }
 
+void UPG2PanelMainHub::OnProfileReplaced()
+{
+	RefreshBoxer();
+	RefreshLottery();
+}
+
 void UPG2PanelMainHub::TellOfLatePurchase()
 {
 	UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore();

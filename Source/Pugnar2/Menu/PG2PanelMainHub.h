@@ -24,6 +24,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 
 	/** Nothing is told, asked or under way. If the hub were made anew now, the player would miss nothing. */
 	bool IsAtRest() const;

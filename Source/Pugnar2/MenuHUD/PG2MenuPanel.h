@@ -27,6 +27,8 @@ public:
 	virtual void Build() {}
 	/** The back key was pressed while the panel was shown. By default it leads to the navigation's return panel. */
 	virtual void HandleBack();
+	/** While it is shown. The player has been elsewhere on another device, and has other things now. */
+	virtual void OnProfileReplaced() {}
 
 	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
 	static void MakeTileFace(UTWHUDObject* Tile);

@@ -74,6 +74,13 @@ void UPG2ControllerFriends::Tick(float DeltaTime)
 		CheckGiftsRotation();
 }
 
+void UPG2ControllerFriends::OnProfileReplaced()
+{
+	FriendListChangedEvent.Broadcast();
+	// That player may have had others to give, or have given them.
+	GiftsResetEvent.Broadcast();
+}
+
 UPG2PlayerProfile& UPG2ControllerFriends::GetProfile() const
 {
 	return *GameInstance->GetPlayerProfile();

@@ -70,7 +70,7 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
 	virtual void Tick(float DeltaTime) override;
-	virtual void OnProfileReplaced() override { FriendListChangedEvent.Broadcast(); }
+	virtual void OnProfileReplaced() override;
 
 	bool IsNewFriendsFeatureEnabled() const;
 	/** What there is, once, for logging in at the social network. */
