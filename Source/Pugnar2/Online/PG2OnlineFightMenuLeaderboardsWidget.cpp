@@ -297,6 +297,19 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RefreshAwardTimes()
 		PointsHeaderRightRef->SetAwardTime(FMath::Max(Boards.GetSecondsLeft(EOnlineFightBoard::Regional), 0));
 }
 
+bool UPG2OnlineFightMenuLeaderboardsWidget::HasRankingEnded()
+{
+	// Whoever was away may hear of the end only when all is settled, or when he is in the next one.
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+	{
+		const int32 End = GetController().GetBoards().GetBoardEndTime(Board);
+		const int32 ShownEnd = std::exchange(ShownEnds[static_cast<int32>(Board)], End);
+		if (ShownEnd > 0 && ShownEnd != End)
+			return true;
+	}
+	return GetController().IsRankingUpdating();
+}
+
 void UPG2OnlineFightMenuLeaderboardsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
@@ -304,7 +317,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeTick(const FGeometry& MyGeomet
 	if (SecondAccumulator > 1.0f)
 	{
 		SecondAccumulator -= FMath::FloorToFloat(SecondAccumulator);
-		if (GetController().IsRankingUpdating())
+		if (HasRankingEnded())
 			return ButtonBackClicked();
 		RefreshAwardTimes();
 		if (RewardedVideoInactiveButtonRef && RewardedVideoInactiveButtonRef->IsVisible())

@@ -81,6 +81,8 @@ private:
 	UPG2MenuPanel* MenuOwner;
 	FTimerHandle ScoresTimer;
 	float SecondAccumulator = 0.0f;
+	/** Of each kind, the end of the one that is shown. */
+	int32 ShownEnds[2] = {0, 0};
 	/** Until a list comes back to the player's line. */
 	float LeftScrollBackDelay = 0.0f;
 	float RightScrollBackDelay = 0.0f;
@@ -94,6 +96,8 @@ private:
 	void FillRow(
 		UPG2OnlineFightMenuPointsListElementWidget& Row, EOnlineFightBoard Board, const FLeaderboardEntry& Entry);
 	void RefreshAwardTimes();
+	/** One of those that are shown. */
+	bool HasRankingEnded();
 	void RefreshRewardedVideoButton();
 	void SetBlocked(bool bBlocked);
 	void ScrollBack(UScrollBox* List, UWidget* PlayerRow, float& Delay, float DeltaTime) const;

@@ -27,6 +27,11 @@ void UPG2PanelOnlineFight::OnHide()
 		Widgets->CloseLeaderboards();
 }
 
+void UPG2PanelOnlineFight::OnProfileReplaced()
+{
+	GetGameInstance()->GetControllerOnlineFightWidgets()->OpenLeaderboards(this);
+}
+
 void UPG2PanelOnlineFight::HandleBack()
 {
 	GetNavigation()->ShowPanel(ReturnPanel ? ReturnPanel : GetNavigation()->FindPanelByMenuName(TEXT("careerMap")));

@@ -13,6 +13,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	/** To where the player comes from, or else to the career, where the fights are chosen. */
 	virtual void HandleBack() override;
 
