@@ -231,7 +231,18 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 			CastChecked<UPG2PanelMenuFriendsMain>(Game.GetMenuHUD()->GetNavigation()->GetCurrentPanel())
 				->ShowFriendsTab();
 		});
+	const FName Leaves = TEXT("viktor.Leaves");
+	IConsoleManager::Get().RegisterConsoleCommand(Leaves,
+		[&Server](const TArray<FString>&)
+		{
+			Server.Answer(EServerRequest::GetFriends, R"({"frds":[{"aid":1001,"an":"Santos"}]})");
+			CastChecked<UPG2GameInstance>(GEngine->GameInstance)
+				->GetControllerServer()
+				->GetFriendsManager()
+				->SyncFriends();
+		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Leaves);
 	IConsoleManager::Get().UnregisterConsoleCommand(ComesBack);
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
 	IConsoleManager::Get().UnregisterConsoleCommand(Gives);

@@ -173,11 +173,14 @@ void UPG2PanelMenuFriendsList::OnShow()
 {
 	OnHide();
 	RequestFriends();
-	// While they are synchronized, there is no answer.
+	// While they are synchronized, there is no answer. And some may come or go.
 	GetGame().GetControllerServer()->GetFriendsManager()->OnFriendsChanged.AddWeakLambda(this,
 		[this]
 		{
-			if (Rows.IsEmpty())
+			const auto& Friends = GetGame().GetControllerServer()->GetFriendsManager()->GetFriends();
+			if (Rows.IsEmpty() || Rows.Num() != Friends.Num()
+				|| Rows.ContainsByPredicate(
+					[&Friends](const UPG2FramePGFriends* Row) { return !Friends.Contains(Row->GetAccountId()); }))
 				RequestFriends();
 		});
 	RefreshGiftTime();
@@ -207,6 +210,11 @@ void UPG2PanelMenuFriendsList::RequestFriends()
 void UPG2PanelMenuFriendsList::OnHide()
 {
 	GetGame().GetControllerServer()->GetFriendsManager()->OnFriendsChanged.RemoveAll(this);
+	ClearList();
+}
+
+void UPG2PanelMenuFriendsList::ClearList()
+{
 	SelectedId = 0;
 	SelectedProfile = nullptr;
 	PlayerArea->SetActive(false);
@@ -222,7 +230,9 @@ void UPG2PanelMenuFriendsList::OnFriendsReceived(
 {
 	FriendsUI::TellDevelopers(TEXT("Downloaded friends ") + LexToString(bSuccess));
 	if (!bSuccess)
-		return EmptyText->SetActive(true);
+		return EmptyText->SetActive(Rows.IsEmpty());
+	const int32 Selected = SelectedId;
+	ClearList();
 	for (const auto& [AccountId, Friend] : Friends)
 	{
 		UPG2FramePGFriends* Row = UPG2FramePGFriends::Create(ListBox->ScrollArea, Rows.Num());
@@ -240,7 +250,7 @@ void UPG2PanelMenuFriendsList::OnFriendsReceived(
 	if (Rows.IsEmpty())
 		return;
 	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Rows.Last()->GetPosition().Y + Rows.Last()->GetSize().Y});
-	Select(Rows[0]->GetAccountId());
+	Select(Friends.Contains(Selected) ? Selected : Rows[0]->GetAccountId());
 }
 
 void UPG2PanelMenuFriendsList::Select(int32 AccountId)

@@ -91,6 +91,7 @@ private:
 	void MakePlayerArea();
 	void MakeGiftArea();
 	void RequestFriends();
+	void ClearList();
 	void OnFriendsReceived(const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess);
 	void Select(int32 AccountId);
 	void OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
