@@ -24,6 +24,7 @@ public:
 	UPROPERTY() UImage* TimerBackgroundImageRef;
 	UPROPERTY() UPG2ControlTimerWidget* TimerWidgetRef;
 	UPROPERTY() UWidget* ProgressCanvasPanelRef;
+	UPROPERTY() UPG2TextBlock* ProgressTextRef;
 	UPROPERTY() UProgressBar* ProgressBarRef;
 	UPROPERTY() UPG2TextBlock* ProgressBarValueTextRef;
 	/** There is a reward to take. */

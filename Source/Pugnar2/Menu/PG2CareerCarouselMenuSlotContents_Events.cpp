@@ -61,6 +61,7 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 {
 	constexpr float RefreshSeconds = 1.0f;
 	SetTitle(GetText(Look.Table, Look.TitleKey));
+	SetText(ProgressTextRef, TEXT("CAREER"), TEXT("PROGRESS"));
 	SetPicture(BoxerImageRef, Look.Boxer);
 	SetCollapsed(ProgressCanvasPanelRef, true);
 	SetCollapsed(NotificationCanvasRef, true);
