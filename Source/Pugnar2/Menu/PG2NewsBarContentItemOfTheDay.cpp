@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2NewsBarFullScreenItemWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UMG/Common/ButtonEvents.h"
@@ -17,6 +18,9 @@ void UPG2NewsBarContentItemOfTheDay::SetUp(const FNewsBarConfiguration& NewsBarC
 	WidgetHelpers::SetText(WindowMainTextRef, NewsBarConfiguration.WindowMainText);
 	BackgroundImageRef->ShowAtlasItem(NewsBarConfiguration.WindowBgImage);
 	Offer = FItemOfTheDay::Read(*GetPG2GameInstance(), NewsBarConfiguration.Item);
+	// Without a price of its own it costs what it does in the shop.
+	if (Offer.Item && Offer.Price.Amount < 1)
+		Offer.Price = Offer.FullPrice = ItemTrade::GetPrice(*Offer.Item);
 	AllStats->Initialize();
 	AllStats->Show(Offer.Item);
 	WidgetHelpers::Show(Item, Offer.Item != nullptr);
