@@ -22,6 +22,7 @@ public:
 
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnProfileReplaced() override { OnShow(); }
 	virtual void HandleBack() override;
 
 private:

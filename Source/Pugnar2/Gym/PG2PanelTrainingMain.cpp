@@ -95,6 +95,13 @@ void UPG2PanelTrainingMain::OnHide()
 		OpenPage = StatsPage;
 }
 
+void UPG2PanelTrainingMain::OnProfileReplaced()
+{
+	ShowPage(false);
+	ShowPage(true);
+	UpdateTabBadges();
+}
+
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 {
 	NavigationBar->SetActive(OpenPage < TabCount);
