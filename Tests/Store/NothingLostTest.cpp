@@ -198,6 +198,9 @@ TEST_F(NothingLost, APackOfPrizesIsPaidFor)
 
 TEST_F(NothingLost, ExperienceStaysInTheStatistic)
 {
+	// The lesson would give him some.
+	constexpr int32 Learnt = 4;
+	GetProfile().SetServerValue(EPlayerStep::GymLesson, Learnt);
 	auto* Gym = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	Menu.GetHUD()->GetNavigation()->ShowPanel(Gym);
 	auto* Tile = FindChild<UPG2ControlProfileSingleStat>(*Gym);
