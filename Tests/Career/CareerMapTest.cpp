@@ -359,6 +359,17 @@ TEST(CareerMap, ATapAnywhereLeadsToTheRingBesideTheRoad)
 		Game.GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2CareerPremiumStagePopupWidget::StaticClass()));
 }
 
+TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("Discord"), TEXT(R"({"CareerMapButtonEnabled": true, "Url": "https://example.com"})"));
+	Game.ShowMap();
+	const UTWHUDObject* Button = FCareerMapFixture::Find(Game.Map, TEXT("DiscordButton"));
+	ASSERT_TRUE(Button && Button->bActive);
+	EXPECT_GT(Button->GetAbsolutePosition().X, 0.5f * Game.Map->GetSize().X) << "Live events are on the left.";
+}
+
 TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
 {
 	FMenuFixture Game;

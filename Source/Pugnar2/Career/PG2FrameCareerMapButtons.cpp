@@ -127,6 +127,8 @@ struct UPG2FrameCareerMapButtons::FKind
 		const TCHAR* Table = nullptr;
 		const TCHAR* Key = nullptr;
 	} Plate{};
+	/** In the middle of that one, if it isn't at home on its own. */
+	const TCHAR* HomeArea = nullptr;
 	const TCHAR* BadgeArea = nullptr;
 	const TCHAR* Badge = TEXT("IT_icon_notification");
 	/** One below the other. */
@@ -222,6 +224,7 @@ const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
 		.Refresh = &FButtons::RefreshDiscord,
 		.Release = &FButtons::DiscordReleased,
 		.Plate = {TEXT("area_clock_liveops"), true},
+		.HomeArea = TEXT("current_offers_touch"),
 		.AddParts = AddDiscordParts},
 	{.Name = TEXT("CurrentOffersButton"),
 		.bRight = true,
@@ -344,6 +347,11 @@ void UPG2FrameCareerMapButtons::Arrange()
 			continue;
 		const bool bRight = Kinds[Index].bRight;
 		Event.Button->ApplyLayoutPosition(Event.Button->Layout);
+		if (const TCHAR* Area = Kinds[Index].HomeArea)
+		{
+			const FLayoutData& Place = UTWHUDAssets::FindLayout(GetLayoutOwner()->LayoutsArray, Area);
+			Event.Button->SetPosition(GetLayoutRelativePosition(Place) + (Place.Size - Event.Button->GetSize()) * 0.5f);
+		}
 		const UTWHUDObject* Top = Event.Thing ? static_cast<UTWHUDObject*>(Event.Thing) : Event.Picture;
 		const UTWHUDObject* Bottom = Event.Plate ? static_cast<UTWHUDObject*>(Event.Plate) : Event.Picture;
 		const FVector2D Home = Event.Button->GetPosition();
