@@ -201,19 +201,6 @@ FQuat::FQuat(const FVector& Axis, float Radians)
 	*this = FQuat(Direction.X, Direction.Y, Direction.Z, std::cos(Radians * 0.5f));
 }
 
-FQuat FQuat::operator*(const FQuat& Q) const
-{
-	return {W * Q.X + X * Q.W + Y * Q.Z - Z * Q.Y, W * Q.Y - X * Q.Z + Y * Q.W + Z * Q.X,
-		W * Q.Z + X * Q.Y - Y * Q.X + Z * Q.W, W * Q.W - X * Q.X - Y * Q.Y - Z * Q.Z};
-}
-
-FVector FQuat::RotateVector(const FVector& V) const
-{
-	const FVector Axis(X, Y, Z);
-	const FVector Twice = (Axis ^ V) * 2.0f;
-	return V + Twice * W + (Axis ^ Twice);
-}
-
 FRotator FQuat::Rotator() const
 {
 	const FVector Forward = RotateVector(FVector::ForwardVector);
@@ -248,11 +235,6 @@ FVector FTransform::InverseTransformPosition(const FVector& V) const
 	const auto SafeInverse = [](float Value) { return Value == 0.0f ? 0.0f : 1.0f / Value; };
 	return Rotation.UnrotateVector(V - Translation)
 		* FVector(SafeInverse(Scale3D.X), SafeInverse(Scale3D.Y), SafeInverse(Scale3D.Z));
-}
-
-FTransform FTransform::operator*(const FTransform& Parent) const
-{
-	return FTransform(Parent.Rotation * Rotation, Parent.TransformPosition(Translation), Parent.Scale3D * Scale3D);
 }
 
 FTransform FTransform::GetRelativeTransform(const FTransform& Parent) const

@@ -48,9 +48,18 @@ struct FQuat
 	FQuat(const FVector& Axis, float Radians);
 
 	/** First the right one, then the left one. */
-	FQuat operator*(const FQuat& Q) const;
+	constexpr FQuat operator*(const FQuat& Q) const
+	{
+		return {W * Q.X + X * Q.W + Y * Q.Z - Z * Q.Y, W * Q.Y - X * Q.Z + Y * Q.W + Z * Q.X,
+			W * Q.Z + X * Q.Y - Y * Q.X + Z * Q.W, W * Q.W - X * Q.X - Y * Q.Y - Z * Q.Z};
+	}
 	constexpr FQuat Inverse() const { return {-X, -Y, -Z, W}; }
-	FVector RotateVector(const FVector& V) const;
+	FVector RotateVector(const FVector& V) const
+	{
+		const FVector Axis(X, Y, Z);
+		const FVector Twice = (Axis ^ V) * 2.0f;
+		return V + Twice * W + (Axis ^ Twice);
+	}
 	FVector UnrotateVector(const FVector& V) const { return Inverse().RotateVector(V); }
 	FRotator Rotator() const;
 	static FQuat Slerp(const FQuat& A, const FQuat& B, float Alpha);
@@ -90,7 +99,10 @@ struct FTransform
 	FVector TransformVector(const FVector& V) const { return Rotation.RotateVector(V * Scale3D); }
 	FVector InverseTransformPosition(const FVector& V) const;
 	/** First this one, then the other. */
-	FTransform operator*(const FTransform& Parent) const;
+	FTransform operator*(const FTransform& Parent) const
+	{
+		return FTransform(Parent.Rotation * Rotation, Parent.TransformPosition(Translation), Parent.Scale3D * Scale3D);
+	}
 	FTransform GetRelativeTransform(const FTransform& Parent) const;
 };
 inline const FTransform FTransform::Identity;
