@@ -19,6 +19,18 @@ TEST(FeatureLocks, OpenWithTheCareer)
 	EXPECT_TRUE(Has(PG2Features::SuperFocus));
 	EXPECT_FALSE(Has(PG2Features::SpecialMove)) << "he has none";
 
+	// Beside the career, too, unless the opponent is anybody of his rating.
+	for (const ECareerEventType Type : {ECareerEventType::CareerEventType_Tournament,
+			 ECareerEventType::CareerEventType_FriendsPVP, ECareerEventType::CareerEventType_PVP})
+	{
+		FCareerEventSettings Event;
+		Event.EventType = Type;
+		Career.SetCurrentEventOverride(Event);
+		Player.SetupFeatureLocks();
+		EXPECT_EQ(Has(PG2Features::SuperFocus), Type == ECareerEventType::CareerEventType_PVP);
+	}
+	Career.ClearEventOverride();
+
 	Career.SetCurrentStage(0, 0);
 	Career.SetCurrentTierIndex(0);
 	Player.SetupFeatureLocks();

@@ -87,6 +87,7 @@ extern const FFightMode TournamentMode = {
 	.ShowNews = &ShowResult,
 	.CostKey = TEXT("TournamentFightCost"),
 	.Difficulty = EDifficultyFightKind::Tournament,
+	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { Game.GetControllerTournaments()->OnFightStarting(); },
 	.GetRules = [](const UPG2GameInstance& Game) { return Game.GetControllerTournaments()->GetFightRules(); },
 	.IsSeenFromTheSide = &IsSeenFromTheSide,

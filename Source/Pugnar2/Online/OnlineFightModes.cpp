@@ -95,6 +95,7 @@ extern const FFightMode FriendsFightMode = {
 	.Menu = TEXT("friends"),
 	.bNeedsNoCondition = true,
 	.bOpponentsHaveStats = true,
+	.bNeedsCareerLessons = true,
 	.IsLostUntilOver = [](const UPG2GameInstance&) { return false; },
 	.Pay = &PayFriendFight,
 	.RewardKey = TEXT("PF_FriendsPVP"),
