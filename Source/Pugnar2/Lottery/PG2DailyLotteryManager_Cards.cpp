@@ -159,9 +159,9 @@ void UPG2DailyLotteryManager::GiveCards(
 
 void UPG2DailyLotteryManager::GiveCardsForVideos(const FString& Deck, int32 Count)
 {
+	GiveReward(Deck, Count, TEXT("LotteryAd"));
 	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(EGameEvent::LotteryCardsEarned,
 		{{.Name = TEXT("CardType"), .StringValue = Deck}, {.Name = TEXT("Count"), .IntValue = Count}});
-	GiveReward(Deck, Count, TEXT("LotteryAd"));
 }
 
 void UPG2DailyLotteryManager::AddCardTickets(FString Name, int32 Count)

@@ -110,9 +110,9 @@ void UPG2DailyLotteryManager::TakePrize(
 	FLotteryDrawState State = Purse.GetPlayerProfile()->GetLotteryDrawState();
 	State.PendingReward.Empty();
 	Purse.GetPlayerProfile()->SetLotteryDrawState(State);
-	ApplyReward(Purse, Reward);
 	if (Reward)
 		Deeds::Tell(GameInstance.Get(), EDeed::LotteryPrizeClaimed);
+	ApplyReward(Purse, Reward);
 }
 
 bool UPG2DailyLotteryManager::RestoreSavedState(UPG2PlayerProfileManager& Purse)

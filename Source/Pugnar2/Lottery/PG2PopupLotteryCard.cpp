@@ -192,9 +192,9 @@ void UPG2PopupLotteryCard::Claim()
 	if (!bOpen)
 		return;
 	Close();
-	ReportDecision(TEXT("Claim"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	HUD->GetDailyLotteryManager()->TakePrize(*HUD->GetPlayerProfileManager(), Reward);
+	ReportDecision(TEXT("Claim"));
 	OnClaimed.ExecuteIfBound();
 }
 
