@@ -113,10 +113,23 @@ void UPG2ControllerSegmentation::OnProfileReplaced()
 	OnGroupChanged.Broadcast();
 }
 
-bool UPG2ControllerSegmentation::ReadPlayer()
+void UPG2ControllerSegmentation::ReadPlayer()
+{
+	const FSegmentationState& Saved = GetProfile().GetSegmentation();
+	SessionNumber = Saved.SessionNumber;
+	BasketGroup = FindByName<EBasketGroup>(GroupNames, Saved.BasketGroupName);
+	if (BasketGroup == EBasketGroup::Unknown)
+		BasketGroup = EBasketGroup::EV;
+	Segment = FindByName<EPlayerSegment>(SegmentNames, Saved.SegmentName);
+	IAPScore = Saved.IAPScore;
+	RVScore = Saved.RVScore;
+}
+
+void UPG2ControllerSegmentation::InitializePlayer()
 {
 	UPG2PlayerProfile& Profile = GetProfile();
 	FSegmentationState& Saved = Profile.GetSegmentation();
+	// A session begins with the game: whoever has deleted his profile has the first one at the next start.
 	const bool bFirstSession = Saved.SessionNumber == 0;
 	if (bFirstSession)
 	{
@@ -129,22 +142,9 @@ bool UPG2ControllerSegmentation::ReadPlayer()
 			.RVTime = Now,
 			.RVPassiveTime = Now};
 	}
-	SessionNumber = ++Saved.SessionNumber;
+	++Saved.SessionNumber;
 	Profile.Save();
-
-	BasketGroup = FindByName<EBasketGroup>(GroupNames, Saved.BasketGroupName);
-	if (BasketGroup == EBasketGroup::Unknown)
-		BasketGroup = EBasketGroup::EV;
-	Segment = FindByName<EPlayerSegment>(SegmentNames, Saved.SegmentName);
-	IAPScore = Saved.IAPScore;
-	RVScore = Saved.RVScore;
-	return bFirstSession;
-}
-
-void UPG2ControllerSegmentation::InitializePlayer()
-{
-	const bool bFirstSession = ReadPlayer();
-	const UPG2PlayerProfile& Profile = GetProfile();
+	ReadPlayer();
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerSegmentation::WriteBack);
 
 	bInitialized = true;

@@ -123,8 +123,7 @@ private:
 	bool IsRunning() const { return bInitialized && bEnabled; }
 	UPG2PlayerProfile& GetProfile() const;
 	void InitializePlayer();
-	/** True for one who wasn't looked at before. */
-	bool ReadPlayer();
+	void ReadPlayer();
 	void StoreGroup();
 	void WriteBack();
 	void ApplyPassivity();
