@@ -1,5 +1,6 @@
 #include "Marketing/MarketingFixture.h"
 #include "Object/ReferenceCollector.h"
+#include "PushNotification.h"
 #include "Segmentation/ChurnCollector.h"
 #include "Segmentation/ChurnCollectorRules.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
@@ -60,6 +61,41 @@ TEST_F(Segmentation, GivesEachGroupItsSettings)
 	EXPECT_TEXT(GetSetting(), "payer");
 	GameInstance->GetConsentState().bConsentDataUse = false;
 	EXPECT_TEXT(GetSetting(), "new") << "Without his leave, the player is one of many.";
+}
+
+TEST_F(Segmentation, WhoeverBeginsAnewHasHisFirstSessionAtTheNextStart)
+{
+	Open();
+	Game.Tick(0.1f);
+	Controller().RegisterPurchase(20.0f);
+	EXPECT_EQ(GetProfile().GetSegmentation().SessionNumber, 1);
+	GameInstance->ResetPlayerProfile();
+	Play(3.0f);
+	EXPECT_TEXT(GetGroup(), "IS/None");
+	EXPECT_EQ(GetProfile().GetSegmentation().SessionNumber, 0);
+}
+
+TEST_F(Segmentation, RemindsWhoeverIsAboutToLeave)
+{
+	SetSection(
+		TEXT("RemoteML"), TEXT(R"({"MLEnabled": "true", "MLChurnEnabled": "true", "MLChurnActionsEnabled": "true",
+		"ChurnThreshold": 50, "ChurnThresholdMax": 80, "NonPayer": "-30;Title;Come back;AddSC-100"})"));
+	Open();
+	Game.Tick(0.1f);
+	const auto GetReminder = [this](int32 Percent) -> FString
+	{
+		GameInstance->MLChurnFactor(Percent);
+		FClock::Advance(FTimespan::FromSeconds(601));
+		GameInstance->GetControllerAnalytics()->LogEvent(TEXT("anything"), {});
+		const auto* Found = FPushNotificationIOS::Get().GetScheduled().FindByPredicate(
+			[](const auto& Each) { return Each.Data.UserInfo.FindRef(TEXT("Type")) == TEXT("Churn"); });
+		return Found ? Found->FireDate.ToString() + TEXT(" ") + GetProfile().GetChurnAction() : FString();
+	};
+	EXPECT_TEXT(GetReminder(80), "");
+	EXPECT_TEXT(GetReminder(50), "2026.12.31-12.50.02 AddSC-100");
+	EXPECT_EQ(FindSent(TEXT("ml_scheduled"))->Floats[TEXT("churnFactor")], 0.5f);
+	EXPECT_TEXT(GetReminder(49), "");
+	EXPECT_TEXT(GetProfile().GetChurnAction(), "");
 }
 
 TEST_F(Segmentation, SumsUpEventsForThoseWhoGuess)

@@ -181,9 +181,8 @@ void UPG2ControllerRemoteMLChurn::OnChurnResponse(FHttpRequestPtr Request, FHttp
 
 void UPG2ControllerRemoteMLChurn::ReportModelScore()
 {
-	const double Factor = ChurnFactorDebug >= 0 ? ChurnFactorDebug / 100.0 : ChurnProbability;
 	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("ml_modelScore"),
 		{.Texts = {{TEXT("model"), FString(TEXT("churn"))}, {TEXT("modelVersion"), GetProfile().GetMLModelVersion()},
 			 {TEXT("userId"), UserId}},
-			.Floats = {{TEXT("churnFactor"), static_cast<float>(Factor)}}});
+			.Floats = {{TEXT("churnFactor"), GetReportedFactor()}}});
 }

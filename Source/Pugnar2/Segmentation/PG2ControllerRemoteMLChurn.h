@@ -99,6 +99,8 @@ private:
 
 	void CheckAction();
 	int32 GetChurnPercent() const;
+	/** As reports have it, from 0 to 1. */
+	float GetReportedFactor() const;
 	bool IsPayer() const;
 	/** "Plankton", "Dolphin" or "Whale"; empty for all others. */
 	FString GetPayerSize() const;

@@ -42,6 +42,11 @@ int32 UPG2ControllerRemoteMLChurn::GetChurnPercent() const
 								 : SettingFactor::MultiplyAndCut(100, static_cast<float>(ChurnProbability));
 }
 
+float UPG2ControllerRemoteMLChurn::GetReportedFactor() const
+{
+	return static_cast<float>(ChurnFactorDebug >= 0 ? ChurnFactorDebug / 100.0 : ChurnProbability);
+}
+
 void UPG2ControllerRemoteMLChurn::SetChurnFactorDebug(int32 Value)
 {
 	ChurnFactorDebug = Value;
@@ -255,5 +260,5 @@ void UPG2ControllerRemoteMLChurn::ReportScheduled() const
 		{.Texts = {{TEXT("churnSegment"), bActionsInGameEnabled ? GetInGameActionKey() : GetPushActionKey()},
 			 {TEXT("localAction"), LastAction}, {TEXT("model"), FString(TEXT("churn"))},
 			 {TEXT("modelVersion"), GetProfile().GetMLModelVersion()}, {TEXT("userId"), UserId}},
-			.Floats = {{TEXT("churnFactor"), static_cast<float>(GetChurnPercent()) / 100.0f}}});
+			.Floats = {{TEXT("churnFactor"), GetReportedFactor()}}});
 }
