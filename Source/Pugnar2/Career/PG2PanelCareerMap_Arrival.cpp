@@ -35,7 +35,7 @@ void UPG2PanelCareerMap::ShowNews()
 {
 	UPG2GameInstance& Game = *GetGameInstance();
 	const int32 Stage = GetCareer()->GetCareerProgress();
-	if (bJustWon && PG2Consent::ShouldShowIdfaDialog(Game, Stage))
+	if (PG2Consent::ShouldShowIdfaDialog(Game, Stage))
 		PG2Consent::ShowIdfaDialog(Game, Stage, false);
 	ShowTournamentPrize();
 	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())

@@ -350,6 +350,9 @@ void UPG2PanelCareerMap::ApplyCareerTableLook()
 
 void UPG2PanelCareerMap::GoToCurrentStage()
 {
+	// Who has won by day goes on by night.
+	if (GetCareer()->IsFirstTableFinished())
+		SwitchCareerTable(true);
 	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter(), Stage = GetLastUnlockedStage(Chapter);
 	switch (ControllerCareer->GetCareerConfig().FightButton)
 	{
@@ -392,6 +395,7 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 		Report(TEXT("menu.showMainMenuClicked"));
 		// The modes lie over the whole world.
 		ChapterFadeOut();
+		SwitchCareerTable(false);
 		GetCarousel()->SetOpenRequested(true);
 		return ShowCareerCarouselMenu();
 	}
