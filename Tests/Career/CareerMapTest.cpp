@@ -256,6 +256,9 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	Game.Run(3.0f);
 	Game.Map->OnBottomBarNextButtonReleased();
 	EXPECT_TRUE(Career.IsSecondTableActive());
+	Game.Map->SwitchCareerTable(false);
+	Game.Map->GoToCurrentStage();
+	EXPECT_TRUE(Career.IsSecondTableActive()) << "Nothing is left to fight for by day.";
 }
 
 TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)
@@ -368,6 +371,24 @@ TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
 	const UTWHUDObject* Button = FCareerMapFixture::Find(Game.Map, TEXT("DiscordButton"));
 	ASSERT_TRUE(Button && Button->bActive);
 	EXPECT_GT(Button->GetAbsolutePosition().X, 0.5f * Game.Map->GetSize().X) << "Live events are on the left.";
+}
+
+TEST(CareerMap, ALinkOfTheMakersNeedsItsPicture)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
+	for (const TCHAR* Picture : {TEXT("IT_discord_icon"), TEXT("/Game/GUI/Nowhere"), TEXT("")})
+	{
+		Settings.GetStore().SetSectionFromText(TEXT("CareerRewards"),
+			FString::Printf(
+				TEXT(R"({"MainHubDeepLink": "pugnar2://gym", "MainHubDeepLinkIconAsset": "%s"})"), Picture));
+		Game.Career->ReadConfig(Settings);
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Game.ShowMap(1.0f);
+		EXPECT_EQ(
+			FCareerMapFixture::Find(Game.Map, TEXT("DeepLinkButton"))->bActive, FString(Picture).StartsWith(TEXT("IT")))
+			<< Picture;
+	}
 }
 
 TEST(CareerMap, CloudsCoverTheScreenAndComeBack)

@@ -193,7 +193,7 @@ const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
 		.bRight = false,
 		.Area = TEXT("area_btn_special_offer_touch"),
 		.PictureArea = TEXT("area_special_offer_icon"),
-		.Picture = TEXT("IT_icon_current_offers"),
+		.Picture = TEXT(""),
 		.Refresh = &FButtons::RefreshDeepLink,
 		.Release = &FButtons::DeepLinkReleased,
 		.Plate = {TEXT("area_btn_main_menu")}},
@@ -262,6 +262,12 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 	}
 	GetGameInstance().GetControllerOnlineSettings()->OnInitializedNative.AddWeakLambda(
 		this, [this](bool, bool) { Refresh(); });
+	CastChecked<APG2HUD>(Owner)->ContentServerTextureLoadedDelegate.AddWeakLambda(this,
+		[this](UTexture2D*)
+		{
+			FindButton(TEXT("DeepLinkButton"))->SetActive(IsDeepLinkReady());
+			Arrange();
+		});
 	// Their clocks stand still while the device sleeps.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 }
@@ -312,12 +318,14 @@ void UPG2FrameCareerMapButtons::MakePlate(const FKind& Kind, FCareerMapEventButt
 	Event.Timer = MakePart<UPG2ControlTimer>(Event.Button, Look.Area, Letters, true, TBA_Centered, 0.0f);
 	Event.Timer->bShowClockIcon = false;
 	Event.Timer->UnitColorHex = Look.bPurple ? TEXT("ffffff") : TEXT("000000");
-	Event.Timer->SetTextStyle(LastHours, false, Look.bPurple ? PaletteWhite : PaletteRed);
 	// Red letters couldn't be read on purple, so that turns red.
 	if (Look.bPurple)
+	{
+		Event.Timer->SetTextStyle(LastHours, true, PaletteWhite);
 		Event.Timer->OnTimerRefreshed.AddWeakLambda(Event.Plate,
 			[Plate = Event.Plate](const UPG2ControlTimer* Timer)
 			{ Plate->SetFaceColor(Timer->IsWarning() ? PaletteRed : Purple); });
+	}
 	Event.Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
 	Event.Timer->SetActive(false);
 }
@@ -445,8 +453,7 @@ void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 							   : FString();
 	if (!Logo.IsEmpty())
 		Event.Picture->ShowPicture(Logo);
-	if (Config.TournamentsTimerDangerTime > 0.0f)
-		Event.Timer->SetTextStyle(Config.TournamentsTimerDangerTime, false, PaletteRed);
+	Event.Timer->SetTextStyle(Config.TournamentsTimerDangerTime, false, PaletteRed);
 	if (Config.TournamentsTimerLabelEnabled)
 	{
 		Event.Timer->SetAltLabel(GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")));
@@ -527,10 +534,18 @@ bool UPG2FrameCareerMapButtons::IsDeepLinkOffered() const
 void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
 {
 	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
-	Event.Button->SetActive(IsDeepLinkOffered());
 	Event.Plate->Caption->SetText(Config.MainHubDeepLinkButtonText);
-	if (!Config.MainHubDeepLinkIconAsset.IsEmpty())
+	if (IsDeepLinkOffered())
 		Event.Picture->ShowPicture(Config.MainHubDeepLinkIconAsset);
+	Event.Button->SetActive(IsDeepLinkReady());
+}
+
+bool UPG2FrameCareerMapButtons::IsDeepLinkReady() const
+{
+	const FString& Picture = GetGameInstance().GetControllerCareer()->GetCareerConfig().MainHubDeepLinkIconAsset;
+	return IsDeepLinkOffered()
+		&& (CastChecked<APG2HUD>(Owner)->ContentServerLoadedTextures.FindRef(Picture)
+			|| UPG2HUDAssets::Get()->GetImageId(*Picture) != 0);
 }
 
 void UPG2FrameCareerMapButtons::DeepLinkReleased()
@@ -562,7 +577,11 @@ void UPG2FrameCareerMapButtons::RefreshCurrencyReward(FCareerMapEventButton& Eve
 	Event.Button->SetActive(Wait >= 0 && Amount > 0);
 	// In the shop, there is more to see meanwhile.
 	Event.Button->bTouchable = bInShop || Wait == 0;
-	Event.Plate->Caption->SetText(GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT("<color=111111> <watch_ad_small>"));
+	const FString Claim = GetText(TEXT("STORE"), TEXT("CLAIM")) + TEXT("<color=111111> <watch_ad_small>");
+	Event.Plate->Caption->SetText(Claim);
+	Event.Timer->SetAltLabel(bInShop ? Claim : FString());
+	Event.Timer->SetTextStyle(
+		GetGameInstance().GetControllerCareer()->GetCareerConfig().LotteryTimerDangerTime, false, PaletteRed);
 	Event.Amount->SetText(Amount > 1 ? FString::Printf(TEXT("x%d"), Amount) : FString());
 	ShowClock(Event, Wait);
 	if (Wait > 0)

@@ -69,6 +69,8 @@ private:
 	void MakePlate(const FKind& Kind, FCareerMapEventButton& Event);
 	UTWHUDButton* FindButton(const TCHAR* ButtonName) const;
 	bool IsDeepLinkOffered() const;
+	/** Its picture may still be on its way, or never come. */
+	bool IsDeepLinkReady() const;
 	/** Those at the bottom stand above the bar there, and push the others up. */
 	void Arrange();
 	static void ShowClock(FCareerMapEventButton& Event, int64 Seconds);
