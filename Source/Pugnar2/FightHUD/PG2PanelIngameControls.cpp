@@ -56,12 +56,11 @@ void UPG2PanelIngameControls::MakeBlockStick()
 	BlockStick->OnStickPressed.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(true); });
 	BlockStick->OnStickReleased.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
 	BlockStick->OnStickCancelled.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
-	// A guard that is moved to a side parries there.
+	// A guard that is moved to a side parries there, and is up again in the middle.
 	BlockStick->OnStickMoved.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick*, float X, float)
 		{
-			APG2BoxerFight* Boxer = GetBoxer();
-			if (Boxer && X != 0.0f)
+			if (APG2BoxerFight* Boxer = GetBoxer())
 				Boxer->OnTouchDrag(FVector(-X, 0.0f, 2.0f));
 		});
 }
