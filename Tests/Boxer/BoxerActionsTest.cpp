@@ -145,6 +145,27 @@ TEST_F(BoxerActions, DodgesAgainstWhatComes)
 	EXPECT_EQ(Boxer.Stamina, Left);
 }
 
+TEST_F(BoxerActions, PaysForADodgeOnceWhateverItsDirection)
+{
+	// Then nothing is free.
+	PERFECT_DODGE_DEFAULT_TIME_SPACE_JAB = PERFECT_DODGE_DEFAULT_TIME_SPACE_HOOK = 0.0f;
+	const auto Dodge = [this](EActionType Attack)
+	{
+		Boxer.Stamina = Boxer.MaxStamina;
+		Boxer.PerfectDodgeState = EPerfectDodge::PD_Open;
+		Opponent.Action = Attack;
+		Boxer.ServerSetDodgeAutoActive(true);
+		Boxer.UpdateDodge(0.02f);
+		const float Left = Boxer.Stamina;
+		Boxer.ServerSetDodgeAutoActive(false);
+		Boxer.UpdateDodge(1.0f);
+		return Boxer.MaxStamina - Left;
+	};
+	const float Back = Dodge(AT_AttackHookLeftHead);
+	EXPECT_GT(Back, 0.0f);
+	EXPECT_NEAR(Dodge(AT_AttackJabLeftHead), Back, 0.1f);
+}
+
 TEST_F(BoxerActions, StepsAsideNearbyAndJumpsElsewhere)
 {
 	struct FCase

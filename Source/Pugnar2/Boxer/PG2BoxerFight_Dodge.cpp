@@ -51,8 +51,10 @@ void APG2BoxerFight::ServerDodgeVector(bool Horizontal, float DodgeVector)
 		DodgeInput = FVector2D();
 		return;
 	}
+	// Both of its axes come one after the other, and it is paid once.
+	const bool bDodgesAlready = DodgeActive || !DodgeInput.IsZero();
 	(Horizontal ? DodgeInput.X : DodgeInput.Y) = DodgeVector;
-	if (DodgeInput.IsZero() || DodgeActive)
+	if (DodgeInput.IsZero() || bDodgesAlready)
 		return;
 
 	const float FullCost = TotalStamina * GetDodgeStaminaCost(SpeedStat);
