@@ -1,5 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
+#include "Club/PG2PopupSubscriptionWidget.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
@@ -212,6 +213,26 @@ TEST_F(MapPopups, MembersHearOnceWhatWaitsForThem)
 	}
 	FScriptedStore::Get().Reset();
 	FClock::Restart();
+}
+
+TEST_F(MapPopups, WhoeverPaysForBothClubsGetsBothGifts)
+{
+	const auto* Clubs = Game.GameInstance->GetControllerPopupSubscriptionWidgets();
+	UPG2ControllerStore& Store = *Game.GameInstance->GetControllerStore();
+	for (const TCHAR* Product : {TEXT("sub_a_week"), TEXT("sub_d_week")})
+	{
+		FPurchaseRecord& Record = Profile->GetSubscriptions().FindOrAdd(Product);
+		Record.bValid = true;
+		Record.ValidUntil = Store.GetServerTimestamp() + 3600;
+	}
+	for (UClass* Club : {Clubs->PopupSubscriptionWidget_A, Clubs->PopupSubscriptionWidget_D})
+	{
+		Store.ShowSubscriptionPopup(TEXT("Test"));
+		ASSERT_TRUE(IsShown(Club));
+		auto* Popup = Cast<UPG2PopupSubscriptionWidget>(
+			Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+		Popup->ClaimButtonRef->SimulateClick();
+	}
 }
 
 TEST_F(MapPopups, ARewardIsDoubledOnceAndAsSoonAsTheVideoIsOver)

@@ -393,11 +393,12 @@ bool UPG2ControllerStore::GiveSubscriptionBonus(int32 Period)
 
 void UPG2ControllerStore::ShowSubscriptionPopup(const FString& Where)
 {
-	for (const int32 Group : GetSubscriptionGroups())
-	{
-		if (IsSubscriptionActive(Group))
-			return OpenSubscriptionPopup(Where, Group, true);
-	}
+	const TArray<int32> Joined =
+		GetSubscriptionGroups().FilterByPredicate([this](int32 Group) { return IsSubscriptionActive(Group); });
+	// Whoever pays for two gets both gifts, one after the other.
+	const int32* Due = Joined.FindByPredicate([this](int32 Group) { return CanClaimSubscriptionReward(Group); });
+	if (!Joined.IsEmpty())
+		return OpenSubscriptionPopup(Where, Due ? *Due : Joined[0], true);
 	const bool bSecondGroup = !GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
 		&& GetSubscriptionConfig(StoreSubscription_D).bCanBuySubscription;
 	OpenSubscriptionPopup(Where, bSecondGroup ? StoreSubscription_D : StoreSubscription_A, false);
