@@ -146,7 +146,7 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 {
 	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
 		TEXT("SegmentationFeatures"), TEXT(R"({"StarterPackOffer": "offer_starter,IAP,10,1440,1,1,1,H-24",
-			"FightPackOffer": "offer_fightpack,IAP,10,1440,1,1,U-cheap"})"));
+			"FightPackOffer": "U-cheap"})"));
 	const FStoreOfferInfo& Starter = *Offers.FindOffer(TEXT("StarterPackOffer"));
 	const FStoreOfferInfo& Pack = *Offers.FindOffer(TEXT("FightPackOffer"));
 	const UPG2OfferBaseWidget* Widget = Open(Starter);
@@ -160,6 +160,18 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 	EXPECT_TRUE(Open(Pack));
 	Offers.GrantStoreOfferContents(Pack.Name);
 	EXPECT_FALSE(Open(Pack));
+}
+
+TEST_F(ShippedOffers, GoWhenThePlayerHasThemFromAnotherDevice)
+{
+	const FStoreOfferInfo Pack = *Offers.FindOffer(TEXT("FightPackOffer"));
+	ASSERT_TRUE(Open(Pack));
+	Game.GameInstance->TellProfileReplaced();
+	EXPECT_TRUE(Popups.IsAnyPopupShown());
+	for (const FCustomizable* Item : Offers.GetOfferItems(Pack))
+		Profile.GetCurrentFighter()->AddInventoryItem(Item->Category, Item->ItemUID);
+	Game.GameInstance->TellProfileReplaced();
+	EXPECT_FALSE(Popups.IsAnyPopupShown());
 }
 
 TEST_F(ShippedOffers, ComeUpUnlessTheStoreSellsOnlyOthers)

@@ -229,8 +229,8 @@ TEST_F(MapPopups, WhoeverPaysForBothClubsGetsBothGifts)
 	{
 		Store.ShowSubscriptionPopup(TEXT("Test"));
 		ASSERT_TRUE(IsShown(Club));
-		auto* Popup = Cast<UPG2PopupSubscriptionWidget>(
-			Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+		auto* Popup =
+			Cast<UPG2PopupSubscriptionWidget>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
 		Popup->ClaimButtonRef->SimulateClick();
 	}
 }

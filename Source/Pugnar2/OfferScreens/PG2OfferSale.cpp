@@ -34,8 +34,7 @@ bool TakesVideos(EOfferPaymentScheme Payment, int32 Count)
 }
 }
 
-UPG2OfferSale* UPG2OfferSale::Create(
-	UPG2GameInstance* Game, const FString& OfferName, ESearchCase::Type SchemeCase)
+UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName, ESearchCase::Type SchemeCase)
 {
 	UPG2OfferSale* Sale = NewObject<UPG2OfferSale>();
 	Sale->Init(Game, OfferName, SchemeCase);
@@ -78,7 +77,17 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName, ESe
 		if (!Store->ContainsProductId(ProductId))
 			Store->TriggerQuery();
 	}
+	Game->OnPlayerProfileReplaced.AddUObject(this, &UPG2OfferSale::OnProfileReplaced);
 	RefreshVideos();
+}
+
+void UPG2OfferSale::OnProfileReplaced()
+{
+	RefreshVideos();
+	OnChanged.Broadcast();
+	// What he has bought on another device isn't sold to him again.
+	if (!bBusy && !ProductId.IsEmpty() && !GameInstance->GetControllerOffers()->IsOfferAvailable(OfferName))
+		OnSold.Broadcast(ExitDecision);
 }
 
 void UPG2OfferSale::ReadContents()

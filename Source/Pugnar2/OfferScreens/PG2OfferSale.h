@@ -36,8 +36,8 @@ class UPG2OfferSale : public UObject
 
 public:
 	/** Screens without widgets read the way of payment in any case of letters. */
-	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName,
-		ESearchCase::Type SchemeCase = ESearchCase::CaseSensitive);
+	static UPG2OfferSale* Create(
+		UPG2GameInstance* Game, const FString& OfferName, ESearchCase::Type SchemeCase = ESearchCase::CaseSensitive);
 
 	FPG2OnOfferSold OnSold;
 	/** A purchase or video has begun or ended, or there is one more video. */
@@ -116,6 +116,8 @@ private:
 	FKeyedRecord& GetRecord() const;
 	UPG2PlayerProfile& GetProfile() const;
 	void SetBusy(bool bNewBusy);
+	/** He may have other things now. */
+	void OnProfileReplaced();
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void OnRewardVideoFinished(bool bSuccess);
 	void ReportVideo(const TCHAR* Success) const;

@@ -147,8 +147,9 @@ bool UPG2ControllerOffers::IsParametric(const FString& OfferName) const
 
 FString UPG2ControllerOffers::GetParameter(const FString& OfferName, int32 Index, const FString& Default) const
 {
-	const FString Text = FPG2PlayerParameters(*GameInstance)
-							 .GetElement(IsParametric(OfferName) ? OfferName + ParametricEnding : OfferName, Index, Default);
+	const FString Text =
+		FPG2PlayerParameters(*GameInstance)
+			.GetElement(IsParametric(OfferName) ? OfferName + ParametricEnding : OfferName, Index, Default);
 	// Some groups have nothing but a rule, where others have another product.
 	const bool bRule = Text.StartsWith(TEXT("U-")) || Text.StartsWith(TEXT("H-"));
 	return bRule ? Default : Text;

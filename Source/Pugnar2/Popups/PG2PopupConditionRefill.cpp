@@ -42,6 +42,8 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 	SetActive(false);
 	// Its countdown stands still while the device sleeps; the boxer rests.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
+	// He may have boxed elsewhere.
+	GetGameInstance().OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
 	if (UPG2VipManager* Vips = GetHUD()->GetVipManager())
 		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateMaxCondition(); });
 	// Memberships bring some.

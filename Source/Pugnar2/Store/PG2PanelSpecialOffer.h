@@ -16,6 +16,7 @@ public:
 	virtual void OnShow() override;
 	/** From the packs to the offers, and from there to where the player came from. */
 	virtual void HandleBack() override;
+	virtual void OnProfileReplaced() override { Refresh(); }
 
 protected:
 	/** Not to the cards of a pack, which were opened from here. */
