@@ -365,7 +365,9 @@ void UPG2PopupDoubleOffer::CloseWithDecision(const TCHAR* Decision, const FStrin
 	FPG2EventParameters Parameters{
 		.Texts = {{TEXT("offerName"), Section}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
 			{TEXT("offerId"), OfferId}, {TEXT("where"), Where}}};
-	const FDoubleOfferInfo& Offer = Left.Offer.OfferName == OfferId ? Left.Offer : Right.Offer;
+	FDoubleOfferInfo Offer = Left.Offer.OfferName == OfferId ? Left.Offer : Right.Offer;
+	// Statistics compare offers, whatever the day adds to them.
+	Offer.BonusXPPercentage = 0;
 	Parameters.Texts.Append(UPG2ControllerOffers::DescribeContents(Offer.GetRewards()));
 	PopupReport::Send(GetGame(), TEXT("popup_Offer"), Parameters);
 	if (bRerolled)
