@@ -38,9 +38,8 @@ UPG2PlayerProfile& UPG2ControllerRemoteMLOffers::GetProfile() const
 bool UPG2ControllerRemoteMLOffers::IsEnabled()
 {
 	const UPG2ControllerRemoteML* ML = GameInstance->GetControllerRemoteML();
-	return ML && ML->IsMLEnabled()
-		&& GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("MLOffersEnabled"), RemoteMLSection)
-		&& GetIAPProbabilityPercent() >= 0;
+	return ML && ML->IsMLEnabled() && GetIAPProbabilityPercent() >= 0
+		&& GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("MLOffersEnabled"), RemoteMLSection);
 }
 
 int32 UPG2ControllerRemoteMLOffers::GetIAPProbabilityPercent()
