@@ -43,8 +43,10 @@ void UPG2ControllerDailyTasks::OnProfileReplaced()
 {
 	// What wasn't saved yet belonged to the other profile.
 	bDirty = false;
-	if (HasBegun() || bWaitsForClock)
-		Update(false);
+	if (!HasBegun() && !bWaitsForClock)
+		return;
+	Update(false);
+	OnNewTasks.Broadcast();
 }
 
 const UPG2ControllerOnlineSettings& UPG2ControllerDailyTasks::GetSettings() const

@@ -35,7 +35,7 @@ public:
 	FPG2OnTaskProgress OnTaskProgress;
 	/** There may be other rewards to claim. */
 	FSimpleMulticastDelegate OnTasksChanged;
-	/** A day has begun or ended. */
+	/** A day has begun or ended, or the player is another one. */
 	FSimpleMulticastDelegate OnNewTasks;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;

@@ -14,6 +14,7 @@ class UPG2PanelLottery : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnProfileReplaced() override { OnShow(); }
 	/** To the cards, if there are any. */
 	virtual void HandleBack() override;
 
