@@ -92,6 +92,28 @@ TEST_F(PreFight, AnotherWindowShowsTheSameFight)
 	EXPECT_TEXT(Panel->GetOpponent().DisplayName, Boxer);
 }
 
+TEST_F(PreFight, AnotherProfileLeadsBackToItsOwnFights)
+{
+	UPG2HUDNavigation* Navigation = Menu.GetHUD()->GetNavigation();
+	const auto GetMenuAfter = [&](int32 Stage)
+	{
+		Open(Stage, 0);
+		Menu.GameInstance->TellProfileReplaced();
+		Menu.Frame();
+		return Navigation->GetCurrentMenuName();
+	};
+	EXPECT_TEXT(GetMenuAfter(0), TEXT("careerEvents"));
+	// It hasn't come so far.
+	EXPECT_TEXT(GetMenuAfter(4), TEXT("careerMap"));
+	ASSERT_TRUE(Menu.GameInstance->GetControllerBoxingNight()->StartNight(0));
+	// He was looking at his special moves.
+	Navigation->OpenPanel(TEXT("gym"));
+	Menu.GameInstance->TellProfileReplaced();
+	Navigation->ShowPanel(Panel);
+	Menu.Frame();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("boxingNight"));
+}
+
 TEST_F(PreFight, FightStartsOnceThePlayerIsFitForIt)
 {
 	UPG2PlayerProfile* Profile = Menu.GameInstance->GetPlayerProfile();

@@ -74,6 +74,7 @@ void UPG2PanelMenuCarrierFight::Build()
 	BuildBoostOffer();
 	BackButton = MakeBackButton(TEXT("area_btn_back"));
 	TutorialArrow = UPG2ControlTutorialArrow::Create(CenterBackground);
+	GetGameInstance()->OnPlayerProfileReplaced.AddWeakLambda(this, [this] { bFightOutdated = true; });
 	bWantsTick = true;
 }
 
@@ -317,6 +318,12 @@ void UPG2PanelMenuCarrierFight::OnHide()
 
 void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
 {
+	if (std::exchange(bFightOutdated, false))
+	{
+		// The menu where it was chosen knows which fights there are now.
+		bStartsFight = false;
+		return GoBack();
+	}
 	if (bLeaving)
 	{
 		LeaveTime += DeltaSeconds;

@@ -125,6 +125,8 @@ private:
 	FCareerEventSettings Fight;
 	FEventOpponent Opponent;
 	int32 OpponentIndex = 0;
+	/** The player has been in the ring on another device since it was chosen. */
+	bool bFightOutdated = false;
 
 	/** Seconds since the panel came up. */
 	float IntroTime = 0.0f;

@@ -80,6 +80,7 @@ UPG2FighterProfile* UPG2PanelMenuCarrierFight::GetOpponentFighter() const
 void UPG2PanelMenuCarrierFight::SetFightInfo(const FCareerEventSettings& FightRecord)
 {
 	Fight = FightRecord;
+	bFightOutdated = false;
 	// A place in the career leaves no room for what another mode had chosen before.
 	if (GetCareer()->GetCurrentChapterIndex() >= 0)
 		GetCareer()->ClearEventOverride();

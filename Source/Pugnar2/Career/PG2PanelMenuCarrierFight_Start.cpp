@@ -80,14 +80,15 @@ void UPG2PanelMenuCarrierFight::FinishLeaving()
 void UPG2PanelMenuCarrierFight::GoBack()
 {
 	const FFightMode& Mode = GetMode();
-	const bool bCareerFight = GetCareer()->GetNewCareerManager()->IsRegularStageFight();
+	const bool bCareerFight = !GetCareer()->HasEventOverride();
+	const bool bStageFight = GetCareer()->GetNewCareerManager()->IsRegularStageFight();
 	GetCareer()->ClearEventOverride();
 	// Nobody returns to a fight that he doesn't want.
 	GetNavigation()->LeaveWay(this);
 	if (Mode.Return(*GetGameInstance(), false))
 		return;
 	// The first that there is.
-	for (const TCHAR* Menu : {Mode.Menu, bCareerFight ? TEXT("careerEvents") : nullptr,
+	for (const TCHAR* Menu : {Mode.Menu, bStageFight ? TEXT("careerEvents") : nullptr,
 			 bCareerFight ? TEXT("careerMap") : nullptr, TEXT("mainHub")})
 	{
 		UPG2MenuPanel* Panel = Menu ? GetNavigation()->FindPanelByMenuName(Menu) : nullptr;
