@@ -21,6 +21,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/SettingFactor.h"
 #include "Store/ItemTrade.h"
 
 static FString GetText(const TCHAR* Key)
@@ -249,7 +250,8 @@ int32 UPG2ControlSpecialMoveItem::GetSkipPrice() const
 		const float Share =
 			FCString::Atof(*Row.Get(TEXT("GemPerMinute"))) * FCString::Atof(*Row.Get(TEXT("Multyplier")));
 		if (Share > 0.0f)
-			Price = FMath::Min(Price, FMath::CeilToInt(static_cast<float>(GetTrainingSeconds()) / 60.0f * Share));
+			Price = FMath::Min(
+				Price, FMath::DivideAndRoundUp(SettingFactor::MultiplyAndRoundUp(GetTrainingSeconds(), Share), 60));
 		break;
 	}
 	return FMath::Max(Price, 1);

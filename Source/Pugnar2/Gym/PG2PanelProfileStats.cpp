@@ -26,6 +26,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/SettingFactor.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 namespace
@@ -263,7 +264,9 @@ int32 UPG2PanelProfileStats::GetLevelPrice(const UPG2ControlProfileSingleStat& T
 {
 	const UPG2ControllerRangeValues* Economy = GetGameInstance()->GetControllerRangeValues();
 	if (Economy && Economy->IsXPConfigEnabled())
-		return FMath::Max(FMath::CeilToInt(Economy->GetXPSettings().HCUpgradeCostMult * Tile.GetRemaining()), 1);
+		return FMath::Max(SettingFactor::MultiplyAndRoundUp(
+							  static_cast<int32>(Tile.GetRemaining()), Economy->GetXPSettings().HCUpgradeCostMult),
+			1);
 	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
 	const auto Get = [&Settings](const TCHAR* Key, float Usual)
 	{ return Settings.GetFloat(Key, TEXT("GymStatsConfig"), Usual); };
