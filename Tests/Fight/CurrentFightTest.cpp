@@ -27,10 +27,9 @@ TEST(CurrentFight, GoesToTheRingAndBack)
 	Game.Tick(1.2f, 0.1f);
 	EXPECT_EQ(Game.GetWorld()->GetMapName(), TEXT("Menu_Back"));
 
-	// Another ring is found by its address.
+	// Developers open another ring as they like.
 	GEngine->SetClientTravel(Game.GetWorld(), *Arena);
 	Game.Tick(0.2f, 0.1f);
-	Fight->SetConfig(FFightConfig());
 	Fight->BackToMenuLevel();
 	Game.Tick(1.2f, 0.1f);
 	EXPECT_EQ(Game.GetWorld()->GetMapName(), TEXT("Menu_Back"));

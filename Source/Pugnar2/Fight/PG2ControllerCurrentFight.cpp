@@ -134,9 +134,10 @@ void UPG2CurrentFightController::OpenStep()
 
 void UPG2CurrentFightController::ReturnStep()
 {
-	if (bGoingToMenu)
+	UWorld* Ring = GameInstance->GetWorld();
+	if (LeftRing == Ring)
 		return;
-	bGoingToMenu = true;
+	LeftRing = Ring;
 	const bool bLive = ServerFightConfig.FightMode == EFightMode::EFM_Multi;
 	GameInstance->PrintMessage(bLive ? TEXT("==== LoadMap(Menu_Back) ====") : TEXT("==== ClientTravel(Menu_Back) ===="),
 		10.0f, FLinearColor::Red);
@@ -147,7 +148,6 @@ void UPG2CurrentFightController::ReturnStep()
 void UPG2CurrentFightController::SetConfig(const FFightConfig& Config)
 {
 	ServerFightConfig = Config;
-	bGoingToMenu = false;
 	bEntranceSkipped = false;
 	GameInstance->GetGameModeControllerFactory()->Create(Config.FightMode);
 	ResetRoundStatistics();

@@ -69,7 +69,8 @@ private:
 	FFightStatistic TotalStatistic;
 	int32 TotalExperience = 0;
 	int32 CurrentRound = 0;
-	bool bGoingToMenu = false;
+	/** The way back to the menu is taken once. */
+	TWeakObjectPtr<UWorld> LeftRing;
 	bool bEntranceSkipped = false;
 	/** Somebody else may come into the ring. */
 	bool bOpenToOthers = false;
