@@ -126,6 +126,19 @@ TEST(MovingBodies, StepAsideJustInTime)
 	}
 }
 
+/** Whoever is quick steps in the frame in which his last step ends. */
+TEST(MovingBodies, StepAgainAtOnce)
+{
+	FMovingFixture Game;
+	const auto HasStepped = [&Game] { return Game.A->Movement == EMovementType::MT_MovementNone; };
+	for (int32 Step = 0; Step < 3; ++Step)
+	{
+		Game.A->DodgeJump(Game.A->GetActorRightVector());
+		ASSERT_FALSE(HasStepped());
+		ASSERT_TRUE(Game.WaitFor(HasStepped)) << "step " << Step;
+	}
+}
+
 TEST(MovingBodies, NoStepAsideIsPerfectThatEndsInThePunch)
 {
 	int32 Hits = 0;

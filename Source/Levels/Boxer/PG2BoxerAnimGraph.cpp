@@ -126,9 +126,10 @@ UAnimMontage* UPG2BoxerAnimGraph::ChooseActionMove(const APG2Boxer& Boxer) const
 
 void UPG2BoxerAnimGraph::StartStep()
 {
-	if (Movement == PlayedMovement)
+	if (Movement == PlayedMovement && StepCount == PlayedSteps)
 		return;
 	PlayedMovement = Movement;
+	PlayedSteps = StepCount;
 	const TCHAR* Name = GetStepName();
 	Fade(UsualFade, 0.0f, [&] { StepMove.Start(Name ? FindMove(Name) : nullptr); });
 	if (Name)

@@ -43,6 +43,7 @@ private:
 	bool bPlayedSlot = false;
 	int32 PlayedReaction = 0;
 	EMovementType PlayedMovement = EMovementType::MT_MovementNone;
+	int32 PlayedSteps = 0;
 	bool bPlayedLunge = false;
 
 	FBoxerFootwork Footwork;

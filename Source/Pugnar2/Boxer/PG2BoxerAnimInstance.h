@@ -28,6 +28,8 @@ class UPG2BoxerAnimInstance : public UAnimInstance
 public:
 	// clang-format off
 	UPROPERTY(BlueprintReadWrite) EMovementType Movement = EMovementType::MT_MovementNone;
+	/** The same step may follow itself. */
+	int32 StepCount = 0;
 	UPROPERTY(BlueprintReadWrite) float RotationJump = 0.0f;
 	UPROPERTY(BlueprintReadWrite) FVector2D BlockDirection;
 	/** Degrees from where he looks. */

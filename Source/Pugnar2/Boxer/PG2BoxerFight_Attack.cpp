@@ -240,9 +240,14 @@ void APG2BoxerFight::OnMovementFinished()
 
 void APG2BoxerFight::OnRep_Movement()
 {
+	const bool bBegins =
+		Movement == EMovementType::MT_DodgeJump || Movement == EMovementType::MT_AttackJump || IsDodgeMove(Movement);
 	if (UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance())
+	{
 		Anim->Movement = Movement;
-	if (Movement != EMovementType::MT_DodgeJump && Movement != EMovementType::MT_AttackJump && !IsDodgeMove(Movement))
+		Anim->StepCount += bBegins;
+	}
+	if (!bBegins)
 		return;
 
 	if (Opponent)
