@@ -1,6 +1,7 @@
 #include "Career/PG2PanelCareer.h"
 
 #include "Career/PG2CareerMenuStageWidget.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
@@ -31,6 +32,9 @@ void UPG2PanelCareer::OnHide()
 
 void UPG2PanelCareer::OnProfileReplaced()
 {
+	// The player may not have come as far as this town.
+	if (GetGameInstance()->GetControllerCareer()->GetCurrentStageIndex() < 0)
+		return GetNavigation()->OpenPanel(TEXT("careerMap"));
 	if (StageWidget)
 		StageWidget->Refresh();
 }
