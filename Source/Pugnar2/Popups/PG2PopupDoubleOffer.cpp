@@ -175,8 +175,11 @@ UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide
 	Price->SetProductId(Side.Offer.ProductId);
 	Price->OnReleased.AddWeakLambda(
 		this, [this, ProductId = Side.Offer.ProductId](UTWHUDButton*) { Purchase(ProductId); });
-	if (Side.Offer.DiscountIndex != 0)
-		BuildOldPrice(Side, Number);
+	if (Side.Offer.DiscountIndex == 0)
+		return Price;
+	Price->SetColor(PaletteGold);
+	Price->SetCaptionColor(PaletteBlack);
+	BuildOldPrice(Side, Number);
 	return Price;
 }
 
