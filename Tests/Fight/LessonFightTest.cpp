@@ -109,6 +109,29 @@ TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
 	}
 }
 
+TEST(LessonFight, TheTeacherTakesNoBoostThatThePupilCantHave)
+{
+	constexpr struct
+	{
+		int32 Lesson;
+		EFightState Before;
+		bool bPicks;
+	} Cases[] = {
+		{0, EFightState::FS_PreFight, true},
+		{2, EFightState::FS_Loading, false},
+		{2, EFightState::FS_Break, true},
+		{15, EFightState::FS_PreFight, false},
+	};
+	for (const auto& [Lesson, Before, bPicks] : Cases)
+	{
+		FFightLevel Level(2, 60, Lesson);
+		Level.GetOpponent().AISetMode(EAIMode::AILM_Play, true);
+		Level.Fight->FightState = Before;
+		Level.GoTo(EFightState::FS_Greeting);
+		EXPECT_EQ(Level.GetOpponent().FighterProfile->Boosts.IsEmpty(), !bPicks) << Lesson;
+	}
+}
+
 TEST(LessonFight, LendsASpecialMoveThatNobodyKeeps)
 {
 	FFightLevel Level(1, 60, 3);

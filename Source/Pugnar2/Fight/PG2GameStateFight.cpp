@@ -377,7 +377,7 @@ void APG2GameStateFight::EnterGreeting()
 	if (APG2BoxerFight* Player = GetBoxerPlayer())
 		Player->SetupFeatureLocks();
 	APG2BoxerFight* Opponent = GetBoxerOpponent();
-	if (Opponent && Opponent->HasAuthority() && !Opponent->IsPlayerControlled())
+	if (Opponent && Opponent->HasAuthority() && !Opponent->IsPlayerControlled() && MayOpponentPickBoosts())
 		Opponent->AIPickBoosts();
 	if (Ring && IsFightPossible() && HasAuthority())
 		Ring->PlaceBoxersForGreeting(RoundIndex, Boxer1, Boxer2);
@@ -393,6 +393,15 @@ void APG2GameStateFight::EnterGreeting()
 		Counters->ReportFightsWithCurrentBoost();
 	if (DefaultCamera)
 		DefaultCamera->ResetView();
+}
+
+bool APG2GameStateFight::MayOpponentPickBoosts() const
+{
+	if (!TutorialManager)
+		return true;
+	const bool bPlayerCouldChoose =
+		PreviousFightState == EFightState::FS_PreFight || PreviousFightState == EFightState::FS_Break;
+	return bPlayerCouldChoose && !TutorialManager->IsInStage0();
 }
 
 void APG2GameStateFight::EnterSummary()

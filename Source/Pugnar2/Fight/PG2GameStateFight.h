@@ -322,6 +322,8 @@ private:
 	/** In a fight that can't wait for him, the player may look at one while something new begins. */
 	void CloseMenu() const;
 	void EnterGreeting();
+	/** In most lessons the player isn't offered any. */
+	bool MayOpponentPickBoosts() const;
 	void EnterFight();
 	void EnterBreak();
 	void EnterSummary();
