@@ -115,9 +115,10 @@ void UPG2PopupSubscriptionWidget::Init(int32 Group, bool bNewOwned, const FStrin
 	else
 	{
 		GetStore().OpenSubscriptionBonus();
-		const auto IsOnSale = [this](int32 Period) { return GetStore().IsPlanOnSale(GroupType, Period); };
-		if (const int32* First = IsOnSale(SelectedPeriod) ? nullptr : ElementPeriods.FindByPredicate(IsOnSale))
-			SelectedPeriod = *First;
+		const TArray<int32> Shown = ElementPeriods.FilterByPredicate(
+			[this](int32 Period) { return GetStore().IsPlanOnSale(GroupType, Period); });
+		if (!Shown.IsEmpty() && !Shown.Contains(SelectedPeriod))
+			SelectedPeriod = Shown[0];
 	}
 	RefreshOffers();
 }
