@@ -1,6 +1,7 @@
 #include "Fight/FightLevel.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2PlayerController.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Platform/CoreDelegates.h"
 #include "Support/LocalPort.h"
 #include "World/PhysicalMaterial.h"
@@ -37,6 +38,20 @@ TEST(FightState, ARingThatWasFoundByItsAddressCountsForNothingElse)
 	EXPECT_EQ(Config.FightMode, EFightMode::EFM_Multi);
 	EXPECT_EQ(Config.TutorialNumber, 0);
 	EXPECT_EQ(Career.GetCurrentStageIndex(), INDEX_NONE);
+}
+
+TEST(FightState, OnlyAChosenBoostCountsAsUsed)
+{
+	FFightLevel Level;
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.FighterProfile->BoostsDescription = TEXT("Boost_05");
+	Level.StartRound();
+	EXPECT_EQ(Player.FighterProfile->Boosts.Num(), 1);
+	EXPECT_FALSE(Player.FightStatistic.BoostUsed);
+	Level.GoTo(EFightState::FS_Break);
+	Player.SelectBoost(TEXT("Boost_08"));
+	Level.StartRound();
+	EXPECT_TRUE(Player.FightStatistic.BoostUsed);
 }
 
 TEST(FightState, TapsSkipWhatIsShownBefore)

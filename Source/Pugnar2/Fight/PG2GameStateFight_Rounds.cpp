@@ -6,7 +6,6 @@
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
@@ -44,7 +43,8 @@ void APG2GameStateFight::EnterFight()
 		{
 			Boxer.SetupSpecialMoveBoost();
 			Boxer.ApplyProfileBoosts();
-			Boxer.FightStatistic.BoostUsed = Boxer.FighterProfile && !Boxer.FighterProfile->Boosts.IsEmpty();
+			// What his clothes do for him isn't his doing.
+			Boxer.FightStatistic.BoostUsed = Boxer.bBoostSelected;
 		});
 	OnRoundStart.Broadcast();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });
