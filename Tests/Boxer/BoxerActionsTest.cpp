@@ -72,6 +72,16 @@ TEST_F(BoxerActions, HeldPunchBecomesAHaymaker)
 	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
 }
 
+TEST_F(BoxerActions, StunnedBoxerTakesBackThePunchThatNobodyHolds)
+{
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	Boxer.bStunned = true;
+	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+	EXPECT_EQ(Boxer.AttackDetail.Damage, 0.0f);
+}
+
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)
 {
 	Boxer.ResetBoxer();

@@ -44,7 +44,7 @@ void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 Inp
 {
 	const EActionType NewAction = static_cast<EActionType>(ActionIndex);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (!CanAct() || (GetRoundTimeLeft() < 1 && IsAttackAction(Action))
+	if ((!CanAct() && InputEvent != IE_Released) || (GetRoundTimeLeft() < 1 && IsAttackAction(Action))
 		|| (Fight && IsAttackAction(NewAction) && !Fight->IsRoundInProgress()))
 		return;
 	if (InputEvent == IE_Released)
@@ -69,6 +69,16 @@ void APG2BoxerFight::ReleaseInput(EActionType Attack)
 {
 	if (Haymaker.State == EHaymaker::HS_None || Haymaker.Action != Attack)
 		return;
+	if (!CanAct())
+	{
+		// It can't leave now, and later nobody would let it go.
+		if (NextAction == Attack)
+			ClearNextAction();
+		Haymaker = FHaymakerHandler();
+		OnRep_Haymaker();
+		ServerCancelAttack();
+		return;
+	}
 	if (IsDodgeMove(Movement))
 	{
 		Haymaker.HandleState = EHaymakerHandle::HHS_Apply;
