@@ -82,6 +82,20 @@ TEST_F(BoxerActions, StunnedBoxerTakesBackThePunchThatNobodyHolds)
 	EXPECT_EQ(Boxer.AttackDetail.Damage, 0.0f);
 }
 
+TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunGoesDownAfterIt)
+{
+	Boxer.PressBlock();
+	ASSERT_EQ(Boxer.Action, AT_Block);
+	Boxer.bStunned = true;
+	Boxer.Consciousness = -50.0f;
+	Game.Tick(0.5f, 0.02f);
+	Boxer.ReleaseBlock();
+	EXPECT_EQ(Boxer.Action, AT_Block);
+	Boxer.Consciousness = Boxer.MaxConsciousness;
+	Game.Tick(0.02f);
+	EXPECT_EQ(Boxer.Action, AT_StunExit);
+}
+
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)
 {
 	Boxer.ResetBoxer();
