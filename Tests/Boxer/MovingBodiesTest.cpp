@@ -139,6 +139,17 @@ TEST(MovingBodies, StepAgainAtOnce)
 	}
 }
 
+TEST(MovingBodies, ParryAgainAsSoonAsTheyHaveParried)
+{
+	FMovingFixture Game;
+	Game.A->PressBlock();
+	for (int32 Parry = 0; Parry < 3; ++Parry)
+	{
+		Game.A->ServerSetAction(EActionType::AT_BlockParryHeadLeft);
+		EXPECT_TRUE(Game.WaitFor([&] { return Game.A->Action == EActionType::AT_Block; })) << Parry;
+	}
+}
+
 TEST(MovingBodies, NoStepAsideIsPerfectThatEndsInThePunch)
 {
 	int32 Hits = 0;

@@ -91,8 +91,9 @@ void UPG2BoxerAnimGraph::EvaluatePose(FBonePose& Bones) const
 
 void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 {
-	// The same punch or reaction may follow itself.
-	if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot && RandomHitAnim == PlayedReaction)
+	// The same punch, parry or reaction may follow itself.
+	const bool bOnceMore = ActionMove.IsOver() && (IsBlockParryAction(Action) || IsHitAction(Action));
+	if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot && RandomHitAnim == PlayedReaction && !bOnceMore)
 		return;
 	const bool bWasDown = IsKnockdownAction(PlayedAction) && !IsKnockdownSpectatorAction(PlayedAction);
 	const bool bWasPunch = IsAttackAction(PlayedAction);
