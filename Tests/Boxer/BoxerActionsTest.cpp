@@ -96,6 +96,19 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunGoesDownAfterIt)
 	EXPECT_EQ(Boxer.Action, AT_StunExit);
 }
 
+TEST_F(BoxerActions, PunchEndsDuringASidestepThoughTheNextOneIsHeld)
+{
+	Throw(AT_AttackUppercutRightHead);
+	Boxer.Action = AT_AttackUppercutRightHead;
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	Boxer.ClearNextAction();
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	Boxer.FinishAction(0.1f, 0.2f);
+	EXPECT_EQ(Boxer.Action, AT_BackToIdle);
+	Game.Tick(0.2f, 0.02f);
+	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+}
+
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)
 {
 	Boxer.ResetBoxer();

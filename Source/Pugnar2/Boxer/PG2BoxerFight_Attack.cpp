@@ -194,7 +194,8 @@ void APG2BoxerFight::FinishAction(float Delay, float BlendOutTime)
 	if (NextAction == EActionType::AT_ActionNone && BlockActionPending == EActionType::AT_Block
 		&& !GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		NextAction = EActionType::AT_Block;
-	if (IsDodgeMove(Movement) && Haymaker.State != EHaymaker::HS_None)
+	// The finger may hold the next punch already, which keeps this one from nothing.
+	if (IsDodgeMove(Movement) && Haymaker.State > EHaymaker::HS_Input && Haymaker.Action == Action)
 	{
 		ReleaseAfterSidestep();
 		if (NextAction == EActionType::AT_ActionNone)
