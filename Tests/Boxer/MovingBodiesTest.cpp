@@ -150,6 +150,17 @@ TEST(MovingBodies, ParryAgainAsSoonAsTheyHaveParried)
 	}
 }
 
+TEST(MovingBodies, TryToHoldTheOtherOneAgainAtOnce)
+{
+	FMovingFixture Game(300.0f);
+	for (int32 Try = 0; Try < 3; ++Try)
+	{
+		Game.A->ServerSetAction(EActionType::AT_AttackClinch);
+		ASSERT_EQ(Game.A->Action, EActionType::AT_AttackClinch);
+		EXPECT_TRUE(Game.WaitFor([&] { return Game.A->Action == EActionType::AT_ActionNone; })) << Try;
+	}
+}
+
 TEST(MovingBodies, NoStepAsideIsPerfectThatEndsInThePunch)
 {
 	int32 Hits = 0;

@@ -42,6 +42,13 @@ const TCHAR* GetFall(const APG2Boxer& Boxer)
 	return IsAttackLeft(Punch) ? TEXT("Left") : TEXT("Right");
 }
 
+/** With its animation: nothing else would end it. */
+bool EndsByItself(EActionType Action)
+{
+	return IsBlockParryAction(Action) || IsHitAction(Action) || Action == EActionType::AT_AttackSpecial
+		|| Action == EActionType::AT_AttackClinch;
+}
+
 void ApplyMove(FBoxerPose& Pose, const UAnimSequenceBase* Animation, float At)
 {
 	if (const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(Animation))
@@ -91,8 +98,8 @@ void UPG2BoxerAnimGraph::EvaluatePose(FBonePose& Bones) const
 
 void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 {
-	// The same punch, parry or reaction may follow itself.
-	const bool bOnceMore = ActionMove.IsOver() && (IsBlockParryAction(Action) || IsHitAction(Action));
+	// The same action may follow itself.
+	const bool bOnceMore = ActionMove.IsOver() && EndsByItself(Action);
 	if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot && RandomHitAnim == PlayedReaction && !bOnceMore)
 		return;
 	const bool bWasDown = IsKnockdownAction(PlayedAction) && !IsKnockdownSpectatorAction(PlayedAction);
