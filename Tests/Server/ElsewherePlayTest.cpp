@@ -1,6 +1,7 @@
 #include "Career/MapTutorial.h"
 #include "Core/Console.h"
 #include "EventScreens/PG2BoxingNightMenu.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Lottery/LotteryLesson.h"
@@ -53,6 +54,8 @@ TEST(ElsewherePlay, OpenScreensShowWhatHeDidThere)
 				{
 					for (const FString& Card : Profile.GetOwnedItemKeys())
 						Profile.SetOwnedItemCount(Card, 0);
+					if (Words.Num() > 1)
+						Profile.GetCurrentFighter()->EquipItem(ECustomizableAppearanceType::ECAT_Gloves, Words[1]);
 					Profile.SetBoxingNightResult(0, Profile.GetBoxingNightResult(0) + 1);
 					Profile.GetFriendsData().Set(TEXT("GL"), TEXT("Diamonds ") + Words[0] + TEXT(","));
 					Profile.MarkChanged(Profile.GetChangeCounter() + 100);

@@ -178,9 +178,8 @@ void UPG2PanelCustomization::MakeButtons()
 		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("specialOffer")); });
 }
 
-void UPG2PanelCustomization::OnShow()
+void UPG2PanelCustomization::PrepareFighter()
 {
-	GetHUD()->ChangeTopBarState(true);
 	if (GetFighter())
 	{
 		GetFighter()->ValidateInventory();
@@ -196,6 +195,12 @@ void UPG2PanelCustomization::OnShow()
 		Career->RefreshSetItemStates();
 	}
 	DressBoxer();
+}
+
+void UPG2PanelCustomization::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	PrepareFighter();
 	FilteringManager->Initialize(GetFighter());
 	FiltersPanel->SetActive(false);
 	ColorPicker->SetActive(false);
@@ -236,6 +241,17 @@ void UPG2PanelCustomization::HandleBack()
 		SetGroup(Overview);
 	else
 		Super::HandleBack();
+}
+
+void UPG2PanelCustomization::OnProfileReplaced()
+{
+	PrepareFighter();
+	if (Group < Clothes)
+		return SetGroup(Group);
+	// It shows the colours of what he wore before.
+	if (ColorPicker->bVisible)
+		ColorPicker->Cancel();
+	RefreshTiles();
 }
 
 // --- Groups and sections

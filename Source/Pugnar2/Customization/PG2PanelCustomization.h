@@ -41,6 +41,8 @@ public:
 	virtual void OnHide() override;
 	/** First back to the overview. */
 	virtual void HandleBack() override;
+	/** He goes on in the same list. */
+	virtual void OnProfileReplaced() override;
 
 	void SetGroup(int32 NewGroup);
 	/** From 0 to 11, four to a group. */
@@ -82,6 +84,8 @@ private:
 
 	void MakeTabBars();
 	void MakeButtons();
+	/** The fighter gets what he is entitled to by now. */
+	void PrepareFighter();
 	void UpdateButtons();
 	void SelectTab(int32 NewSection);
 	TArray<FListedItem> GetItems(int32 OfSection) const;

@@ -64,7 +64,6 @@ void UPG2PanelVip::Build()
 void UPG2PanelVip::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	GetPlayerProfile()->GetCurrentFighter()->RefreshVipItems(GetVips().IsProfileVip());
 	ShowPage(false);
 }
 
@@ -75,6 +74,7 @@ void UPG2PanelVip::OnHide()
 
 void UPG2PanelVip::ShowPage(bool bClothes)
 {
+	GetPlayerProfile()->GetCurrentFighter()->RefreshVipItems(GetVips().IsProfileVip());
 	ReleaseClothes();
 	Page->Destroy();
 	Page = UTWHUDObject::Create(this);

@@ -16,6 +16,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override { ShowPage(!Clothes.IsEmpty()); }
 
 private:
 	/** Made anew each time: points, levels and adverts change elsewhere. */
