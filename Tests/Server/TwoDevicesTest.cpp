@@ -323,7 +323,7 @@ TEST(TwoDevices, NothingIsLostThatThePlayerHasNotGivenUp)
 		{"A earn, A older, B earn, A wait, A earn", 0},
 		{"A earn, A older!, A earn", 1},
 		{"A earn, B earn, A wait, A wait, B earn, A look, A box, A bell", 0},
-		{"B breaks, A open, A wait, B login, B refuses, A offline, A older, A online, A wait, B fair, B older", 1},
+		{"B breaks, A open, A wait, B refuses, B login, A offline, A older, A online, A wait, B fair, B older", 1},
 		{"A earn, A away, A earn, A older, A back", 1},
 		{"A open, A away, A buy, A close, B open, B wait, B close, A back, A open", 0},
 		{"A earn, A wait, A away, A buy, A close, B earn, B close, A back, A open", 0},
