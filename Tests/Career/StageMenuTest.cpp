@@ -173,24 +173,17 @@ TEST(StageMenu, ThePlayerComesBackToWhereHeChoseTheFight)
 	}
 }
 
-TEST(StageMenu, AnotherProfileLeadsBackToWhatItsPlayerCanReach)
+TEST(StageMenu, AnotherProfileMayNotHaveComeSoFar)
 {
-	for (const bool bBeforeFight : {false, true})
+	for (const bool bTownOpen : {false, true})
 	{
-		for (const bool bTownOpen : {false, true})
-		{
-			FStageMenuFixture Game;
-			Game.WinStage(0, 0);
-			Game.OpenTown(1);
-			if (bBeforeFight)
-				Game.Menu->TileLeftRef->ButtonAllClicked();
-			Game.Run(1.0f);
-			ASSERT_EQ(Game.GetNavigation()->GetCurrentMenuName() == TEXT("prefight"), bBeforeFight);
-			if (!bTownOpen)
-				Game.Career->GetNewCareerManager()->SetTierProgress(0, 0, MainTier, 0);
-			Game.GameInstance->TellProfileReplaced();
-			Game.Run(0.5f);
-			EXPECT_EQ(Game.GetNavigation()->GetCurrentMenuName(), bTownOpen ? TEXT("careerEvents") : TEXT("careerMap"));
-		}
+		FStageMenuFixture Game;
+		Game.WinStage(0, 0);
+		Game.OpenTown(1);
+		if (!bTownOpen)
+			Game.Career->GetNewCareerManager()->SetTierProgress(0, 0, MainTier, 0);
+		Game.GameInstance->TellProfileReplaced();
+		Game.Run(0.5f);
+		EXPECT_EQ(Game.GetNavigation()->GetCurrentMenuName(), bTownOpen ? TEXT("careerEvents") : TEXT("careerMap"));
 	}
 }

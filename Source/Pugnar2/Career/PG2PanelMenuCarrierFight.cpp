@@ -259,13 +259,6 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	GetMode().OnOffered(*GetGameInstance());
 }
 
-void UPG2PanelMenuCarrierFight::OnProfileReplaced()
-{
-	// A fight of the career may be won already, or lie in a town that is closed.
-	if (GetCareer()->GetCurrentTierIndex() >= 0)
-		GetNavigation()->OpenPanel(GetCareer()->GetCurrentStageIndex() >= 0 ? TEXT("careerEvents") : TEXT("careerMap"));
-}
-
 void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 {
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
