@@ -115,6 +115,24 @@ TEST_F(BoxerInput, ASecondFingerLeavesTheHeldPunchAlone)
 	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
 }
 
+TEST_F(BoxerInput, FingerLetsGoOfWhatItHoldsWhateverItHasDoneSince)
+{
+	Boxer.FeatureMask = ~PG2Features::AllJumps;
+	// It moves itself, or another finger comes nearer.
+	for (const int32 Moving : {0, 1})
+	{
+		Choose(2);
+		Touch(IE_Pressed, 100.0f, 500.0f, 0);
+		Input->TickTouches(0.3f, false);
+		Touch(IE_Pressed, 300.0f, 500.0f, 1);
+		Touch(IE_Repeat, 200.0f, 500.0f, Moving);
+		Touch(IE_Released, 200.0f, 500.0f, 1);
+		EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None);
+		Touch(IE_Released, 100.0f, 500.0f, 0);
+		EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None) << Moving;
+	}
+}
+
 TEST_F(BoxerInput, TapsHelpAStunnedBoxer)
 {
 	Choose(0);

@@ -241,7 +241,8 @@ void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
 			return;
 		}
 	}
-	ServerSetAction(Attack, IE_Released);
+	// Whatever the finger has done since: it lets go of what it holds.
+	ServerSetAction(Haymaker.State != EHaymaker::HS_None ? Haymaker.Action : Attack, IE_Released);
 }
 
 void APG2BoxerFight::PressAttackKey(EActionType Attack)

@@ -141,9 +141,7 @@ void APG2BoxerFight::OnSwipe(const FVector& Swipe, bool bLeftHalf)
 
 void APG2BoxerFight::OnSwipeReleased(const FVector& Swipe, bool bLeftHalf)
 {
-	const EActionType Attack = ChooseSwipeAttack(Swipe, bLeftHalf);
-	if (Attack != EActionType::AT_ActionNone && !IsSidestepSwipe(Swipe, bLeftHalf))
-		ReleaseHeldAttack(Attack);
+	ReleaseHeldAttack(ChooseSwipeAttack(Swipe, bLeftHalf));
 }
 
 void APG2BoxerFight::OnMovedSwipe(const FVector& Motion, bool bLeftHalf)
