@@ -126,16 +126,22 @@ TEST(MovingBodies, StepAsideJustInTime)
 	}
 }
 
-/** Whoever is quick steps in the frame in which his last step ends. */
-TEST(MovingBodies, StepAgainAtOnce)
+/** Whoever is quick begins in the frame in which his last step ends. */
+TEST(MovingBodies, StepAndLungeAgainAtOnce)
 {
 	FMovingFixture Game;
 	const auto HasStepped = [&Game] { return Game.A->Movement == EMovementType::MT_MovementNone; };
-	for (int32 Step = 0; Step < 3; ++Step)
+	const auto HasLunged = [&Game] { return !Game.B->GetBoxerFightAnimInstance()->AttackJumpActive; };
+	for (int32 Time = 0; Time < 3; ++Time)
 	{
 		Game.A->DodgeJump(Game.A->GetActorRightVector());
 		ASSERT_FALSE(HasStepped());
-		ASSERT_TRUE(Game.WaitFor(HasStepped)) << "step " << Step;
+		ASSERT_TRUE(Game.WaitFor(HasStepped)) << "step " << Time;
+	}
+	for (int32 Time = 0; Time < 3; ++Time)
+	{
+		Game.B->MultiSetAttackJump(true, 100.0f, true);
+		ASSERT_TRUE(Game.WaitFor(HasLunged)) << "lunge " << Time;
 	}
 }
 

@@ -169,7 +169,7 @@ const TCHAR* UPG2BoxerAnimGraph::GetStepName() const
 
 void UPG2BoxerAnimGraph::StartLunge()
 {
-	if (AttackJumpActive && !bPlayedLunge)
+	if (AttackJumpActive && (!bPlayedLunge || LungeMove.IsOver()))
 		LungeMove.Start(FindMove(AttackJumpDistance > LungeDistance ? TEXT("AttackJump") : TEXT("AttackJumpShort")));
 	bPlayedLunge = AttackJumpActive;
 }
