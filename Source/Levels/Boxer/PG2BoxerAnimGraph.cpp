@@ -42,13 +42,6 @@ const TCHAR* GetFall(const APG2Boxer& Boxer)
 	return IsAttackLeft(Punch) ? TEXT("Left") : TEXT("Right");
 }
 
-/** With its animation: nothing else would end it. */
-bool EndsByItself(EActionType Action)
-{
-	return IsBlockParryAction(Action) || IsHitAction(Action) || Action == EActionType::AT_AttackSpecial
-		|| Action == EActionType::AT_AttackClinch;
-}
-
 void ApplyMove(FBoxerPose& Pose, const UAnimSequenceBase* Animation, float At)
 {
 	if (const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(Animation))
@@ -98,15 +91,12 @@ void UPG2BoxerAnimGraph::EvaluatePose(FBonePose& Bones) const
 
 void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 {
-	// The same action may follow itself.
-	const bool bOnceMore = ActionMove.IsOver() && EndsByItself(Action);
-	if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot && RandomHitAnim == PlayedReaction && !bOnceMore)
+	if (ActionCount == PlayedActions)
 		return;
 	const bool bWasDown = IsKnockdownAction(PlayedAction) && !IsKnockdownSpectatorAction(PlayedAction);
 	const bool bWasPunch = IsAttackAction(PlayedAction);
 	PlayedAction = Action;
-	bPlayedSlot = SwapAttackAnim;
-	PlayedReaction = RandomHitAnim;
+	PlayedActions = ActionCount;
 	const bool bGotUp = bWasDown && !IsKnockdownAction(Action);
 	// Who takes his fist back to guard himself doesn't admire it.
 	const bool bFollowsThrough = bWasPunch && Action != EActionType::AT_Block && !DodgeActive;

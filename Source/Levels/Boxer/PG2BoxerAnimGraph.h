@@ -40,8 +40,7 @@ private:
 
 	// What the moves were started for.
 	EActionType PlayedAction = EActionType::AT_ActionNone;
-	bool bPlayedSlot = false;
-	int32 PlayedReaction = 0;
+	int32 PlayedActions = INDEX_NONE;
 	EMovementType PlayedMovement = EMovementType::MT_MovementNone;
 	int32 PlayedSteps = 0;
 	bool bPlayedLunge = false;

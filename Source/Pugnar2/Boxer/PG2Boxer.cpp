@@ -176,7 +176,10 @@ void APG2Boxer::MultiSetAction_Implementation(EActionType NewAction)
 	PreviousAction = Action;
 	Action = NewAction;
 	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
+	{
 		Anim->Action = NewAction;
+		++Anim->ActionCount;
+	}
 	SetGloveModes(NewAction);
 }
 

@@ -28,8 +28,9 @@ class UPG2BoxerAnimInstance : public UAnimInstance
 public:
 	// clang-format off
 	UPROPERTY(BlueprintReadWrite) EMovementType Movement = EMovementType::MT_MovementNone;
-	/** The same step may follow itself. */
+	/** The same step or action may follow itself. */
 	int32 StepCount = 0;
+	int32 ActionCount = 0;
 	UPROPERTY(BlueprintReadWrite) float RotationJump = 0.0f;
 	UPROPERTY(BlueprintReadWrite) FVector2D BlockDirection;
 	/** Degrees from where he looks. */
