@@ -19,9 +19,11 @@
 #include "EventScreens/PG2PopupTournamentsJoin.h"
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 #include "Events/PG2TournamentService.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Gym/PG2PanelMinigamesResults.h"
 #include "HUD/TWHUDButton.h"
 #include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2DailyLotteryReward.h"
 #include "Lottery/PG2PopupLotteryCard.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
@@ -31,6 +33,7 @@
 #include "Menu/PG2NewsBarFullScreenItemWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Object/AllTypes.h"
+#include "Object/TypeRegistry.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "OfferScreens/PG2OfferBaseParametric.h"
 #include "OfferScreens/PG2PopupOffer.h"
@@ -523,6 +526,34 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 		EXPECT_TRUE(!Popup || GetPopups()->IsPopupKnown(Popup) == bStays) << "being led elsewhere";
 		ExpectNothingLeft(TEXT("being led elsewhere"));
 	}
+}
+
+TEST_F(EveryPopup, OffersNothingThatThePlayerHasFromAnotherDevice)
+{
+	UPG2PlayerProfile& Profile = *Instance.GetPlayerProfile();
+	const auto OwnGloves = [&]
+	{ Profile.GetCurrentFighter()->AddInventoryItem(ECustomizableAppearanceType::ECAT_Gloves, TEXT("glo_com01_02")); };
+	const TPair<const TCHAR*, TFunction<void()>> Cases[] = {
+		{TEXT("PG2CareerPremiumStagePopupWidget"),
+			[&] { Profile.SetSideEventUnlocked(Game.Career->GetNewCareerManager()->GetPremiumStagePlace(0), true); }},
+		{TEXT("PG2PopupBoxingNight"), [&] { Profile.SetBoxingNightResult(0, 3); }},
+		{TEXT("PG2PopupWinStreakWidget"), [&] { Profile.SetWinStreak(80); }},
+		{TEXT("PG2PopupLotteryDailyReward"), [] { UPG2DailyLotteryManager::Get()->ClaimDailyGift(false); }},
+		{TEXT("PG2OfferItemOfTheDayWidget"), OwnGloves},
+		{TEXT("PG2NewsBarFullScreenItemWidget"), OwnGloves},
+	};
+	for (const auto& [Class, Change] : Cases)
+	{
+		SCOPED_TRACE(FString(Class).ToUtf8().c_str());
+		const UObject* Popup = Open(FindType<UClass>(Class));
+		ASSERT_TRUE(Popup);
+		Change();
+		Instance.TellProfileReplaced();
+		EXPECT_FALSE(GetPopups()->IsPopupKnown(Popup));
+		ReturnToHub();
+	}
+	EXPECT_EQ(Profile.GetBoxingNightResult(0), 3) << "He gave up a run that he had never seen here.";
+	EXPECT_EQ(Profile.GetWinStreak(), 80);
 }
 
 TEST_F(EveryPopup, KeepsItsButtonsTogetherOnAWideScreen)

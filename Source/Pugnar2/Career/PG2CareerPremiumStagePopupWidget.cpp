@@ -232,6 +232,15 @@ void UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked()
 	Dismiss();
 }
 
+void UPG2CareerPremiumStagePopupWidget::OnProfileReplaced()
+{
+	// Nobody pays twice for a way in.
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	const int32 Place = Game.GetControllerCareer()->GetNewCareerManager()->GetPremiumStagePlace(Chapter);
+	if (bOnSale && Game.GetPlayerProfile()->IsSideEventUnlocked(Place))
+		Dismiss();
+}
+
 void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();

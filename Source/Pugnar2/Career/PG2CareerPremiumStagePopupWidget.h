@@ -67,6 +67,7 @@ public:
 	UFUNCTION()
 	void ButtonTutorialClicked();
 	virtual void OnCloseRequested() override { ButtonCloseClicked(); }
+	virtual void OnProfileReplaced() override;
 
 protected:
 	virtual void NativeDestruct() override;

@@ -3,6 +3,8 @@
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "EventScreens/PG2BoxingPassFrame.h"
+#include "EventScreens/PG2BoxingPassProgressBar.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
@@ -56,6 +58,14 @@ void UPG2BoxingPassBase::OnTutorialButtonReleased()
 void UPG2BoxingPassBase::ClosePopup()
 {
 	Dismiss();
+}
+
+void UPG2BoxingPassBase::OnProfileReplaced()
+{
+	if (ProgressBarRef)
+		ProgressBarRef->Refresh();
+	if (BoxingPassFrameRef)
+		BoxingPassFrameRef->RefreshRewards();
 }
 
 void UPG2BoxingPassBase::OnPopupClosed()

@@ -33,6 +33,7 @@ public:
 	UFUNCTION() void OnTutorialButtonReleased();
 	// clang-format on
 	virtual void OnCloseRequested() override { ClosePopup(); }
+	virtual void OnProfileReplaced() override;
 	virtual void OnPopupClosed() override;
 
 protected:

@@ -10,6 +10,11 @@
 void UPG2BoxingPassProgressBar::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	Refresh();
+}
+
+void UPG2BoxingPassProgressBar::Refresh()
+{
 	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
 	const int32 Experience = Pass.UpdateLevelProgress(), Need = Pass.GetCurrentLevelNeed();
 	WidgetHelpers::SetText(ExperienceTextBlockRef, FString::Printf(TEXT("%d/%d"), Experience, Need));

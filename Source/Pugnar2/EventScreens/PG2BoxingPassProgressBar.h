@@ -21,6 +21,8 @@ public:
 	UPROPERTY() UPG2Image* BPIcon;
 	// clang-format on
 
+	void Refresh();
+
 protected:
 	virtual void NativeOnInitialized() override;
 };

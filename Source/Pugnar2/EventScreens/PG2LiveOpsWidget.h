@@ -72,6 +72,7 @@ public:
 	// clang-format off
 	virtual void ClosePopup() override;
 	virtual void OnCloseRequested() override;
+	virtual void OnProfileReplaced() override { RefreshTasks(); }
 	virtual void OnPopupClosed() override;
 	UFUNCTION() void ShowRulesPopup();
 	UFUNCTION() void CloseRulesPopup();

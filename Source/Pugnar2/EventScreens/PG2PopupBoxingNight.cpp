@@ -119,6 +119,18 @@ void UPG2PopupBoxingNight::Exit()
 	LogDecision(TEXT("exit"));
 	SecondsLeft = 0.0f;
 	GetBoxingNight()->GiveUpRun();
+	Leave();
+}
+
+void UPG2PopupBoxingNight::OnProfileReplaced()
+{
+	// A run that went on elsewhere isn't given up here, nor paid for.
+	if (GetBoxingNight()->GetLastChanceFightCount() < 1)
+		Leave();
+}
+
+void UPG2PopupBoxingNight::Leave()
+{
 	Dismiss();
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
 	Navigation->OpenPanel(

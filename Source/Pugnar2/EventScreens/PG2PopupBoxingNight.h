@@ -17,6 +17,7 @@ public:
 
 	virtual void OnShow() override;
 	virtual void OnCloseRequested() override { Exit(); }
+	virtual void OnProfileReplaced() override;
 	virtual void Tick(float DeltaSeconds) override;
 
 	void PrizeClicked();
@@ -35,6 +36,7 @@ private:
 	void ReadPrice();
 	void WatchVideo();
 	void GoOn();
+	void Leave();
 	void ShowCounter();
 	void LogDecision(const TCHAR* Decision) const;
 };

@@ -75,6 +75,15 @@ void UPG2PanelPacksLottery::OnHide()
 	bPicking = false;
 }
 
+void UPG2PanelPacksLottery::OnProfileReplaced()
+{
+	// In that profile, nobody has paid for these cards.
+	if (!DueGifts::Find(*GetPlayerProfile(), DueName).IsEmpty())
+		return;
+	PickedCards.Empty();
+	Close();
+}
+
 void UPG2PanelPacksLottery::After(float Seconds, void (UPG2PanelPacksLottery::*Step)())
 {
 	GetHUD()->GetWorldTimerManager().SetTimer(StepTimer, this, Step, Seconds);

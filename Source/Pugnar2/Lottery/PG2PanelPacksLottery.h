@@ -29,6 +29,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	/** Not before the prizes are taken. */
 	virtual void HandleBack() override {}
 

@@ -258,6 +258,15 @@ void UPG2PopupLotteryDailyReward::Claim()
 		FOnRewardedVideoOpened::CreateWeakLambda(this, [this] { bVideoSeen = true; }));
 }
 
+void UPG2PopupLotteryDailyReward::OnProfileReplaced()
+{
+	// Today's may have been taken there.
+	if (UPG2DailyLotteryManager::Get()->IsGiftWaiting())
+		OnShow();
+	else if (!bBusy)
+		Dismiss();
+}
+
 void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
 {
 	if (bBusy)

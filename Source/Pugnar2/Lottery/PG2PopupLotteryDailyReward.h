@@ -24,6 +24,7 @@ public:
 
 	virtual void OnShow() override;
 	virtual void OnCloseRequested() override { Claim(); }
+	virtual void OnProfileReplaced() override;
 	void Claim();
 
 private:

@@ -17,6 +17,12 @@ void UPG2NewsBarFullScreenItemWidget::SetUp(const FItemOfTheDay& NewOffer)
 	OnRelease(CloseButtonRef, &UPG2NewsBarFullScreenItemWidget::CloseButtonClicked);
 }
 
+void UPG2NewsBarFullScreenItemWidget::OnProfileReplaced()
+{
+	if (!Offer.IsForSale(*GetPG2GameInstance()))
+		Dismiss();
+}
+
 void UPG2NewsBarFullScreenItemWidget::BuyButtonClicked()
 {
 	// A quick finger comes twice.

@@ -28,6 +28,7 @@ public:
 	UFUNCTION()
 	void BuyButtonClicked();
 	virtual void OnCloseRequested() override { Dismiss(); }
+	virtual void OnProfileReplaced() override;
 
 private:
 	FItemOfTheDay Offer;

@@ -40,6 +40,12 @@ void UPG2OfferItemOfTheDayWidget::SetUp()
 	OnRelease(CloseButtonRef, &UPG2OfferItemOfTheDayWidget::CloseButtonReleased);
 }
 
+void UPG2OfferItemOfTheDayWidget::OnProfileReplaced()
+{
+	if (!GetPG2GameInstance()->GetControllerNewsBar()->IsItemOfTheDayPopupAvailable())
+		Dismiss();
+}
+
 void UPG2OfferItemOfTheDayWidget::Close(const TCHAR* Decision)
 {
 	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup_ItemOfTheDay"), Decision, Place);

@@ -23,6 +23,7 @@ public:
 	UFUNCTION()
 	void CloseButtonReleased() { Close(TEXT("Exit")); }
 	virtual void OnCloseRequested() override { CloseButtonReleased(); }
+	virtual void OnProfileReplaced() override;
 
 private:
 	FString Place;

@@ -30,6 +30,8 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
 	Dim->SetSize(Owner->GetScreenSize());
 	HideDim();
+	if (UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>())
+		GameInstance->OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupController::TellProfileReplaced);
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)
@@ -244,6 +246,18 @@ void UPG2PopupController::NotifyNavigateAway()
 {
 	for (const FPopupRef& Popup : TArray<FPopupRef>(PopupStack))
 		Popup->OnNavigateAway();
+}
+
+void UPG2PopupController::TellProfileReplaced()
+{
+	TArray<FPopupRef> Popups = PopupStack;
+	Popups.Append(PopupQueue);
+	for (const FPopupRef& Popup : Popups)
+	{
+		// One may close another.
+		if (IsPopupKnown(Popup.GetObject()))
+			Popup->OnProfileReplaced();
+	}
 }
 
 void UPG2PopupController::ShowNextQueuedPopup()

@@ -84,6 +84,8 @@ private:
 	void HideMenuWidgets(bool bHide);
 	void TellTop();
 
+	void TellProfileReplaced();
+
 	static void Detach(IPG2PopupInterface& Popup);
 	/** Null for a widget. */
 	static UPG2Popup* GetHUDPopup(IPG2PopupInterface& Popup);

@@ -337,9 +337,6 @@ void UPG2PopupDoubleOffer::OnShow()
 	// What it cost before is known by then.
 	GetStore().OnPricesReceived.RemoveAll(this);
 	GetStore().OnPricesReceived.AddUObject(this, &UPG2PopupDoubleOffer::RefreshOffers);
-	// He may have one of them by now, from another device.
-	GetGame().OnPlayerProfileReplaced.RemoveAll(this);
-	GetGame().OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupDoubleOffer::RefreshOffers);
 	if (!GetProfile().GetDoubleOfferNotice())
 		return;
 	GetProfile().SetDoubleOfferNotice(false);
@@ -353,7 +350,6 @@ void UPG2PopupDoubleOffer::OnHide()
 	Super::OnHide();
 	GetStore().OnPurchaseResult.RemoveAll(this);
 	GetStore().OnPricesReceived.RemoveAll(this);
-	GetGame().OnPlayerProfileReplaced.RemoveAll(this);
 }
 
 void UPG2PopupDoubleOffer::OnCloseRequested()

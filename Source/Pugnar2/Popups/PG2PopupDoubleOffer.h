@@ -24,6 +24,8 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnCloseRequested() override;
+	/** He may have one of them by now. */
+	virtual void OnProfileReplaced() override { RefreshOffers(); }
 
 private:
 	struct FSide

@@ -51,6 +51,8 @@ public:
 	virtual void SetPopupActive(bool bActive) {}
 	/** The menu is about to change, and all popups will be closed. */
 	virtual void OnNavigateAway() {}
+	/** The player's profile is that of another device now, while the popup is open or waits. */
+	virtual void OnProfileReplaced() {}
 	/** It is gone, whoever closed it, or was never let in. */
 	virtual void OnPopupClosed() {}
 

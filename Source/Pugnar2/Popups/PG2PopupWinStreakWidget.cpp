@@ -6,6 +6,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -80,6 +81,15 @@ void UPG2PopupWinStreakWidget::OnCloseRequested()
 		return;
 	GetStreak().ResetStreak();
 	CloseWithDecision(TEXT("exit"));
+}
+
+void UPG2PopupWinStreakWidget::OnProfileReplaced()
+{
+	// The streak that he has now would be exchanged for the lost one, or given up.
+	if (GetPG2GameInstance()->GetPlayerProfile()->IsWinStreakProtectionOffered())
+		ShowTexts();
+	else
+		Dismiss();
 }
 
 void UPG2PopupWinStreakWidget::CloseWithDecision(const TCHAR* Decision)

@@ -27,6 +27,7 @@ public:
 
 	/** The player gives up his streak. */
 	virtual void OnCloseRequested() override;
+	virtual void OnProfileReplaced() override;
 
 protected:
 	virtual void NativeOnInitialized() override;
