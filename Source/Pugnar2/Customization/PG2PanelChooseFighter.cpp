@@ -5,17 +5,19 @@
 #include "Controls/PG2ControlFrameHeader.h"
 #include "Customization/PG2PanelFighterCreator.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Menu/PG2BoxerMenu.h"
-#include "Menu/PG2SceneManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 
@@ -95,6 +97,12 @@ void UPG2PanelChooseFighter::OnHide()
 	Scene->bCreatorMode = false;
 	Scene->SetInteractionEnabled(false, false);
 	Scene->ResetBoxerAndCamera();
+}
+
+void UPG2PanelChooseFighter::OnProfileReplaced()
+{
+	if (GetPlayerProfile()->IsCreated())
+		GetNavigation()->OpenPanel(TEXT("mainHub"));
 }
 
 void UPG2PanelChooseFighter::ShowCreator(bool bShown)

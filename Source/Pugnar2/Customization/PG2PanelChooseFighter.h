@@ -23,6 +23,8 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	/** Whoever logs in here may have a boxer already. */
+	virtual void OnProfileReplaced() override;
 	/** There is no way round the creator. */
 	virtual void HandleBack() override {}
 
