@@ -58,6 +58,8 @@ TEST(ElsewherePlay, OpenScreensShowWhatHeDidThere)
 						Profile.GetCurrentFighter()->EquipItem(ECustomizableAppearanceType::ECAT_Gloves, Words[1]);
 					Profile.SetBoxingNightResult(0, Profile.GetBoxingNightResult(0) + 1);
 					Profile.GetFriendsData().Set(TEXT("GL"), TEXT("Diamonds ") + Words[0] + TEXT(","));
+					Profile.GetRoadToGloryData().SetInt(TEXT("JoinTimestamp"), 1);
+					Profile.GetRoadToGloryData().Set(TEXT("CurrentPointsLeftSide"), Words[0]);
 					Profile.GetMenuMarks().FighterCreatorVisits = 1;
 					Profile.MarkChanged(Profile.GetChangeCounter() + 100);
 				}));

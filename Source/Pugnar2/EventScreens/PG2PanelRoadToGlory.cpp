@@ -17,3 +17,9 @@ void UPG2PanelRoadToGlory::OnHide()
 	if (UPG2ControllerRoadToGloryWidgets* Widgets = GetGameInstance()->GetControllerRoadToGloryWidgets())
 		Widgets->ReleaseMainWidget();
 }
+
+void UPG2PanelRoadToGlory::OnProfileReplaced()
+{
+	OnHide();
+	GetGameInstance()->GetControllerRoadToGloryWidgets()->CreateMainWidget();
+}

@@ -12,4 +12,5 @@ class UPG2PanelRoadToGlory : public UPG2MenuPanel
 public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 };

@@ -25,6 +25,12 @@ void UPG2PanelStarChampionship::OnHide()
 		Widgets->RemoveMainWidget();
 }
 
+void UPG2PanelStarChampionship::OnProfileReplaced()
+{
+	OnHide();
+	GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget();
+}
+
 void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
 {
 	ReturnPanel = NextPanel;

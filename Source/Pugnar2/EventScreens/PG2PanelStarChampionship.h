@@ -12,6 +12,7 @@ class UPG2PanelStarChampionship : public UPG2MenuPanel
 public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	/** Who has something to fetch there comes by himself, and goes on to another menu. */
 	void OpenOnTheWayTo(UTWHUDObject* NextPanel);
 	virtual void HandleBack() override;
