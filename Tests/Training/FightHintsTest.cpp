@@ -15,6 +15,9 @@ TEST(FightHints, KnockdownIsExplainedOnceEvenAtTheBell)
 
 	Player.bKnockedDown = true;
 	++Player.KDcounter;
+	Player.AISetMode(EAIMode::AILM_Play);
+	EXPECT_FALSE(Hints->WillExplainKnockdown(Player)) << "The clock would wait for a reader.";
+	Player.AISetMode(EAIMode::AILM_None);
 	Level.Game.Tick(8.0f, 0.1f);
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Fight);
 	EXPECT_FALSE(Hints->IsRunning());

@@ -37,7 +37,7 @@ bool APG2FightHints::IsNews(int32 Hint) const
 
 bool APG2FightHints::WillExplainKnockdown(const APG2BoxerFight& Boxer) const
 {
-	return Boxer.IsKnockedDown() && Boxer.IsLocalPlayer() && IsNews(KnockdownHint);
+	return Boxer.IsKnockedDown() && Boxer.IsLocalPlayer() && !Boxer.IsAIPlaying() && IsNews(KnockdownHint);
 }
 
 void APG2FightHints::Tick(float DeltaSeconds)
