@@ -133,3 +133,20 @@ TEST_F(GestureTest, HandlerMayClearTheBindings)
 	Touch(IE_Released, 100.0f, 100.0f);
 	EXPECT_EQ(Input->GetTouchCount(), 0);
 }
+
+TEST_F(GestureTest, AThirdFingerChangesNothing)
+{
+	BindPunches();
+	Bind(TEXT("guard"), EGestureValue::Action, IE_Pressed, ETouchZone::Anywhere, 2);
+	Bind(TEXT("lower"), EGestureValue::Action, IE_Released, ETouchZone::Anywhere, 2);
+	Touch(IE_Pressed, 100.0f, 100.0f, 0);
+	Touch(IE_Repeat, 150.0f, 100.0f, 0);
+	Touch(IE_Pressed, 800.0f, 100.0f, 1);
+	TakeJournal();
+	Touch(IE_Pressed, 300.0f, 100.0f, 2);
+	Touch(IE_Released, 800.0f, 100.0f, 1);
+	TakeJournal();
+	Touch(IE_Released, 300.0f, 100.0f, 2);
+	EXPECT_TEXT(Journal, "");
+	EXPECT_EQ(Input->GetLastFingerIndex(), 1);
+}

@@ -51,13 +51,16 @@ void UPG2InputComponent::ResetDeltas()
 
 void UPG2InputComponent::OnTouch(EInputEvent Event, int32 FingerIndex, const FVector& Location, float Force)
 {
+	const FVector2D Place(Location.X, Location.Y);
+	if (Event == IE_Pressed && Touches.Num() < MostTouches)
+		AddTouch(FingerIndex, Place);
+	// What a third one does would end what the others hold.
+	if (!Touches.ContainsByPredicate([&](const FPG2TouchRecord& Touch) { return Touch.FingerIndex == FingerIndex; }))
+		return;
 	LastFingerIndex = FingerIndex;
 	LastTouchForce = Force;
-	const FVector2D Place(Location.X, Location.Y);
 	if (Event == IE_Repeat)
 		MoveTouch(FingerIndex, Place);
-	else if (Event == IE_Pressed && Touches.Num() < MostTouches)
-		AddTouch(FingerIndex, Place);
 
 	DispatchTouchEvent(Event);
 	if (Event == IE_Released)
