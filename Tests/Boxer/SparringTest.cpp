@@ -206,7 +206,7 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	ASSERT_TRUE(Boxer.FighterProfile->EquipSpecialMove(TEXT("SpecialMove_01")));
 	Boxer.FeatureMask = ~0;
 	Boxer.SpecialMove = 0.34f;
-	for (const EActionType Busy : {AT_SpecialMoveDefender01, AT_ClinchDefender, AT_AttackClinch})
+	for (const EActionType Busy : {AT_SpecialMoveDefender01, AT_ClinchDefender, AT_AttackClinch, AT_KnockdownGetUp})
 	{
 		Boxer.Action = Busy;
 		Boxer.InputSpecialMove();

@@ -22,7 +22,7 @@ static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
 	return (!Fight || Fight->GetRemainingRoundTime() > 0) && Boxer.CanAct() && !IsSyncAction(Boxer.Action)
-		&& Boxer.Action != EActionType::AT_AttackClinch;
+		&& !IsKnockdownAction(Boxer.Action) && Boxer.Action != EActionType::AT_AttackClinch;
 }
 
 float APG2BoxerFight::GetSpecialMoveRefillFactor() const
