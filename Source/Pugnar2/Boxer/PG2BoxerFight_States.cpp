@@ -17,8 +17,12 @@ constexpr uint8 FocusStarted = 12;
 
 void APG2BoxerFight::ServerSetStunState_Implementation(bool Active)
 {
-	if (Active != bStunned)
-		MultiSetStunState(Active);
+	if (Active == bStunned)
+		return;
+	MultiSetStunState(Active);
+	// He may have let go of his guard meanwhile.
+	if (!Active)
+		OnBlockHeldLongEnough();
 }
 
 void APG2BoxerFight::MultiSetStunState_Implementation(bool Active)

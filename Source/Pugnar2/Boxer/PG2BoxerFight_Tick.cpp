@@ -162,8 +162,6 @@ void APG2BoxerFight::RecoverFromDaze()
 		if (Consciousness < Needed * MaxConsciousness)
 			return;
 		ServerSetStunState(false);
-		// He may have let go of his guard meanwhile.
-		OnBlockHeldLongEnough();
 		ServerSetAction(EActionType::AT_StunExit);
 	}
 	else if (bEscapeState && Consciousness >= MaxConsciousness * CONSCIOUSNESS_ESCAPE_EXIT_TRESHOLD)
