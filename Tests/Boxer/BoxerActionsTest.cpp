@@ -94,6 +94,12 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunGoesDownAfterIt)
 	Boxer.Consciousness = Boxer.MaxConsciousness;
 	Game.Tick(0.02f);
 	EXPECT_EQ(Boxer.Action, AT_StunExit);
+
+	// A punch brings him to his senses, too.
+	Boxer.Action = AT_Block;
+	Boxer.bStunned = true;
+	Boxer.ServerSetStunState(false);
+	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
 TEST_F(BoxerActions, PunchEndsDuringASidestepThoughTheNextOneIsHeld)
@@ -107,6 +113,29 @@ TEST_F(BoxerActions, PunchEndsDuringASidestepThoughTheNextOneIsHeld)
 	EXPECT_EQ(Boxer.Action, AT_BackToIdle);
 	Game.Tick(0.2f, 0.02f);
 	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+}
+
+TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
+{
+	Throw(AT_AttackJabLeftHead);
+	const float JabDamage = Boxer.AttackDetail.Damage;
+	// Two quick ones during a step: the first never begins.
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	for (const EActionType Attack : {AT_AttackJabLeftHead, AT_AttackHookRightHead})
+	{
+		Boxer.ServerSetAction(Attack);
+		Boxer.ServerSetAction(Attack, IE_Released);
+	}
+	Boxer.OnMovementFinished();
+	EXPECT_EQ(Boxer.Action, AT_AttackHookRightHead);
+	EXPECT_GT(Boxer.AttackDetail.Damage, JabDamage);
+
+	// A swipe has taken back what a key held, while the next one was waiting.
+	Boxer.Haymaker = {EHaymaker::HS_None, EHaymakerHandle::HHS_Apply, AT_ActionNone};
+	Boxer.AttackDetail = FAttackDetail();
+	Boxer.NextAction = AT_AttackHookLeftHead;
+	Boxer.StartNextAction();
+	EXPECT_GT(Boxer.AttackDetail.Damage, JabDamage);
 }
 
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)

@@ -314,7 +314,13 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 	EndSlowMotion(DodgeSlowMotion, 0.1f);
 	EndSlowMotion(ParrySlowMotion, 0.1f);
 
-	if (Haymaker.State == EHaymaker::HS_Input && Haymaker.Action == Punch)
+	// Nobody would let it go.
+	if (Haymaker.Action != Punch)
+	{
+		Haymaker = {EHaymaker::HS_None, EHaymakerHandle::HHS_Apply, Punch};
+		HaymakerChargeTime = 0.0f;
+	}
+	if (Haymaker.State == EHaymaker::HS_Input)
 		Haymaker.State = EHaymaker::HS_Pending;
 	// The finger may have been quicker than the boxer.
 	if (Haymaker.HandleState == EHaymakerHandle::HHS_Apply)

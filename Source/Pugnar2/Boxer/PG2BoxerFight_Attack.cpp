@@ -55,7 +55,10 @@ void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 Inp
 
 void APG2BoxerFight::PressInput(EActionType NewAction)
 {
-	if (IsAttackAction(NewAction) && !IsClinchActive() && Haymaker.State == EHaymaker::HS_None)
+	// One that was let go before it began makes room for the next.
+	const bool bHoldsNothing = Haymaker.State == EHaymaker::HS_None
+		|| (Haymaker.State == EHaymaker::HS_Input && Haymaker.HandleState == EHaymakerHandle::HHS_Apply);
+	if (IsAttackAction(NewAction) && !IsClinchActive() && bHoldsNothing)
 	{
 		Haymaker = {EHaymaker::HS_Input, EHaymakerHandle::HHS_None, NewAction};
 		HaymakerChargeTime = 0.0f;
