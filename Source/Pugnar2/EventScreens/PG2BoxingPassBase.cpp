@@ -62,6 +62,9 @@ void UPG2BoxingPassBase::ClosePopup()
 
 void UPG2BoxingPassBase::OnProfileReplaced()
 {
+	// That device may have been off since the season before.
+	if (!GetPG2GameInstance()->GetControllerBoxingPass()->UpdateSeason())
+		return Dismiss();
 	if (ProgressBarRef)
 		ProgressBarRef->Refresh();
 	if (BoxingPassFrameRef)
