@@ -7,6 +7,7 @@
 #include "Core/Clock.h"
 #include "Core/Files/Paths.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
@@ -16,8 +17,10 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "FightHUD/PG2ControlTutorialHand.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "HUD/TWHUDButton.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/MenuFixture.h"
@@ -375,6 +378,8 @@ TEST_P(FightEnds, AsTheRefereeHasDecided)
 	EXPECT_EQ(Won.Coins, PromisedCoins + GetParam().CoinsForWin + Summary.CoinsOfFight + Summary.WinStreakCoins);
 	EXPECT_EQ(GetGame().GetFriendsController()->GetFriendFights(), GetParam().bCountsWhenOver);
 	EXPECT_EQ(GetGame().GetFriendsController()->GetLastOpponents().Contains(77), bAgainstPlayer);
+	EXPECT_EQ(GetGame().GetControllerCareer()->HasEventOverride(), std::string(GetParam().Name) == "BoxingNight")
+		<< "Only the night goes on; what else happens in the menus has nothing to do with the fight.";
 	const UPG2FighterProfile& Fighter = *GetGame().GetPlayerProfile()->GetCurrentFighter();
 	EXPECT_EQ(
 		ItemTrial::GetFightsLeft(Fighter, *GetGame().GetControllerItems()->FindItem(TEXT("premium_set_gloves_1"))), 1);
@@ -422,4 +427,40 @@ TEST_P(FightEnds, LostAndUnpaidForWhoLeavesIt)
 }
 
 INSTANTIATE_TEST_SUITE_P(EveryMode, FightEnds, testing::ValuesIn(Modes),
+	[](const testing::TestParamInfo<FMode>& Mode) { return std::string(Mode.param.Name); });
+
+namespace
+{
+class LessonEnds : public FightEnds
+{
+};
+}
+
+TEST_P(LessonEnds, CountingForNothingElse)
+{
+	const FLeft Before = {.Record = TEXT("0-0-0, 0 KO"), .Streak = 3};
+	FLeft Learnt = Before;
+	Learnt.Coins = 100;
+	EXPECT_EQ(Play(EEnd::WonByKnockout), Learnt);
+
+	Begin();
+	GetNavigation().OpenPanel(TEXT("pause"));
+	UTWHUDButton* Yes = Cast<UTWHUDButton>(
+		UPG2ControlTutorialHand::FindControl(Menu->GetHUD()->RootObject, TEXT("SurrenderYes")));
+	ASSERT_TRUE(Yes);
+	Yes->OnReleased.Broadcast(Yes);
+	GoOn(EThen::GoesOn);
+	EXPECT_EQ(Look(), Before);
+	Deeds::Tell(&GetGame(), EDeed::StatisticRaised);
+	EXPECT_EQ(Look().Tasks, 1) << "What the player does in the menu is no lesson any more.";
+}
+
+INSTANTIATE_TEST_SUITE_P(AnyLesson, LessonEnds,
+	testing::Values(FMode{"Parry",
+		[](const UPG2GameInstance& Game)
+		{
+			Game.GetControllerCareer()->GetNewCareerManager()->NavigateTo(
+				ENewCareerNavigationTarget::NavigationTarget_TutorialParry);
+		},
+		0, true}),
 	[](const testing::TestParamInfo<FMode>& Mode) { return std::string(Mode.param.Name); });

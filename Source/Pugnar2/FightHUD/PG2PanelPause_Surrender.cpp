@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameModeController.h"
@@ -85,6 +86,8 @@ void UPG2PanelPause::LeaveFight()
 			if (Boxer && Boxer->FighterProfile)
 				Boxer->FighterProfile->ClearBoosts();
 	}
+	// After a lesson, nothing would count for the day's tasks.
+	GetGameInstance()->GetControllerCareer()->ClearEventOverride();
 	// Without the game's server there is only the next fight.
 	if (GetGameInstance()->IsOfflineMode())
 		GetGameInstance()->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMenuCarrierFight::StaticClass(), false);

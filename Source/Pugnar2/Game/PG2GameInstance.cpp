@@ -240,6 +240,8 @@ void UPG2GameInstance::TravelToStartMap()
 		if (GetPlayerProfile()->IsWinStreakLossPending())
 			ControllerWinStreak->ResetStreak();
 	}
+	if (ControllerCareer)
+		ControllerCareer->ClearEventOverride();
 	// A ring that was still loading doesn't open any more.
 	bFightLevelRequested = false;
 	if (GetWorld())

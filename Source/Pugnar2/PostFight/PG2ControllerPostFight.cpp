@@ -224,6 +224,8 @@ void UPG2ControllerPostFight::OfferLostStreak()
 void UPG2ControllerPostFight::OpenNextMenu() const
 {
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	// What the player gets or does in the menus has nothing to do with it any more.
+	ControllerCareer->ClearEventOverride();
 	if (Mode.Return(*GameInstance, true) || ShowChampionshipRewards(GetNextMenu()))
 		return;
 	GameInstance->GetMenuHUD()->GetNavigation()->OpenPanel(GetNextMenu());
