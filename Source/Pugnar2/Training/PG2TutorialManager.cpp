@@ -201,40 +201,60 @@ bool APG2TutorialManager::IsDeviceWeak() const
 	return GetPG2GameInstance()->GetIsLowEndDevice() || GetPG2GameInstance()->GetIsLowEnd512();
 }
 
+void APG2TutorialManager::LogRound(int32 Round, const TCHAR* What) const
+{
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(
+		FString::Printf(TEXT("tutorial_round%d_%s"), Round, What));
+}
+
 void APG2TutorialManager::ReportState(ETutorialState State) const
 {
-	constexpr EGameEvent RoundEvents[] = {EGameEvent::FirstFightRound1Ended, EGameEvent::FirstFightRound2Ended};
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (!bIsInStage0)
 		return;
 	if (State == ETutorialState::ETS_FightState16)
-		Game.GetControllerGameEvents()->SendEvent(RoundEvents[0]);
-	const auto LogRound = [&Game](int32 Round, const TCHAR* End)
-	{ Game.GetControllerAnalytics()->LogEvent(FString::Printf(TEXT("tutorial_round%d_%s"), Round, End)); };
+		Game.GetControllerGameEvents()->SendEvent(EGameEvent::FirstFightRound1Ended);
 	static const TMap<ETutorialState, const TCHAR*> FirstPunches = {{ETutorialState::ETS_RightJab, TEXT("1jab")},
 		{ETutorialState::ETS_RightHook, TEXT("2hook")}, {ETutorialState::ETS_RightUppercut, TEXT("3uppercut")},
-		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")},
-		{ETutorialState::ETS_PunchExchangeSimple, TEXT("5freeFight")},
-		{ETutorialState::ETS_FightState16, TEXT("5freeFight")}};
+		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")}};
 	if (StateIndex > 0 && Steps[StateIndex - 1].State == ETutorialState::ETS_SpecialMoveSimple)
 		LogRound(3, TEXT("2specialMoveEnd"));
 	if (State == ETutorialState::ETS_StarterSentence && StateIndex == 0)
 		LogRound(1, TEXT("begin"));
 	else if (const TCHAR* const* Punch = FirstPunches.Find(GetScript().State))
 		LogRound(1, *Punch);
+	else if (IsFirstFreeFight())
+		LogRound(1, TEXT("5freeFight"));
 	else if (State == ETutorialState::ETS_SpecialMoveSimple)
 		LogRound(3, TEXT("1specialMoveStart"));
 	else if (State == ETutorialState::ETS_ChangeRound)
-	{
-		const int32 Round = GetFight()->RoundIndex;
-		if (Round >= 0 && Round < GetArrayCount(RoundEvents))
-			Game.GetControllerGameEvents()->SendEvent(RoundEvents[Round]);
-		LogRound(Round + 1, TEXT("end"));
-		LogRound(Round + 2, TEXT("start"));
-	}
+		LogRound(GetFight()->RoundIndex + 1, TEXT("end"));
 	else if (State == ETutorialState::ETS_Stage0Cinematic16)
 		Game.GetControllerGameEvents()->RegisterEventOccurrence(
 			EGameEvent::FirstFightEnded, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
+}
+
+bool APG2TutorialManager::IsFirstFreeFight() const
+{
+	constexpr int32 FreePart = 3;
+	const FTutorialStep& Step = Steps[StateIndex];
+	if (Step.State != ETS_DelayPart)
+		return Step.State == ETS_FightState16
+			|| (Step.State == ETS_PunchExchangeSimple && GetFight()->RoundIndex == 0);
+	// Some lessons have nothing but a pause there.
+	const TArray<FFlexTutorialStep>& FirstRound = FlexTutorial.Rounds[0];
+	return FirstRound.IsValidIndex(FreePart) && Step.Part == &FirstRound[FreePart];
+}
+
+void APG2TutorialManager::ReportNextRound() const
+{
+	constexpr EGameEvent Ended[] = {EGameEvent::FirstFightRound1Ended, EGameEvent::FirstFightRound2Ended};
+	const int32 Last = GetFight()->RoundIndex - 1;
+	if (!bIsInStage0)
+		return;
+	if (Last >= 0 && Last < GetArrayCount(Ended))
+		GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(Ended[Last]);
+	LogRound(Last + 2, TEXT("start"));
 }
 
 void APG2TutorialManager::ReportEnd() const
@@ -263,7 +283,10 @@ EFightState APG2TutorialManager::GetFirstFightState() const
 
 void APG2TutorialManager::OnRoundStart()
 {
-	if (StateIndex == INDEX_NONE || GetScript().End == ETutorialEnd::NextRound)
+	const bool bNext = IsRunning() && GetScript().End == ETutorialEnd::NextRound;
+	if (bNext)
+		ReportNextRound();
+	if (bNext || StateIndex == INDEX_NONE)
 		ChangeTutorialStateAfterSkipPoint();
 	else if (IsRunning())
 		ContinueState();

@@ -94,6 +94,10 @@ private:
 	/** Too weak for a cinematic. */
 	bool IsDeviceWeak() const;
 	void ReportState(ETutorialState State) const;
+	/** The player may do as he likes for the first time. */
+	bool IsFirstFreeFight() const;
+	void ReportNextRound() const;
+	void LogRound(int32 Round, const TCHAR* What) const;
 	void ReportEnd() const;
 
 	void EnterState();
