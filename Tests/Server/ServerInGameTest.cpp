@@ -14,6 +14,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ServerConnection.h"
+#include "Server/PG2StateManager.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -315,6 +316,19 @@ TEST_F(ServerInGame, WhatHappensWhileTheLineIsBrokenIsToldLater)
 	const auto Hears = [this](EServerRequest Request)
 	{ return Server.GetBody(Request).find("Rocco II") != std::string::npos; };
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Hears(EServerRequest::SetName) || Hears(EServerRequest::CheckIn); }));
+}
+
+TEST_F(ServerInGame, FriendsHearWhatHeDoesAlsoWhenTheLineBreaksMeanwhile)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SetState) == 1; }));
+	Server.Answer(EServerRequest::SetState, "", 0);
+	Controller().GetStateManager()->SetState(TEXT("InFight"));
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SetState) == 2; }));
+	Server.Cut();
+	EXPECT_TRUE(WaitWithoutPauses([this] { return Server.CountRequests(EServerRequest::SetState) == 3; }));
+	EXPECT_EQ(Server.CountRequests(EServerRequest::CheckIn), 1);
 }
 
 TEST_F(ServerInGame, NobodyIsChallengedLongAfterwards)

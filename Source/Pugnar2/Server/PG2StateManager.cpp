@@ -2,7 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerApi.h"
+#include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"
 
 void UPG2StateManager::Init(UPG2ControllerServer* InServer)
@@ -22,6 +22,13 @@ void UPG2StateManager::SetState(const FString& NewState)
 
 void UPG2StateManager::Tick()
 {
-	if (bChanged && Server->GetServerApi()->SetState(TEXT("State"), FOnServerRequestDone(), State))
-		bChanged = false;
+	if (!bChanged)
+		return;
+	const auto OnAnswer = [this](const FString&, bool bSuccess)
+	{
+		// Only a lost connection leaves it open whether friends have heard.
+		bChanged |= !bSuccess && !Server->GetConnection()->GetSocket().IsConnected();
+	};
+	bChanged =
+		!Server->GetServerApi()->SetState(TEXT("State"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), State);
 }
