@@ -271,7 +271,7 @@ TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 		});
 	ASSERT_TRUE(WaitForProfile());
 	UPG2FriendsManager& Friends = *Controller().GetFriendsManager();
-	EXPECT_EQ(Friends.GetFriendsCount(), 2);
+	EXPECT_TRUE(WaitUntil([&] { return Friends.GetFriendsCount() == 2; }));
 	EXPECT_TRUE(WaitUntil([&] { return Told == TEXT("2"); }));
 	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(9));
 	EXPECT_TRUE(Friends.GetFriendsInviting()->InviteFriend(11));

@@ -211,7 +211,7 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 		R"({"frds":[{"aid":1004,"an":"Viktor","o":true,"ad":"{\"a\":\"IT_players_profile_avatar_3\",\"l\":7}"},)"
 		R"({"aid":1001,"an":"Santos","ad":"{\"a\":\"IT_players_profile_avatar_5\",\"l\":3}"}]})";
 	Server.Answer(EServerRequest::AddFriends, Friends);
-	Server.Answer(EServerRequest::GetFriends, Friends);
+	Server.AnswerAfter(EServerRequest::AddFriends, EServerRequest::GetFriends, Friends);
 	const FName Command = TEXT("MeetViktor");
 	IConsoleManager::Get().RegisterConsoleCommand(Command,
 		[](const TArray<FString>&)

@@ -190,7 +190,9 @@ EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame
 		if (Item.First == Request)
 			Scripts[Item.Request] = {200, Item.Body};
 	}
-	const auto Script = Scripts.find(Request);
+	const bool bFriends = Request == EServerRequest::GetFriends && !Scripts.contains(Request);
+	// They are those of the check-in, unless a test says otherwise.
+	const auto Script = Scripts.find(bFriends ? EServerRequest::CheckIn : Request);
 	const FScript Reply = Script == Scripts.end() ? MakeReply(Request, Body) : Script->second;
 	if (Reply.Status != 0)
 		Peer->Send(FTestWebSocketServer::Text,

@@ -388,7 +388,9 @@ void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 	LogIn(static_cast<uint8>(ESocialServiceType::SST_Device));
 	MessagesManager->Reset();
 	LeaderboardsManager->Reset();
+	// These count until the list itself has come.
 	FriendsManager->SetFriends(CheckIn.Friends);
+	FriendsManager->SyncFriends();
 	CustomDataManager->SetCustomData(CheckIn.AppData);
 	GetProfilesManager()->SyncProfile();
 	StateManager->Renew();
