@@ -43,6 +43,25 @@ TEST_F(BoxingPass, ExperienceMakesLevels)
 	EXPECT_TEXT(Pass->GetLevelRewards(3), "Coins 1,Coins 2");
 }
 
+TEST_F(BoxingPass, ALevelWithoutARewardLeavesThoseOfTheOthersWhereTheyAre)
+{
+	SetSection(TEXT("Third"), TEXT(R"({"Enabled": true, "Levels": 3, "ExpPerLevel": 100,
+		"Reward1": "Coins 10", "Reward2": ",Diamonds 2", "Reward3": "Coins 30,Diamonds 3"})"));
+	SetSection(TEXT("BoxingPassSeq"), TEXT(R"({"Enabled": true, "StartTime": "1772366000", "BPConf1": "7,Third"})"));
+	Profile->GetBoxingPass() = {};
+	Pass->UpdateSeason();
+	Profile->LoadFromJson(Profile->SerializeToJson());
+	Pass->BuyPremiumPass();
+	Pass->AddExperience(300);
+	const TCHAR* const Rewards[] = {TEXT("Coins 10,"), TEXT(",Diamonds 2"), TEXT("Coins 30,Diamonds 3")};
+	for (int32 Level = 1; Level <= 3; ++Level)
+	{
+		EXPECT_TEXT(Pass->GetLevelRewards(Level), Rewards[Level - 1]);
+		EXPECT_EQ(Pass->CanClaimReward(Level, false), Level != 2);
+		EXPECT_EQ(Pass->CanClaimReward(Level, true), Level != 1);
+	}
+}
+
 TEST_F(BoxingPass, SeasonsFollowEachOtherAndPayWhatWasEarned)
 {
 	EXPECT_EQ(Pass->GetSecondsLeft(), 12 * 86400);

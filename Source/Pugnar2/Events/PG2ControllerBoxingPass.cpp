@@ -212,20 +212,24 @@ int32 UPG2ControllerBoxingPass::UpdateLevelProgress() const
 
 // --- Rewards
 
-FString UPG2ControllerBoxingPass::GetLevelRewards(int32 Level) const
+FString UPG2ControllerBoxingPass::GetReward(int32 Level, bool bPremium) const
 {
 	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	const bool bKnown = Pass.FreeRewards.IsValidIndex(Level - 1) && Pass.PremiumRewards.IsValidIndex(Level - 1);
-	return bKnown ? ChooseReward(*GameInstance, Pass.FreeRewards[Level - 1]) + TEXT(",")
-			+ ChooseReward(*GameInstance, Pass.PremiumRewards[Level - 1])
-				  : FString();
+	const TArray<FString>& Rewards = bPremium ? Pass.PremiumRewards : Pass.FreeRewards;
+	return Rewards.IsValidIndex(Level - 1) ? Rewards[Level - 1] : FString();
+}
+
+FString UPG2ControllerBoxingPass::GetLevelRewards(int32 Level) const
+{
+	return ChooseReward(*GameInstance, GetReward(Level, false)) + TEXT(",")
+		+ ChooseReward(*GameInstance, GetReward(Level, true));
 }
 
 bool UPG2ControllerBoxingPass::CanClaimReward(int32 Level, bool bPremium, bool bPassRequired) const
 {
 	return Level >= 1 && Level <= GetCurrentLevel()
 		&& (!bPremium || !bPassRequired || GetProfile().HasPremiumBoxingPass())
-		&& !GetProfile().IsBoxingPassRewardClaimed(Level, bPremium);
+		&& !GetProfile().IsBoxingPassRewardClaimed(Level, bPremium) && !GetReward(Level, bPremium).IsEmpty();
 }
 
 bool UPG2ControllerBoxingPass::HasClaimableReward() const
@@ -245,10 +249,8 @@ FString UPG2ControllerBoxingPass::GetRewardSource(bool bPremium)
 
 FString UPG2ControllerBoxingPass::TakeReward(int32 Level, bool bPremium)
 {
-	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	const TArray<FString>& Rewards = bPremium ? Pass.PremiumRewards : Pass.FreeRewards;
 	GetProfile().SetBoxingPassRewardClaimed(Level, bPremium);
-	return Rewards.IsValidIndex(Level - 1) ? ChooseReward(*GameInstance, Rewards[Level - 1]) : FString();
+	return ChooseReward(*GameInstance, GetReward(Level, bPremium));
 }
 
 void UPG2ControllerBoxingPass::ClaimReward(int32 Level, bool bPremium)

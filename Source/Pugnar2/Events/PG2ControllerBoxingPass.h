@@ -73,6 +73,8 @@ private:
 	FKeyedRecord& GetOtherSeason() const;
 	/** Makes room for the season of now. */
 	void LeaveSeason();
+	/** As the season has it; empty without one. */
+	FString GetReward(int32 Level, bool bPremium) const;
 	FLeftRewards TakeAllRewards();
 	static FString GetRewardSource(bool bPremium);
 	/** Marks it as taken, and answers what it is. */

@@ -143,13 +143,14 @@ void UPG2PlayerProfile::LoadBoxingPassRewards(TFunctionRef<FString(int32 Level)>
 	Pass.PremiumRewards.Empty();
 	for (int32 Level = 1; Level <= FMath::Min(Pass.LevelCount, MaxListLength); ++Level)
 	{
-		TArray<FString> Rewards = ProfileText::ParseStrings(GetRewardText(Level));
-		if (Rewards.Num() < 1)
-			Rewards.Add(Pass.bUseDefaultRewards ? Pass.DefaultFreeReward : FString());
-		if (Rewards.Num() < 2)
-			Rewards.Add(Pass.bUseDefaultRewards ? Pass.DefaultPremiumReward : FString());
-		Pass.FreeRewards.Add(Rewards[0]);
-		Pass.PremiumRewards.Add(Rewards[1]);
+		const TArray<FString> Rewards = ProfileText::ParsePlaces(GetRewardText(Level));
+		const auto Choose = [&](int32 Place, const FString& Default)
+		{
+			const bool bOwn = Rewards.IsValidIndex(Place) && !Rewards[Place].IsEmpty();
+			return bOwn ? Rewards[Place] : Pass.bUseDefaultRewards ? Default : FString();
+		};
+		Pass.FreeRewards.Add(Choose(0, Pass.DefaultFreeReward));
+		Pass.PremiumRewards.Add(Choose(1, Pass.DefaultPremiumReward));
 	}
 }
 

@@ -66,6 +66,18 @@ constexpr FProfileKey MemberOrNew(const TCHAR* Key)
 		}};
 }
 
+/** One text for each level; some may be empty. */
+template <auto... Path>
+constexpr FProfileKey ByLevel(const TCHAR* Key)
+{
+	return {Key, WriteMember<Path...>,
+		[](FData& Data, const FJsonObject& Saved, const TCHAR* ThisKey)
+		{
+			if (Saved.HasField(ThisKey))
+				At<Path...>(Data) = ProfileText::ParsePlaces(Saved.GetStringField(ThisKey));
+		}};
+}
+
 /** Nothing here reads it any more, but another version of the game may, on another device of the player's. */
 template <typename T>
 constexpr FProfileKey Kept(const TCHAR* Key)
@@ -245,8 +257,8 @@ constexpr FProfileKey Keys[] = {
 	Kept<int32>(TEXT("BPPRC")),
 	Kept<int32>(TEXT("BPFRC")),
 	Member<&FData::BoxingPass, &FPass::ClaimedRewards>(TEXT("BPCR")),
-	Member<&FData::BoxingPass, &FPass::PremiumRewards>(TEXT("BPDPR")),
-	Member<&FData::BoxingPass, &FPass::FreeRewards>(TEXT("BPDFR")),
+	ByLevel<&FData::BoxingPass, &FPass::PremiumRewards>(TEXT("BPDPR")),
+	ByLevel<&FData::BoxingPass, &FPass::FreeRewards>(TEXT("BPDFR")),
 	Member<&FData::BoxingPass, &FPass::LevelPoints>(TEXT("BPEPL")),
 
 	Member<&FData::WinStreak>(TEXT("BBV")),

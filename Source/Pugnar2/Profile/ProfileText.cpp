@@ -34,6 +34,18 @@ TArray<FString> ProfileText::ParseStrings(const FString& Text)
 	return Pieces;
 }
 
+TArray<FString> ProfileText::ParsePlaces(const FString& Text)
+{
+	TArray<FString> Places;
+	if (Text == TEXT(","))
+		return Places;
+	Text.ParseIntoArray(Places, TEXT(","), false);
+	// Each element is followed by a comma, the last one, too.
+	if (!Places.IsEmpty() && Places.Last().IsEmpty())
+		Places.Pop();
+	return Places;
+}
+
 TArray<int32> ProfileText::ParseInts(const FString& Text)
 {
 	TArray<int32> Numbers;

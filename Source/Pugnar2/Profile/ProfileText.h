@@ -10,6 +10,8 @@ FString JoinInts(const TArray<int32>& List);
 FString JoinBytes(const TArray<uint8>& List);
 
 TArray<FString> ParseStrings(const FString& Text);
+/** Keeps empty elements: for lists in which the place of an element says what it belongs to. */
+TArray<FString> ParsePlaces(const FString& Text);
 /** A piece that isn't a number counts as 0. */
 TArray<int32> ParseInts(const FString& Text);
 /** 1 for each number that isn't 0. */
