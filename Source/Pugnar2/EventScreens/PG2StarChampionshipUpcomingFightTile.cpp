@@ -16,14 +16,12 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
 	const int64 Now = ServerTime::GetNow();
 	OutCaption = TEXT("NEXT_FIGHT");
-	const int32 Day = Open.GetCurrentDayIndex();
-	const bool bAllFought = Open.IsLastRound() && Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound();
-	if (bAllFought || Day > UPG2ControllerStarChampionship::LastRound)
+	if (Open.AreAllRoundsFought())
 	{
 		OutCaption = TEXT("NEXT_CHAMPIONSHIP");
 		return Open.GetEndTime() - Now;
 	}
-	if (Day > 0)
+	if (Open.GetCurrentDayIndex() > 0)
 		return Master.GetSecondsToNextFight(Now);
 	// On the day of joining there are no fights.
 	OutCaption = TEXT("FIRST_FIGHT");

@@ -54,6 +54,8 @@ public:
 	int32 GetCurrentDayIndex() const;
 	/** Whoever has joined late has fewer rounds. */
 	bool IsLastRound() const;
+	/** Nothing is left but to wait for the next championship. */
+	bool AreAllRoundsFought() const;
 	/** How many go on today; -1 on the first day, when all do. */
 	int32 GetQualifyingPlaces() const;
 	bool IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const;

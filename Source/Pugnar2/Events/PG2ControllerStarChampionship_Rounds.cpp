@@ -68,6 +68,12 @@ int32 UPG2ControllerStarChampionship::GetFightsUnlocked(int64 Now) const
 		1 + static_cast<int32>(TimeOfDay / GetMaster().GetFightSlotSeconds()), GetMaster().GetFightsPerRound());
 }
 
+bool UPG2ControllerStarChampionship::AreAllRoundsFought() const
+{
+	return GetCurrentDayIndex() > LastRound
+		|| (IsLastRound() && GetFightsUnlocked(ServerTime::GetNow()) >= GetMaster().GetFightsPerRound());
+}
+
 int64 UPG2ControllerStarChampionship::GetFightSlot() const
 {
 	return GetMaster().GetTimeOfDay(ServerTime::GetNow()) / GetMaster().GetFightSlotSeconds();

@@ -3,8 +3,6 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentEvent.h"
 #include "PG2CareerCarouselMenuSlotContentStarChampionship.generated.h"
 
-class UPG2ControllerStarChampionship;
-
 /** A championship in three weights. */
 UCLASS()
 class UPG2CareerCarouselMenuSlotContentStarChampionship : public UPG2CareerCarouselMenuSlotContentEvent
@@ -25,7 +23,5 @@ private:
 		FString Text;
 		int64 SecondsLeft = 0;
 	};
-	/** Of the class in which the player has come furthest. */
 	FState GetState() const;
-	FState GetRoundState(const UPG2ControllerStarChampionship& Championship) const;
 };

@@ -301,38 +301,24 @@ void UPG2CareerCarouselMenuSlotContentStarChampionship::Refresh()
 UPG2CareerCarouselMenuSlotContentStarChampionship::FState
 UPG2CareerCarouselMenuSlotContentStarChampionship::GetState() const
 {
-	using EClass = EStarChampionshipClass;
-	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
-	const FPG2Tournament* Open = nullptr;
-	bool bOut = false;
-	for (const EClass Class : {EClass::ESCC_OPEN_CLASS, EClass::ESCC_HEAVY_WEIGHT_CLASS, EClass::ESCC_BOXER_CLASS})
-	{
-		const UPG2ControllerStarChampionship* Championship = Master.GetStarChampionship(Class);
-		if (!Championship || !Championship->IsAvailable())
-			continue;
-		if (Championship->HasJoined() && !Championship->IsBlocked())
-			return GetRoundState(*Championship);
-		bOut |= Championship->HasJoined();
-		if (!Championship->HasJoined() && !Open)
-			Open = Championship->GetActiveTournament();
-	}
-	if (Open)
-		return {GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("JOIN")), Open->EndTime - ServerTime::GetNow()};
-	return {bOut ? GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("NEXT TOURNAMENT")) : FString()};
-}
-
-UPG2CareerCarouselMenuSlotContentStarChampionship::FState
-UPG2CareerCarouselMenuSlotContentStarChampionship::GetRoundState(
-	const UPG2ControllerStarChampionship& Championship) const
-{
 	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
 	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
-	const int32 Round = Championship.GetCurrentDayIndex();
-	const int64 DayEnd = UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(ServerTime::GetNow());
+	// Only this class has a screen.
+	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
+	const int64 Now = ServerTime::GetNow();
+	if (!Open.HasJoined())
+	{
+		const FPG2Tournament* Tournament = Open.GetActiveTournament();
+		return Tournament ? FState{GetText(Texts, TEXT("JOIN")), Tournament->EndTime - Now} : FState();
+	}
+	if (Open.IsBlocked() || Open.AreAllRoundsFought())
+		return {GetText(Texts, TEXT("NEXT TOURNAMENT")), Open.GetEndTime() - Now};
+	const int32 Round = Open.GetCurrentDayIndex();
+	const int64 DayEnd = UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
 	// The fights begin on the day after.
 	if (Round < 1)
 		return {GetText(Texts, TEXT("PREPARE")), DayEnd};
-	if (Championship.GetState().FightsPerformed >= Master.GetFightsPerRound())
+	if (Open.GetFightsUnlocked(Now) >= Master.GetFightsPerRound())
 		return {GetText(Texts, TEXT("NEXT ROUND")), DayEnd};
 	return {GetText(Texts, TEXT("ROUND")) + TEXT(" ") + FString::FromInt(Round), DayEnd};
 }
