@@ -1,6 +1,9 @@
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/ScriptedTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Server/PG2ControllerServer.h"
+#include "World/GameplayStatics.h"
 
 namespace
 {
@@ -133,4 +136,27 @@ TEST_F(BoxingNight, TheLastChanceIsStillThereAfterTheGameWasClosed)
 	EXPECT_EQ(Later->GetLastChanceFightCount(), 0);
 	EXPECT_EQ(Later->GetFightsWon(0), 1);
 	EXPECT_EQ(Profile->GetBoxingNightProgress(0), 90);
+}
+
+TEST(BoxingNightTimes, AreThereAsSoonAsTheConnectionIsBack)
+{
+	FMenuFixture Game(TEXT("Start"));
+	Game.GameInstance->InitControllers();
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Game.Frame();
+	Game.GameInstance->GetControllerBoxingNight()->ShowLeaderboard(0);
+	Game.Frame();
+	struct : FScriptedTournaments
+	{
+		int32 Questions = 0;
+		virtual void RequestStandings(const FString&, const FPG2StandingsQuery&, FOnStandings OnAnswer) override
+		{
+			++Questions;
+			OnAnswer(true, {{.AccountId = 1, .Position = 0, .Score = 100}});
+		}
+	} Server;
+	for (int32 Time = 0; Time < 2; ++Time)
+		Game.GameInstance->GetControllerServer()->OnLineOpened.Broadcast();
+	EXPECT_EQ(Server.Questions, 1);
 }

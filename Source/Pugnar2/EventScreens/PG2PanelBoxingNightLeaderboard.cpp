@@ -16,6 +16,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -64,6 +65,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 		});
 	TopButton = Top;
 	MakeBackButton(TEXT("area_btn_back"));
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->CallWhenOpen(this, [this] { AskAgain(); });
 }
 
 void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)
@@ -71,6 +74,12 @@ void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* K
 	UTWHUDTextBox* Head = UTWHUDTextBox::Create(this, Area, GetText(Key),
 		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 	Head->ScaleWidthByHUDFactor();
+}
+
+void UPG2PanelBoxingNightLeaderboard::AskAgain()
+{
+	if (IsEnabled() && MessageText->bActive)
+		OnShow();
 }
 
 void UPG2PanelBoxingNightLeaderboard::OnShow()

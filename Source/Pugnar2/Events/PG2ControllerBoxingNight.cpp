@@ -59,11 +59,7 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	if (Career->GetTotalCareerProgress() >= UnlockInStage)
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
-	{
-		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { SendBestTimes(); });
-		// After a short break nobody has to check in again.
-		Server->OnLineOpened.AddWeakLambda(this, [this] { SendBestTimes(); });
-	}
+		Server->CallWhenOpen(this, [this] { SendBestTimes(); });
 }
 
 FKeyedRecord& UPG2ControllerBoxingNight::GetUnsentTimes() const

@@ -48,6 +48,8 @@ void UPG2PanelGymLeaderboards::Build()
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	LoadingIndicator->ShowLoadingCircle();
 	MakePartButtons();
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->CallWhenOpen(this, [this] { AskAgain(); });
 	bWantsTick = true;
 }
 
@@ -81,6 +83,12 @@ void UPG2PanelGymLeaderboards::MakePartButtons()
 				Request();
 			});
 	}
+}
+
+void UPG2PanelGymLeaderboards::AskAgain()
+{
+	if (IsEnabled() && MessageText->bActive)
+		OnShow();
 }
 
 void UPG2PanelGymLeaderboards::OnShow()

@@ -54,8 +54,7 @@ void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
 	MakeGroups();
 	if (UPG2ControllerServer* Server = GetServer())
 	{
-		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshSocialTile(); });
-		Server->OnLineOpened.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
+		Server->CallWhenOpen(this, [this] { RefreshSocialTile(); });
 		Server->OnSocialServiceStateChanged.AddWeakLambda(
 			this, [this](ESocialServiceType, ESocialServiceState) { RefreshSocialTile(); });
 		Server->GetFriendsManager()->OnFriendsChanged.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);

@@ -377,6 +377,12 @@ void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, in
 		OnConnectionChanged.Broadcast(false, bWaitingForReconnect);
 }
 
+void UPG2ControllerServer::CallWhenOpen(UObject* Listener, const TFunction<void()>& Callback)
+{
+	OnCheckedIn.AddWeakLambda(Listener, [Callback](int32) { Callback(); });
+	OnLineOpened.AddWeakLambda(Listener, Callback);
+}
+
 void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 {
 	Tournaments = bCheckedIn ? MakeShared<FServerTournaments>(*this) : TSharedPtr<FServerTournaments>();

@@ -187,6 +187,8 @@ public:
 	FPG2OnServerConnection OnConnectionChanged;
 	/** Also after interruptions of which nobody heard. */
 	FSimpleMulticastDelegate OnLineOpened;
+	/** Calls whenever the server can be asked again: after a short interruption nobody has to check in. */
+	void CallWhenOpen(UObject* Listener, const TFunction<void()>& Callback);
 
 private:
 	UPROPERTY()
