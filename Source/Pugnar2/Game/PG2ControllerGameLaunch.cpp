@@ -349,6 +349,8 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 	constexpr int32 RoundSeconds = 12000;
 	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
 	const FFlexTutorial* Lesson = Lessons ? Lessons->FindStageZero() : nullptr;
+	// What somebody else has chosen on this device has rules and opponents of its own.
+	GameInstance->GetControllerCareer()->SetCurrentEventOverride({});
 	const TArray<FCareerEventSettings>& Fights =
 		GameInstance->GetControllerCareer()->GetNewCareerManager()->GetTutorialFights();
 	const FString Arena = Fights.IsEmpty() ? FString() : Fights[0].Arena;
