@@ -26,7 +26,7 @@ int32 UPG2ControllerCondition::ReadFightConditionCost() const
 		return DefaultCost;
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
-	if (Career->GetNewCareerManager()->IsRegularStageFight())
+	if (!Mode.bLesson && Career->GetNewCareerManager()->IsRegularStageFight())
 		return Settings.GetIntFromList(Mode.bBoss ? TEXT("CareerBossFightCost") : TEXT("CareerFightCost"),
 			ConfigSection, Career->GetCurrentChapterIndex(), DefaultCost);
 	return Mode.CostKey
