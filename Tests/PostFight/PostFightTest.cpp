@@ -240,7 +240,7 @@ TEST_F(PostFight, AVideoDoublesTheCoinsOfTheFightWithoutThoseOfTheStreak)
 	EXPECT_EQ(Profile->GetCoins(), Coins + Shown);
 }
 
-TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
+TEST_F(PostFight, PlatinumVipsGainATenthMoreThanTheFightPaysAnyway)
 {
 	const auto Win = [this](int32 Tier)
 	{
@@ -248,10 +248,10 @@ TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
 		End(EFightResult::EFR_WinByKD, 0, 75);
 		return Controller->GetSummaryData().Experience;
 	};
-	const int32 Usual = Win(0);
-	EXPECT_GT(Usual, Career->GetFightExperience());
+	const int32 Usual = Win(0), Pay = Career->GetFightExperience();
+	EXPECT_GT(Usual, Pay);
 	Menu.GetHUD()->GetVipManager()->AddVipPoints(1000);
-	EXPECT_EQ(Win(2), Usual * 11 / 10);
+	EXPECT_EQ(Win(2), Usual + Pay / 10) << "What he has achieved in the ring brings everybody the same.";
 }
 
 TEST_F(PostFight, WhoGivesUpHasLost)

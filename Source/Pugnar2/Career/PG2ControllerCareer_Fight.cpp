@@ -22,6 +22,7 @@
 #include "Social/PG2ControllerFriends.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -350,7 +351,9 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 	int32 Experience = Bases[FMath::Min(Continent, Bases.Num() - 1)];
 	if (Mode.ExperiencePercent)
 		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
-	return ApplyCampaignMultiplier(Experience);
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
+	return SettingFactor::MultiplyAndCut(
+		ApplyCampaignMultiplier(Experience), 1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f));
 }
 
 int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const

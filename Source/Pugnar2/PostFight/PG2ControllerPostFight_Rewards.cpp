@@ -16,13 +16,11 @@
 #include "Profile/PlayerPurse.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/SettingFactor.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
-#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -138,8 +136,7 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 	int32 Experience = ControllerCareer->GetFightExperience();
 	for (const auto Feat : Feats)
 		Experience += ControllerCareer->GetWinExperience(Total.*Feat);
-	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
-	return SettingFactor::MultiplyAndCut(Experience, 1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f));
+	return Experience;
 }
 
 void UPG2ControllerPostFight::MultiplyCoins()
