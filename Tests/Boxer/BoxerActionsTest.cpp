@@ -72,6 +72,18 @@ TEST_F(BoxerActions, HeldPunchBecomesAHaymaker)
 	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
 }
 
+TEST_F(BoxerActions, GuestSeesAStepThatFollowsTheLastOneAtOnce)
+{
+	const int32& Steps = Boxer.GetBoxerAnimInstance()->StepCount;
+	const FVector Back = Boxer.GetActorForwardVector() * -1.0f;
+	Boxer.ServerDodgeJumpVector(Back);
+	Boxer.ServerDodgeJumpVector(Back);
+	EXPECT_EQ(Steps, 1) << "One at a time.";
+	// The host has begun another one, and the news that the first is over are still on their way.
+	Boxer.MultiDodgeJumpVector_Implementation(Back);
+	EXPECT_EQ(Steps, 2);
+}
+
 TEST_F(BoxerActions, StunnedBoxerTakesBackThePunchThatNobodyHolds)
 {
 	Boxer.ServerSetAction(AT_AttackHookLeftHead);

@@ -186,15 +186,17 @@ void APG2BoxerFight::OnRep_DodgeDirection()
 
 void APG2BoxerFight::ServerDodgeJumpVector_Implementation(FVector DodgeVector)
 {
-	MultiDodgeJumpVector(DodgeVector);
+	const bool bFree = IsAttackAction(Action) || Action == EActionType::AT_Block || Action == EActionType::AT_BlockOut
+		|| Action == EActionType::AT_Dodge || Action == EActionType::AT_ActionNone;
+	// A guest may not have heard yet that the last step is over.
+	if (Movement == EMovementType::MT_MovementNone && bFree)
+		MultiDodgeJumpVector(DodgeVector);
 }
 
 void APG2BoxerFight::MultiDodgeJumpVector_Implementation(FVector DodgeVector)
 {
-	const bool bFree = IsAttackAction(Action) || Action == EActionType::AT_Block || Action == EActionType::AT_BlockOut
-		|| Action == EActionType::AT_Dodge || Action == EActionType::AT_ActionNone;
 	UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
-	if (Movement != EMovementType::MT_MovementNone || !bFree || !Anim)
+	if (!Anim)
 		return;
 	if (Steering)
 		Steering->ResetCorrection(false);
