@@ -100,6 +100,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	ShownTime = FPayingTap::GetTime();
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	const FLiveOpsEvent& Event = LiveOps.GetEvent();
+	ShownEnd = Event.EndTimestamp;
 	LiveOps.MarkShown();
 	LiveOps.OnTaskProgress.AddWeakLambda(this, [this](const FLiveOpsEvent&, int32) { RefreshTasks(); });
 	OpenedAt = FClock::GetSeconds();
@@ -168,10 +169,14 @@ int32 UPG2LiveOpsWidget::FindNews() const
 							  : News;
 }
 
+bool UPG2LiveOpsWidget::HasAnotherEventBegun() const
+{
+	return GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().EndTimestamp != ShownEnd;
+}
+
 void UPG2LiveOpsWidget::RefreshTasks()
 {
-	// Another event has begun.
-	if (GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks.Num() != Tasks.Num())
+	if (HasAnotherEventBegun())
 		return ClosePopup();
 	for (UPG2LiveOpsTask* Tile : Tasks)
 		Tile->RefreshLook();
@@ -190,7 +195,7 @@ void UPG2LiveOpsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 	if (TickCountdown > 0.0f)
 		return;
 	TickCountdown = 1.0f;
-	if (GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks.Num() != Tasks.Num())
+	if (HasAnotherEventBegun())
 		return ClosePopup();
 	for (UPG2LiveOpsTask* Tile : Tasks)
 		Tile->RefreshWaiting();

@@ -94,6 +94,8 @@ private:
 	};
 
 	double OpenedAt = 0.0;
+	/** Of the event that it was opened for. */
+	int64 ShownEnd = 0;
 	double ShownTime = 0.0;
 	float TickCountdown = 0.0f;
 	FTimerHandle ScrollTimer;
@@ -111,6 +113,7 @@ private:
 	/** The list begins in its middle and glides there. */
 	void ShowNews(int32 News);
 	void RefreshOfferPrice();
+	bool HasAnotherEventBegun() const;
 	void RefreshTasks();
 	void RefreshFightAccess();
 	/** What it takes to fight the host before all tasks are done. */
