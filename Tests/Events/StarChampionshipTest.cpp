@@ -308,9 +308,11 @@ TEST_F(StarChampionship, WhoHasJoinedLateHasAllFightsOfTheLastDay)
 	Join();
 	PassHours(13);
 	EXPECT_TRUE(Open->IsLastRound());
+	EXPECT_TRUE(Open->CanUpgradeStat(ECurrencyType::ECT_Coins, 0));
 	Open->StartRoundProcessing();
 	EXPECT_EQ(Open->GetState().FightsPerformed, 6);
 	EXPECT_EQ(Open->GetShownFights().Num(), 1);
+	EXPECT_FALSE(Open->CanUpgradeStat(ECurrencyType::ECT_Coins, 0)) << "He would pay for no fight.";
 
 	constexpr int32 Monday = 1;
 	FPG2Tournament Ended = Server.Tournaments[0];

@@ -47,7 +47,8 @@ void UPG2ControllerStarChampionshipWidgets::OnCarouselOpenChanged(bool bOpen)
 	ReleaseStarChampNotification();
 	const UPG2ControllerStarChampionshipMaster* Master = GameInstance->GetControllerStarChampionshipMaster();
 	const UPG2ControllerStarChampionship* Open = GameInstance->GetControllerStarChampionshipOpenClass();
-	if (!bOpen || !Master || !Master->IsChampionshipAvailable() || !Open->HasJoined() || Open->IsBlocked())
+	if (!bOpen || !Master || !Master->IsChampionshipAvailable() || !Open->HasJoined() || Open->IsBlocked()
+		|| !Open->CanBoxerImprove())
 		return;
 	if (GameInstance->GetPlayerProfile()->GetStarChampionshipTokens() <= 0)
 		OfferFreeToken();

@@ -76,7 +76,7 @@ void UPG2StarChampionshipStatWidget::RefreshTokenButton()
 {
 	const bool bToken = GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0;
 	UpgradeTokkenButton->SetPrice(bToken ? TEXT("IT_star_champ_token") : TEXT("IT_icon_watch_ad"), TEXT("1"));
-	UpgradeTokkenButton->SetIsEnabled(bToken || CanWatchVideo());
+	UpgradeTokkenButton->SetIsEnabled(bToken ? GetChampionship().CanBoxerImprove() : CanWatchVideo());
 }
 
 void UPG2StarChampionshipStatWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)

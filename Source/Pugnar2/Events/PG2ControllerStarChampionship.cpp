@@ -402,11 +402,17 @@ static bool IsFreeTokenOffered(const UPG2ControllerOnlineSettings& Settings, int
 	return Settings.GetBool(TEXT("Enabled"), Section, true) && Settings.GetBool(TEXT("Enabled"), RoundSection, true);
 }
 
+bool UPG2ControllerStarChampionship::CanBoxerImprove() const
+{
+	const bool bLastFought = State.Day == GetToday() && State.FightsPerformed >= GetMaster().GetFightsPerRound();
+	return GetCurrentDayIndex() <= LastRound && !(IsLastRound() && bLastFought);
+}
+
 bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
 {
 	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
-	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0 || State.LastFreeTokenDay == Today
-		|| !IsFreeTokenOffered(GetSettings(), FMath::Max(GetCurrentDayIndex(), 1)))
+	if (!HasJoined() || IsBlocked() || !CanBoxerImprove() || GetProfile().GetStarChampionshipTokens() > 0
+		|| State.LastFreeTokenDay == Today || !IsFreeTokenOffered(GetSettings(), FMath::Max(GetCurrentDayIndex(), 1)))
 		return false;
 	State.LastFreeTokenDay = Today;
 	BuildStateJson(false);
@@ -417,7 +423,7 @@ bool UPG2ControllerStarChampionship::CanUpgradeStat(ECurrencyType Payment, int32
 {
 	const TArray<int32>* Counter = FindUpgradeCounter(State, GetMaster().HasSeparateCounters(), Payment, Stat);
 	const int32 Day = GetCurrentDayIndex();
-	if (!Counter || !Counter->IsValidIndex(Day))
+	if (!Counter || !Counter->IsValidIndex(Day) || !CanBoxerImprove())
 		return false;
 	const TCHAR* const Key = Payment == ECurrencyType::ECT_Coins ? TEXT("StatUpgradeScAmount")
 		: Payment == ECurrencyType::ECT_Gems					 ? TEXT("StatUpgradeHcAmount")

@@ -80,6 +80,8 @@ public:
 	void SetBoxer(const FStarChampionshipBoxer& Boxer);
 	void SetBoxerStat(int32 Stat, int32 Value);
 	int32 GetBoxerStat(int32 Stat) const;
+	/** Not after his last fight. Those of the last round are all decided when the player first looks at it. */
+	bool CanBoxerImprove() const;
 	/** By coins, diamonds or a video, as often as the day allows. */
 	bool CanUpgradeStat(ECurrencyType Payment, int32 Stat) const;
 	void ApplyStatUpgrade(int32 Stat, int32 Amount, ECurrencyType Payment);
