@@ -140,17 +140,22 @@ void UPG2PanelVip::ShowStatus()
 	ShowAvatar(Page, TEXT("area_icon_avatar_vip_main"), Level);
 }
 
+UPG2ControlFillBar* UPG2PanelVip::MakeProgressBar(UTWHUDObject* Parent) const
+{
+	const int32 Points = GetPlayerProfile()->GetVipPoints(), Goal = GetVips().GetPointsForNextLevel();
+	UPG2ControlFillBar* Bar = UPG2ControlFillBar::Create(Parent, TEXT("area_progress_bar"), true);
+	Bar->SetFillValue(
+		0, Goal > 0 ? static_cast<float>(Points) / static_cast<float>(Goal) : UPG2ControlFillBar::Full);
+	return Bar;
+}
+
 void UPG2PanelVip::ShowProgress()
 {
 	const int32 Points = GetPlayerProfile()->GetVipPoints(), Level = GetVips().GetVipLevel();
 	const int32 Goal = GetVips().GetPointsForNextLevel();
-	const int32 Start = GetVips().DescribeLevel(Level).Points;
 	UTWHUDTextBox::Create(Page, TEXT("area_text_description3"), FString::FormatAsNumber(Points) + TEXT(" <icon_vip>"),
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
-	UPG2ControlFillBar::Create(Page, TEXT("area_progress_bar"), true)
-		->SetFillValue(0,
-			Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start)
-						 : UPG2ControlFillBar::Full);
+	MakeProgressBar(Page);
 	const FString Missing = FString::FormatAsNumber(FMath::Max(Goal - Points, 0));
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_description4"),
 		Goal > 0 ? GetText(TEXT("VIP_MISSING"))
@@ -180,6 +185,24 @@ void UPG2PanelVip::ShowAdverts()
 	Sign->AlignToX(Text, 0.5f, 0.5f);
 }
 
+void UPG2PanelVip::ShowWayUp(UTWHUDObject* Parent) const
+{
+	const int32 Goal = GetVips().GetPointsForNextLevel();
+	FString Text = FString::FormatAsNumber(GetPlayerProfile()->GetVipPoints());
+	if (Goal > 0)
+		Text += TEXT(" / ") + FString::FormatAsNumber(Goal);
+	UTWHUDImage::Create(Parent, TEXT("vip_points_1"));
+	UPG2ControlFillBar* Bar = MakeProgressBar(Parent);
+	Bar->ScaleWidthByHUDFactor();
+	UTWHUDTextBox::Create(Parent, TEXT("area_value_progress_bar"), Text,
+		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered})
+		->AlignToX(Bar, 0.5f, 0.5f);
+	if (Goal > 0)
+		UTWHUDTextBox::Create(Parent, TEXT("area_vip_logo_small_gold"), GetLevelName(GetVips().GetVipLevel() + 1),
+			{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGold})
+			->ScaleWidthByHUDFactor();
+}
+
 void UPG2PanelVip::ShowLevels()
 {
 	UTWHUDObject* Right = UTWHUDObject::Create(Page);
@@ -189,6 +212,7 @@ void UPG2PanelVip::ShowLevels()
 		UTWHUDImage::Create(Right, Part);
 	UTWHUDTextBox::Create(Right, TEXT("vip_logo_main_1"), GetLevelName(1),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered, .Color = PaletteGold});
+	ShowWayUp(Right);
 	for (int32 Level = 1; Level <= UPG2VipManager::LastLevel; ++Level)
 	{
 		const FVipLevel Gifts = GetVips().DescribeLevel(Level);

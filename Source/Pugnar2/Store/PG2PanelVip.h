@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelVip.generated.h"
 
+class UPG2ControlFillBar;
 class UPG2FrameCustomization;
 class UPG2VipManager;
 
@@ -32,8 +33,11 @@ private:
 	void ShowPage(bool bClothes);
 	void ShowStatus();
 	void ShowProgress();
+	/** How near the next level is. */
+	UPG2ControlFillBar* MakeProgressBar(UTWHUDObject* Parent) const;
 	void ShowAdverts();
 	void ShowLevels();
+	void ShowWayUp(UTWHUDObject* Parent) const;
 	void ShowClothes();
 	void ReleaseClothes();
 	void Wear(UPG2FrameCustomization* Tile);
