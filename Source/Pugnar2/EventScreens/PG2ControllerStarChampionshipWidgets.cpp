@@ -47,8 +47,9 @@ void UPG2ControllerStarChampionshipWidgets::OnCarouselOpenChanged(bool bOpen)
 	ReleaseStarChampNotification();
 	const UPG2ControllerStarChampionshipMaster* Master = GameInstance->GetControllerStarChampionshipMaster();
 	const UPG2ControllerStarChampionship* Open = GameInstance->GetControllerStarChampionshipOpenClass();
+	// The fights of the last round are decided as soon as he looks at them, before he could spend anything.
 	if (!bOpen || !Master || !Master->IsChampionshipAvailable() || !Open->HasJoined() || Open->IsBlocked()
-		|| !Open->CanBoxerImprove())
+		|| Open->IsLastRound())
 		return;
 	if (GameInstance->GetPlayerProfile()->GetStarChampionshipTokens() <= 0)
 		OfferFreeToken();

@@ -411,7 +411,7 @@ bool UPG2ControllerStarChampionship::CanBoxerImprove() const
 bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
 {
 	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
-	if (!HasJoined() || IsBlocked() || !CanBoxerImprove() || GetProfile().GetStarChampionshipTokens() > 0
+	if (!HasJoined() || IsBlocked() || IsLastRound() || GetProfile().GetStarChampionshipTokens() > 0
 		|| State.LastFreeTokenDay == Today || !IsFreeTokenOffered(GetSettings(), FMath::Max(GetCurrentDayIndex(), 1)))
 		return false;
 	State.LastFreeTokenDay = Today;
