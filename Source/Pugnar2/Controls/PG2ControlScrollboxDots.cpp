@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
@@ -11,19 +12,24 @@ void UPG2ControlScrollboxDots::Init(UTWHUDObject* NewParent, const FName& Layout
 {
 	Super::Init(NewParent, LayoutName);
 	ScrollBox = NewScrollBox;
+	const TArray<FLayoutData>& Areas = GetLayoutOwner()->LayoutsArray;
+	const auto GetWidth = [&](const TCHAR* Area) { return UTWHUDAssets::FindLayout(Areas, Area).Size.X; };
+	const float Distance = GetWidth(TEXT("area_distance_between_dots"));
+	OtherScale = GetWidth(TEXT("area_dot_small")) / GetWidth(TEXT("area_dot_big"));
+	// Fingers need more room than eyes, but not that of the neighbours.
+	const FVector2D ButtonSize(FMath::Min(Size.X, Distance), Size.Y);
 	const int32 Count = ScrollBox->GetPageCount();
-	// Fingers need more room than eyes.
-	const FVector2D ButtonSize(Size.Y);
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
 		UTWHUDButton* Button = UTWHUDButton::Create(this);
 		Button->SetSize(ButtonSize);
-		Button->SetPosition({Size.X * 0.5f + (static_cast<float>(Index) - Count * 0.5f) * ButtonSize.X, 0.0f});
+		const float FromMiddle = static_cast<float>(Index) - static_cast<float>(Count - 1) * 0.5f;
+		Button->SetPosition({(Size.X - ButtonSize.X) * 0.5f + FromMiddle * Distance, 0.0f});
 		Button->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { ScrollBox->ScrollToIndex(Index); });
 
-		UTWHUDImage* Dot = UTWHUDImage::Create(Button, NAME_None, ControlAssets::FindImage(TEXT("IT_dot")));
+		UTWHUDImage* Dot = UTWHUDImage::Create(Button, TEXT("area_dot_big"), ControlAssets::FindImage(TEXT("IT_dot")));
 		Dot->bUseRenderTransform = true;
-		Dot->SetPosition((ButtonSize - Dot->GetSize()) * 0.5f);
+		Dot->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 		Dots.Add(Dot);
 	}
 	ScrollBox->OnScrolled.AddUObject(this, &UPG2ControlScrollboxDots::OnScrolled);
@@ -49,6 +55,6 @@ void UPG2ControlScrollboxDots::Highlight(int32 Index)
 		Owner->TweenManager->AddOrReplaceTween(
 			Dot, TEXT("FadeIn"), &Dot->Alpha, Dot->Alpha, bCurrent ? 1.0f : 0.4f, Run);
 		Owner->TweenManager->AddOrReplaceTween(
-			Dot, TEXT("FadeIn"), &Dot->Scale, Dot->Scale, FVector2D(bCurrent ? 1.4f : 1.0f), Run);
+			Dot, TEXT("FadeIn"), &Dot->Scale, Dot->Scale, FVector2D(bCurrent ? 1.0f : OtherScale), Run);
 	}
 }

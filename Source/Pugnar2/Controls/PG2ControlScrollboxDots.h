@@ -29,6 +29,8 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDImage*> Dots;
 	int32 Highlighted = INDEX_NONE;
+	/** Of the dots that aren't. */
+	float OtherScale = 1.0f;
 
 	void OnScrolled(UTWHUDScrollbox* Box, float X, float Y);
 };

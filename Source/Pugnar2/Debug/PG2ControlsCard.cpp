@@ -267,6 +267,9 @@ void APG2ControlsCard::AddLists()
 	for (int32 Page = 0; Page < 4; ++Page)
 		Place(UPG2ControlRectangle::Create(Pages->ScrollArea, NAME_None, Colors[Page]),
 			0.25f * static_cast<float>(Page), 0, 0.24f, 1);
+	AddArea(Cell, TEXT("area_distance_between_dots"), 0, 0, 0.15f, 0.1f);
+	AddArea(Cell, TEXT("area_dot_small"), 0, 0, 0.04f, 0.12f);
+	AddArea(Cell, TEXT("area_dot_big"), 0, 0, 0.05f, 0.15f);
 	UPG2ControlScrollboxDots::Create(Cell, AddArea(Cell, TEXT("Dots"), 0, 0.65f, 1, 0.15f), Pages);
 	UPG2ControlScrollDots::Create(Cell, AddArea(Cell, TEXT("OtherDots"), 0, 0.82f, 1, 0.15f), 5)->Select(2);
 
