@@ -46,7 +46,8 @@ void Post(const TCHAR* Text, const APG2BoxerMenuDummy& Boxer)
 
 void UPG2PanelCustomizationSkins::Build()
 {
-	if (!GetGameInstance()->IsShopInventoryEnabled())
+	bWithShop = GetGameInstance()->IsShopInventoryEnabled();
+	if (!bWithShop)
 	{
 		GetAssets()->FillLayoutControlSkinDescription(LayoutsArray);
 		return MakeButtons();
@@ -293,8 +294,7 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 	const FCustomizable::FPrice Contracts = bForSale ? Card->GetContractPrice() : FCustomizable::FPrice();
 	BuyButton->SetActive(Price.Amount > 0);
 	BuyButton->SetPriceList({Price.Amount}, {Price.Currency});
-	const bool bShop = GetGameInstance()->IsShopInventoryEnabled();
-	ExchangeButton->SetActive(Contracts.Amount > 0 && (bShop || Price.Amount <= 0));
+	ExchangeButton->SetActive(Contracts.Amount > 0 && (bWithShop || Price.Amount <= 0));
 	ExchangeButton->SetPriceList({Contracts.Amount}, {Contracts.Currency});
 	// Two ways to pay stand side by side.
 	const bool bBoth = BuyButton->bVisible && ExchangeButton->bVisible;

@@ -39,6 +39,8 @@ public:
 	void Move(int32 Steps);
 
 private:
+	/** As it was when the screen got its areas. */
+	bool bWithShop = false;
 	UPROPERTY()
 	UTWHUDScrollbox* ScrollBox;
 	UPROPERTY()
