@@ -51,6 +51,7 @@ void TopBar(const FPen&, FColour, const std::string&);
 void HudLine(const FPen&, FColour, const std::string&);
 void Slope(const FPen&, FColour, const std::string&);
 void Separator(const FPen&, FColour, const std::string&);
+void FrameCorner(const FPen&, FColour, const std::string&);
 void Window(const FPen&, FColour, const std::string&);
 void Brand(const FPen&, FColour, const std::string&);
 void TaskList(const FPen&, FColour, const std::string&);

@@ -160,7 +160,8 @@ constexpr FRule Rules[] = {
 	 "insideframe|frame_|frame_line|extendible_frame",
 		Motif::Frame, Colour::Gold},
 	{"top_bar_button|top_bar_background|holliday_top_bar|bottom_top_bar|^top_bar$", Motif::TopBar, Colour::Gold},
-	{"menu_pasek|white_line_corner", Motif::Separator, Colour::Steel},
+	{"menu_pasek", Motif::Separator, Colour::Steel},
+	{"white_line_corner", Motif::FrameCorner, Colour::White},
 	{"^line_|_line", Motif::Strip, Colour::Gold},
 	{"newstore_button|back_button|progressbar|pass_progress|gold_bar|bf_bar|red_bar|landon_bar|xpboost_"
 	 "bar|bar_btn|round_left|round_middle|round_right|"

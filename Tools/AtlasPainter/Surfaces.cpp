@@ -181,6 +181,16 @@ void Motif::Separator(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Flat(Body, Tint);
 }
 
+/// Where a slanted line meets one that goes on to the right.
+void Motif::FrameCorner(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	const float Thick = Half.Y * 0.036f;
+	const FVec Foot{-Half.X + Thick, Half.Y - Thick};
+	Pen.Flat(Line({Half.X * 0.1f, -Half.Y}, Foot, Thick), Tint);
+	Pen.Flat(Line(Foot, {Half.X * 2, Foot.Y}, Thick), Tint);
+}
+
 /// The left half of the steps on which the buttons of the bottom menu stand.
 void Motif::HudLine(const FPen& Pen, FColour Tint, const std::string&)
 {

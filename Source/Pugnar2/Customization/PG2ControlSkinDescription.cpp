@@ -120,10 +120,13 @@ void UPG2ControlSkinDescription::MakeColumn(UTWHUDObject& NameBox, const UTWHUDT
 void UPG2ControlSkinDescription::MakeFrame()
 {
 	const int32 Corner = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_customization_skins__white_line_corner"));
-	UTWHUDImage::Create(DescriptionGroup, TEXT("area_white_line_left_corner"), Corner);
+	const UTWHUDImage* Left = UTWHUDImage::Create(DescriptionGroup, TEXT("area_white_line_left_corner"), Corner);
 	UTWHUDImage* Right = UTWHUDImage::Create(DescriptionGroup, TEXT("area_white_line_right_corner"), Corner);
 	Right->bFlipX = Right->bFlipY = true;
-	UPG2ControlRectangle::Create(DescriptionGroup, TEXT("area_white_line_middle"), PaletteWhite);
+	// From one to the other, however far apart a wide screen has them.
+	UTWHUDObject* Middle = UPG2ControlRectangle::Create(DescriptionGroup, TEXT("area_white_line_middle"), PaletteWhite);
+	Middle->SetPositionX(Left->GetPosition().X + Left->GetSize().X);
+	Middle->SetSize({Right->GetPosition().X - Middle->GetPosition().X, Middle->GetSize().Y});
 	const auto Write = [this](const TCHAR* Area, const FString& Text)
 	{ return UTWHUDTextBox::Create(DescriptionGroup, Area, Text, {.Font = UPG2HUDAssets::Get()->FontHandle40}); };
 	const FString Bonuses = FString::Join(GetBonuses(), TEXT("  "));
