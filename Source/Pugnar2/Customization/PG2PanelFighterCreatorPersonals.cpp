@@ -47,11 +47,9 @@ void UPG2PanelFighterCreatorPersonals::Build()
 					RefreshFacebook();
 			});
 
-	// Above the flags.
-	const float Height = 90.0f * Owner->UIScale;
 	ChangeNameButton = UTWHUDButton::Create(this, TEXT("area_tiles"));
-	ChangeNameButton->SetSize({Frame->GetSize().X, Height});
-	ChangeNameButton->SetPosition(Frame->GetPosition() + FVector2D(0.0f, 10.0f * Owner->UIScale));
+	ChangeNameButton->SetSize({Frame->GetSize().X, 90.0f * Owner->UIScale});
+	ChangeNameButton->SetPositionX(Frame->GetPosition().X);
 	NameText = UTWHUDTextBox::Create(
 		ChangeNameButton, NAME_None, FString(), {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
 	NameText->SetSize(ChangeNameButton->GetSize());
@@ -91,6 +89,10 @@ void UPG2PanelFighterCreatorPersonals::RefreshFacebook()
 	const bool bOffered = Config.IsFBLoginEnabled && !Config.FacebookLoginAtStart;
 	FacebookButton->SetActive(bOffered && !IsOnFacebook());
 	FacebookPicture->SetActive(bOffered && IsOnFacebook());
+	// The name stands above the flags, and below that where there is room for it.
+	const float Top = bOffered ? FacebookButton->GetPosition().Y + FacebookButton->GetSize().Y
+							   : ChangeNameButton->GetLayoutRelativePosition(ChangeNameButton->Layout).Y;
+	ChangeNameButton->SetPositionY(Top + 10.0f * Owner->UIScale);
 	if (FacebookPicture->bVisible)
 		FacebookPicture->SetPlayer(GetPlayerProfile());
 }
