@@ -325,6 +325,25 @@ TEST_F(ServerConnection, AnAccountStaysWithItsOwnerUntilThePlayerHasDecided)
 	EXPECT_TRUE(Session().IsCheckedIn());
 }
 
+TEST_F(ServerConnection, WhoseAccountBelongsToSomebodyElseIsAskedForAnotherOnce)
+{
+	int32 Asked = 0;
+	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5,\"acts\":[{\"nt\":1,\"nid\":\"rocky\"}]}");
+	Start();
+	Session().OnNetworkLost.BindLambda([&](uint8) { ++Asked; });
+	ASSERT_TRUE(WaitForCheckIn());
+	Server.Answer(EServerRequest::AddNetwork, "{\"ec\":52,\"nt\":1}", 403);
+	for (int32 Times = 0; Times < 2; ++Times)
+	{
+		Session().SetNetwork(1, TEXT("bob"));
+		EXPECT_TRUE(WaitForCheckIn());
+	}
+	EXPECT_EQ(Asked, 1);
+	EXPECT_TRUE(
+		WaitUntil([this] { return Server.GetBody(EServerRequest::AddNetwork).find("rocky") != std::string::npos; }))
+		<< "He has lost his own, too.";
+}
+
 TEST_F(ServerConnection, LinksWhoLogsInWhileTheLineIsBroken)
 {
 	Start();

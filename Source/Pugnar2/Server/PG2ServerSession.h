@@ -69,6 +69,7 @@ public:
 	FOnSessionCheckedIn OnCheckedIn;
 	/** With null, once it is settled. */
 	FOnSessionConflict OnConflictChanged;
+	/** The player may have another account there. Once for each. */
 	FOnSessionNetworkTaken OnNetworkLost;
 	/** The server doesn't know this player any more, or a different one checked in. */
 	FSimpleDelegate OnReset;
@@ -138,6 +139,8 @@ private:
 	TArray<FPG2LinkedAccount> MissingNetworks;
 	/** Removed to make room for the missing ones. */
 	TArray<FPG2LinkedAccount> ReplacedNetworks;
+	/** The last of each network that belongs to another player. */
+	FPG2LinkedAccounts TakenNetworks;
 	int32 NetworkFailures = 0;
 	TSharedPtr<FServerAccount> Conflict;
 
@@ -151,6 +154,7 @@ private:
 	void RemoveNetworks();
 	void AddNetworks(bool bForceAdd, bool bForceReplace);
 	void OnNetworksChanged(TArray<FPG2LinkedAccount>& Done, EServerSessionState Retry, bool bSuccess);
+	void RestoreNetworks() const;
 	void Resolve(bool bForceAdd, bool bForceReplace);
 	void SetConflict(const TSharedPtr<FServerAccount>& NewConflict);
 	void FinishCheckIn();

@@ -82,8 +82,10 @@ void FServerSession::AddNetworks(bool bForceAdd, bool bForceReplace)
 void FServerSession::OnNetworksChanged(TArray<FPG2LinkedAccount>& Done, EServerSessionState Retry, bool bSuccess)
 {
 	// A network that can't be linked mustn't keep the player out.
-	if (!bSuccess && ++NetworkFailures < MostNetworkFailures)
+	if (!bSuccess && !Done.IsEmpty() && ++NetworkFailures < MostNetworkFailures)
 		return TryLater(Retry);
+	if (!bSuccess && Retry == WaitingForAddNetworks)
+		RestoreNetworks();
 	for (const FPG2LinkedAccount& Account : Done)
 	{
 		if (!bSuccess)
@@ -103,9 +105,14 @@ void FServerSession::OnConflict(const FJsonValue::FArray& Accounts)
 		return;
 	State = WaitingForConflictDecision;
 	// Until the player has decided, the account stays with whom it belonged to.
+	RestoreNetworks();
+	SetConflict(Accounts.IsEmpty() ? MakeShared<FServerAccount>() : ReadServerAccount(*Accounts[0]->AsObject()));
+}
+
+void FServerSession::RestoreNetworks() const
+{
 	if (!ReplacedNetworks.IsEmpty())
 		Connection.GetApi().AddNetwork(AddNetworkRequestTag, {}, ReplacedNetworks, false, false);
-	SetConflict(Accounts.IsEmpty() ? MakeShared<FServerAccount>() : ReadServerAccount(*Accounts[0]->AsObject()));
 }
 
 void FServerSession::SetConflict(const TSharedPtr<FServerAccount>& NewConflict)
@@ -142,7 +149,10 @@ uint8 FServerSession::CancelConflict()
 
 void FServerSession::OnNetworkTaken(uint8 NetworkCode)
 {
+	const FString Id = WantedNetworks.FindRef(NetworkCode);
 	WantedNetworks.Remove(NetworkCode);
 	MissingNetworks.RemoveAll([=](const FPG2LinkedAccount& Account) { return Account.NetworkCode == NetworkCode; });
-	OnNetworkLost.ExecuteIfBound(NetworkCode);
+	// Whoever comes back with the same account has no other.
+	if (!Id.IsEmpty() && !std::exchange(TakenNetworks.FindOrAdd(NetworkCode), Id).Equals(Id))
+		OnNetworkLost.ExecuteIfBound(NetworkCode);
 }
