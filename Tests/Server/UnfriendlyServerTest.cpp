@@ -325,6 +325,9 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 		EServerRequest::SendPackage, EServerRequest::SendScores, EServerRequest::DeleteMessages};
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
+	// Whoever has two devices compares them before each upload.
+	GameInstance->GetProfilesManager()->OnCheckedInElsewhere();
+	ASSERT_TRUE(WaitForProfile());
 	Profile().GetMenuMarks().FighterCreatorVisits = 1;
 	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
 	ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));

@@ -312,7 +312,6 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const int32 OwnAccount = Server->GetAccountId();
 	bOtherAccountExpected = false;
-	TransferPause.OnSuccess();
 	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;
 	const bool bSame = ServerProfile && ProfileNews::Settle(*Profile, *ServerProfile);
 	if (bAdopt)
@@ -321,10 +320,11 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	else if (!bSame && Profile->GetChangeCounter() <= AcknowledgedVersion)
 		Profile->MarkChanged(AcknowledgedVersion + 1);
 	bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
-	// Between two uploads, nobody else has to know.
+	// Between two uploads, nobody else has to know. Whether the next one is refused again is still to be seen.
 	if (std::exchange(bSynchronized, true) && !bAdopt)
 		return;
 
+	TransferPause.OnSuccess();
 	const bool bNewAccount = Profile->GetAccountId() != OwnAccount || Profile->GetCreationTime() <= 0;
 	Profile->SetAccountId(OwnAccount);
 	TellOthers(*Server);
