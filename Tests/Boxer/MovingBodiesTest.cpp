@@ -95,7 +95,10 @@ TEST(MovingBodies, HoldEachOtherAndLetGo)
 	Game.Clinch->Finish();
 	Game.A->ServerSetAction(EActionType::AT_ClinchOutAttacker);
 	EXPECT_EQ(Game.B->Action, EActionType::AT_ClinchOutDefender);
+	const float Health = Game.B->Health;
+	Game.Punch(EActionType::AT_AttackHookLeftBody);
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->CanPlayActionNow(Game.A->Action, EActionType::AT_Block); }));
+	EXPECT_GE(Game.B->Health, Health) << "Who lets go doesn't strike.";
 }
 
 TEST(MovingBodies, PunchWhomTheyHoldWithABoost)

@@ -108,6 +108,7 @@ void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 		{
 			// Scenes of both boxers are montages that the boxer starts himself.
 			ActionMove.Start(IsSyncAction(Action) ? nullptr : ChooseActionMove(Boxer));
+			ClinchPunch.Start(nullptr);
 		});
 }
 
@@ -166,11 +167,12 @@ void UPG2BoxerAnimGraph::StartLunge()
 
 void UPG2BoxerAnimGraph::StartClinchPunch()
 {
-	if (!IsAttackAction(SyncAttackAction))
+	const EActionType Punch = std::exchange(SyncAttackAction, EActionType::AT_ActionNone);
+	// Who has let go hits nobody any more.
+	if (!IsAttackAction(Punch) || Action != EActionType::AT_ClinchAttacker)
 		return;
-	const bool bLeft = IsAttackLeft(SyncAttackAction);
+	const bool bLeft = IsAttackLeft(Punch);
 	ClinchPunch.Start(FindMove(bLeft ? TEXT("ClinchPunchLeft") : TEXT("ClinchPunchRight")));
-	SyncAttackAction = EActionType::AT_ActionNone;
 }
 
 UAnimMontage* UPG2BoxerAnimGraph::FindMove(const TCHAR* Name)
