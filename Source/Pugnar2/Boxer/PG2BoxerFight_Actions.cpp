@@ -314,19 +314,21 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 	EndSlowMotion(DodgeSlowMotion, 0.1f);
 	EndSlowMotion(ParrySlowMotion, 0.1f);
 
-	// Nobody would let it go.
 	if (Haymaker.Action != Punch)
 	{
+		// Nobody would let it go.
 		Haymaker = {EHaymaker::HS_None, EHaymakerHandle::HHS_Apply, Punch};
 		HaymakerChargeTime = 0.0f;
 	}
-	if (Haymaker.State == EHaymaker::HS_Input)
-		Haymaker.State = EHaymaker::HS_Pending;
 	// The finger may have been quicker than the boxer.
 	if (Haymaker.HandleState == EHaymakerHandle::HHS_Apply)
-		ReleaseAttack();
-	else
-		Haymaker.HandleState = EHaymakerHandle::HHS_Release;
+	{
+		Haymaker.State = EHaymaker::HS_None;
+		return ReleaseAttack();
+	}
+	if (Haymaker.State == EHaymaker::HS_Input)
+		Haymaker.State = EHaymaker::HS_Pending;
+	Haymaker.HandleState = EHaymakerHandle::HHS_Release;
 }
 
 void APG2BoxerFight::EndSlowMotion(int32 Kind, float BlendTime) const
