@@ -94,7 +94,7 @@ TEST_F(BoxerActions, StunnedBoxerTakesBackThePunchThatNobodyHolds)
 	EXPECT_EQ(Boxer.AttackDetail.Damage, 0.0f);
 }
 
-TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunGoesDownAfterIt)
+TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 {
 	Boxer.PressBlock();
 	ASSERT_EQ(Boxer.Action, AT_Block);
@@ -111,6 +111,13 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunGoesDownAfterIt)
 	Boxer.Action = AT_Block;
 	Boxer.bStunned = true;
 	Boxer.ServerSetStunState(false);
+	EXPECT_EQ(Boxer.Action, AT_BlockOut);
+
+	// And a step aside may take longer than the wish waits.
+	Boxer.Action = AT_Block;
+	Boxer.ClearNextAction();
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	Boxer.OnMovementFinished();
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
@@ -148,6 +155,12 @@ TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
 	Boxer.NextAction = AT_AttackHookLeftHead;
 	Boxer.StartNextAction();
 	EXPECT_GT(Boxer.AttackDetail.Damage, JabDamage);
+
+	// A blow has ended the step in which he let go.
+	Boxer.Haymaker = {EHaymaker::HS_Input, EHaymakerHandle::HHS_Apply, AT_AttackHookLeftHead};
+	Boxer.NextAction = AT_AttackHookLeftHead;
+	Boxer.StartNextAction();
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
 }
 
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)

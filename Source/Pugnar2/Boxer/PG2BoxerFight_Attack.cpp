@@ -248,8 +248,12 @@ void APG2BoxerFight::OnMovementFinished()
 	// What waited for the sidestep may begin now, and must not find him still stepping.
 	Movement = EMovementType::MT_MovementNone;
 	OnRep_Movement();
-	if (bSidestep && NextAction != EActionType::AT_ActionNone)
+	if (!bSidestep)
+		return;
+	if (NextAction != EActionType::AT_ActionNone)
 		StartNextAction();
+	// A long step outlasts the wish to lower the guard.
+	OnBlockHeldLongEnough();
 }
 
 void APG2BoxerFight::OnRep_Movement()
