@@ -107,6 +107,8 @@ struct FFightMode
 	ECareerCarouselMenuSlotType Card{};
 	/** Where it is chosen; null for the career's fights. */
 	const TCHAR* Menu = nullptr;
+	/** Where the player is once he has fought; null for that menu. */
+	const TCHAR* MenuAfterwards = nullptr;
 	/** A stage of this kind only leads to the game mode. */
 	bool bPlayedElsewhere = false;
 	void (*Enter)(const UPG2GameInstance& Game, const FFightMode& Mode) = &OpenMenu;

@@ -93,6 +93,7 @@ extern const FFightMode FriendsFightMode = {
 	.TitleKey = TEXT("VS"),
 	.bAgainstPlayer = true,
 	.Menu = TEXT("friends"),
+	.MenuAfterwards = TEXT("careerMap"),
 	.bNeedsNoCondition = true,
 	.bOpponentsHaveStats = true,
 	.bNeedsCareerLessons = true,

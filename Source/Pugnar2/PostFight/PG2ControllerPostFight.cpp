@@ -248,8 +248,9 @@ bool UPG2ControllerPostFight::ShowChampionshipRewards(const TCHAR* NextMenu) con
 
 const TCHAR* UPG2ControllerPostFight::GetNextMenu() const
 {
-	if (const TCHAR* const Menu = FFightMode::Of(SummaryData.EventType).Menu)
-		return Menu;
+	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	if (Mode.MenuAfterwards || Mode.Menu)
+		return Mode.MenuAfterwards ? Mode.MenuAfterwards : Mode.Menu;
 	if (const TCHAR* const CareerMenu = ControllerCareer->GetMenuAfterFight())
 		return CareerMenu;
 	// Who only came to spar didn't choose the fight anywhere.
