@@ -29,7 +29,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
 #include "Shared/PG2Countries.h"
-#include "UI/Canvas/MaterialInterface.h"
+#include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -124,6 +124,17 @@ TEST_F(FighterCreator, MusclesStayWhenTheSkinOfAnotherOriginArrives)
 	float Blend = 0.0f;
 	Skin->GetScalarParameterValue(TEXT("Normal_Blending"), Blend);
 	EXPECT_NEAR(Blend, 0.7f, 0.01f);
+}
+
+TEST_F(FighterCreator, HasTheSkinOfTheOriginThatWasChosenLast)
+{
+	Screen->GoToFighterCreator();
+	for (const int32 Origin : {2, 3, 2})
+		Creator->BodyPanel->SelectSkinType(Origin);
+	Game.Tick(2.0f, 0.1f);
+	const auto* Skin = Cast<UMaterialInstanceDynamic>(APG2BoxerMenu::GetInstance()->Mesh->GetMaterial(0));
+	ASSERT_TRUE(Skin);
+	EXPECT_TEXT(Skin->Parent->GetName(), "M_SkinAFRICANTattoo_00_Inst");
 }
 
 TEST_F(FighterCreator, RandomIsForTheWholeFace)

@@ -190,9 +190,8 @@ bool UPG2CustomizationComponent::HasDefaultBody() const
 	return !GetWornItem(ESlot::ECAT_Body) && !(Profile && Profile->GetEquippedItem(ESlot::ECAT_Body));
 }
 
-UPG2ContentLoaderPackage* UPG2CustomizationComponent::CreateItemPackage()
+UPG2ContentLoaderPackage* UPG2CustomizationComponent::CreateItemPackage(bool bFromProfile)
 {
-	const bool bFromProfile = bDressingFromProfile;
 	return ContentLoader->CreatePackage(
 		FOnPackageLoaded::CreateWeakLambda(
 			this, [this, bFromProfile](UPG2ContentLoaderPackage* Package) { OnItemsLoaded(Package, bFromProfile); }),
@@ -203,7 +202,7 @@ UPG2ContentLoaderPackage* UPG2CustomizationComponent::CreateItemPackage()
 
 void UPG2CustomizationComponent::RequestEquippedItemAssets()
 {
-	UPG2ContentLoaderPackage* Package = ContentLoader ? CreateItemPackage() : nullptr;
+	UPG2ContentLoaderPackage* Package = ContentLoader ? CreateItemPackage(true) : nullptr;
 	for (const auto& [Slot, Item] : EquippedItems)
 	{
 		if (!Item)
@@ -255,7 +254,7 @@ void UPG2CustomizationComponent::EquipItemInSlot(const FCustomizable* Item, ESlo
 	FindServices();
 	if (!ContentLoader || !HasContent(*Item))
 		return ApplyItem(*Item, nullptr);
-	UPG2ContentLoaderPackage* Package = CreateItemPackage();
+	UPG2ContentLoaderPackage* Package = CreateItemPackage(false);
 	Package->AddAssetItem(UPG2AssetItem::Create(*Item));
 	ContentLoader->AddPackage(Package, ItemPriority);
 }

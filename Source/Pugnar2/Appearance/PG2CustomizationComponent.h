@@ -119,6 +119,11 @@ private:
 
 	UPROPERTY()
 	UPG2ContentLoader* ContentLoader;
+	// What was asked for last. Earlier wishes may come later.
+	UPROPERTY()
+	UPG2ContentLoaderPackage* WantedSkin;
+	UPROPERTY()
+	UPG2ContentLoaderPackage* WantedMuscles;
 	/** Has every slot. The items belong to the catalogue. */
 	TMap<ESlot, const FCustomizable*> EquippedItems;
 	bool bDressingFromProfile = false;
@@ -136,7 +141,7 @@ private:
 	void TakeItemsFromProfile(const UPG2FighterProfile& Profile);
 	void ApplyBaseAppearance(UPG2FighterProfile& Profile);
 	void RequestEquippedItemAssets();
-	UPG2ContentLoaderPackage* CreateItemPackage();
+	UPG2ContentLoaderPackage* CreateItemPackage(bool bFromProfile);
 	void OnItemsLoaded(UPG2ContentLoaderPackage* Package, bool bFromProfile);
 	void OnItemsFailed(UPG2ContentLoaderPackage* Package, EPG2AssetStatus Status, bool bFromProfile);
 	/** Null for an item that the content has nothing of: the boxer's own clothes take its colours. */

@@ -229,7 +229,7 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 	Package->AddCompletionDelegates(FOnPackageLoaded(),
 		FOnPackageFailed::CreateLambda(
 			[](const auto&...) { FOnScreenMessages::Get().Add(5.0f, FColor::Red, TEXT("cannot read material!!")); }));
-	ContentLoader->AddPackage(Package, LookPriority);
+	WantedSkin = ContentLoader->AddPackage(Package, LookPriority);
 }
 
 /** Tone, muscles and tattoos stay. */
@@ -260,7 +260,7 @@ void UPG2CustomizationComponent::ReplaceSkin(
 void UPG2CustomizationComponent::OnRaceLoaded(UPG2ContentLoaderPackage* Package)
 {
 	USkeletalMeshComponent* Body = Boxer ? Boxer->Mesh : nullptr;
-	if (!Body || !HasDefaultBody())
+	if (!Body || !HasDefaultBody() || Package != WantedSkin)
 		return;
 	TArray<int32> FaceElements = MaterialSlots.BloodElements;
 	FaceElements.Add(MaterialSlots.FaceElement);
@@ -306,12 +306,12 @@ void UPG2CustomizationComponent::LoadBodyNormalMaps(int32 BodyType)
 	};
 	Add(TEXT("Mass"), MaterialSlots.Normal01Param);
 	Add(TEXT("Sculpt"), MaterialSlots.Normal02Param);
-	ContentLoader->AddPackage(Package, LookPriority);
+	WantedMuscles = ContentLoader->AddPackage(Package, LookPriority);
 }
 
 void UPG2CustomizationComponent::OnNormalMapsLoaded(UPG2ContentLoaderPackage* Package)
 {
-	if (!Boxer || !HasDefaultBody())
+	if (!Boxer || !HasDefaultBody() || Package != WantedMuscles)
 		return;
 	for (const int32 Element : {MaterialSlots.BodyElement, MaterialSlots.RightTattooElement,
 			 MaterialSlots.LeftTattooElement, MaterialSlots.ChestTattooElement, MaterialSlots.BackTattooElement})
