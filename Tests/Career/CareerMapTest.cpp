@@ -3,6 +3,7 @@
 #include "Career/PG2CloudRenderer.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
+#include "Economy/PG2PanelDailyTasks.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "EventScreens/PG2LiveOpsTask.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
@@ -345,6 +346,21 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);
+}
+
+TEST(CareerMap, TheTrainerLetsGoOfWhoHasGoneOnAnotherDevice)
+{
+	FCareerMapFixture Game(MapTutorial::NotStarted);
+	Game.ShowMap();
+	Game.GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::MapLesson, MapTutorial::TapFirstStage);
+	Game.GameInstance->TellProfileReplaced();
+	Game.Map->OnBottomBarDailyTasksButtonReleased();
+	UTWHUDObject* Tasks = Game.Map->Children.Last();
+	ASSERT_TRUE(Tasks->IsA<UPG2PanelDailyTasks>());
+	Game.Run(1.0f);
+	Game.Tap(TEXT("area_btn_back"), Tasks);
+	Game.Run(0.5f);
+	EXPECT_FALSE(Tasks->bVisible) << "Only the first continent could be touched, and it lay behind the list.";
 }
 
 TEST(CareerMap, ATapAnywhereLeadsToTheRingBesideTheRoad)

@@ -28,7 +28,6 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/SpecialOfferPopups.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2ProfilesManager.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2ControllerStore.h"
@@ -148,8 +147,6 @@ void UPG2PanelCareerMap::OnShow()
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
 			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
 	ShowPremiumStageLesson();
-	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
-		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
 	RequestFriends();
 }
 
@@ -197,8 +194,6 @@ void UPG2PanelCareerMap::OnHide()
 		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
 	GetHUD()->TweenManager->RemoveTweensOf(this);
-	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.RemoveDynamic(
-		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
 	EndPremiumStageLesson();
 	if (MapHint)
 		MapHint->SetActive(false);

@@ -34,6 +34,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 	/** From a chapter to the world, and from there home. */
 	virtual void HandleBack() override;
 	virtual void Tick(float DeltaSeconds) override;
@@ -71,9 +72,6 @@ public:
 
 	UFUNCTION()
 	void UpdatePlayerAvatar();
-	/** Another device may have gone further. */
-	UFUNCTION()
-	void OnPlayerProfileChanged(bool bDidChange, bool bDidSuccess);
 
 	// Buttons of the bottom bar
 

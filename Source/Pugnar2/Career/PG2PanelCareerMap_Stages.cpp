@@ -179,10 +179,8 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 	EventButtons->Refresh();
 }
 
-void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSuccess)
+void UPG2PanelCareerMap::OnProfileReplaced()
 {
-	if (!bDidChange || !bDidSuccess)
-		return;
 	// By day or by night, and where the player was last there
 	ApplyCareerTableLook();
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
@@ -191,6 +189,16 @@ void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSucces
 	bAvatarWalking = false;
 	RefreshWorldMap();
 	UpdateBottomBarBadges();
+	// What is being taught may have been learnt there.
+	EndPremiumStageLesson();
+	if (IntroTime >= 0.0f)
+	{
+		IntroTime = -1.0f;
+		bBusy = false;
+		SetZoomProgress(1.0f);
+	}
+	if (!bCarouselOpen)
+		ShowMenuTutorialStep();
 }
 
 int32 UPG2PanelCareerMap::GetLastUnlockedStage(int32 Chapter) const
