@@ -183,8 +183,8 @@ void UPG2PostFightWidget::ShowCoins()
 	if (SpecialFXRef && AllCoinsValueTextRef)
 		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
 
-	const bool bOffered = Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0
-		&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight);
+	// Whether there is a video turns out when he asks for it.
+	const bool bOffered = Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0;
 	ShowCoinsName(bOffered ? Summary->CoinMultiplier : 1);
 	Show(CoinMultiplierInfoTextRef, false);
 	Show(CoinsMultiplierElementsCanvasPanelRef, bOffered);
