@@ -335,6 +335,12 @@ TEST_F(MapPopups, WhoeverClearsTheBoxOfHisNameKeepsIt)
 		Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetNationality() == PG2Countries[0].Code;
 	Popup->ScrollBoxFlagElements[0]->OnChosen.Execute(PG2Countries[bFirst ? 1 : 0]);
 	EXPECT_TRUE(Popup->OKButtonRef->ButtonRef->GetIsEnabled());
+
+	// He has changed his name on another device meanwhile.
+	Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->SetName(TEXT("Baker"));
+	Game.GameInstance->TellProfileReplaced();
+	EXPECT_TEXT(Popup->PlayerNameInputTextRef->GetText().ToString(), "Baker");
+	EXPECT_FALSE(Popup->OKButtonRef->ButtonRef->GetIsEnabled());
 }
 
 TEST_F(MapPopups, AGiftDoesNotWaitForLongToBeToldWhoHasSentIt)

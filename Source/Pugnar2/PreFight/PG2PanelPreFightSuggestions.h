@@ -20,6 +20,8 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void HandleBack() override;
+	/** Neither the fight nor the advice may be what he needs now. */
+	virtual void OnProfileReplaced() override { HandleBack(); }
 
 private:
 	UPROPERTY()

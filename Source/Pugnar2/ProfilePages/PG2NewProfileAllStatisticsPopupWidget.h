@@ -24,6 +24,8 @@ public:
 
 	static void Open(APG2HUD& HUD);
 
+	virtual void OnProfileReplaced() override { Fill(); }
+
 private:
 	void Fill();
 };

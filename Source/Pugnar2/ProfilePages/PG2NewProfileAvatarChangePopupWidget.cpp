@@ -60,6 +60,14 @@ void UPG2NewProfileAvatarChangePopupWidget::OnAvatarChange()
 		Element->Refresh();
 }
 
+void UPG2NewProfileAvatarChangePopupWidget::OnProfileReplaced()
+{
+	// He may have bought it on another device.
+	if (FullScreenBuyWidgetRef)
+		FullScreenBuyWidgetRef->OnCloseButtonReleased();
+	OnAvatarChange();
+}
+
 void UPG2NewProfileAvatarChangePopupWidget::NativeDestruct()
 {
 	if (UPG2ControllerProfileInfo* Controller = GetPG2GameInstance()->GetControllerProfileInfo())

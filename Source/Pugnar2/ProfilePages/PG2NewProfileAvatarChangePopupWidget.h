@@ -22,6 +22,8 @@ public:
 
 	static void Open(APG2HUD& HUD);
 
+	virtual void OnProfileReplaced() override;
+
 protected:
 	virtual void NativeDestruct() override;
 

@@ -36,18 +36,13 @@ void UPG2NewProfileFlagNameChangePopupWidget::Open(APG2HUD& HUD)
 
 void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 {
-	const UPG2FighterProfile& Fighter = *GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
-	CurrentName = EnteredName = GetShownName(Fighter);
-	CurrentCountry = Fighter.GetNationality();
 	const TCHAR* const Table = TEXT("PROFILE");
 	SetText(TitleTextRef, GetText(Table, TEXT("EDIT_NICK_AND_NATIONALITY")));
 	SetText(PlayerNameTitleTextRef, GetText(Table, TEXT("ENTER_NICK")));
 	SetText(NationalitySelectTextBoxRef, GetText(Table, TEXT("SELECT_NATIONALITY")));
-	SetText(ProfanityInfoTextRef, FString());
 	ReadPrice();
 	if (PlayerNameInputTextRef)
 	{
-		PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 		PlayerNameInputTextRef->OnTextChanged.AddUniqueDynamic(
 			this, &UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged);
 		PlayerNameInputTextRef->OnTextCommitted.AddUniqueDynamic(
@@ -60,6 +55,17 @@ void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 		OnClick(OKButtonRef, &UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased);
 	}
 	FillFlags();
+	ShowFighter();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::ShowFighter()
+{
+	const UPG2FighterProfile& Fighter = *GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	CurrentName = EnteredName = GetShownName(Fighter);
+	CurrentCountry = Fighter.GetNationality();
+	SetText(ProfanityInfoTextRef, FString());
+	if (PlayerNameInputTextRef)
+		PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
 	SelectFlag(CurrentCountry);
 }
 

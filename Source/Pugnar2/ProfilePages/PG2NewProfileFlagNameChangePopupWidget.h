@@ -43,6 +43,8 @@ public:
 
 	/** Empty for one that is all right. */
 	FString FindProblem(const FString& Name) const;
+	/** Nobody pays for what he has changed on another device. */
+	virtual void OnProfileReplaced() override { ShowFighter(); }
 
 private:
 	FString CurrentName;
@@ -53,6 +55,8 @@ private:
 	ECurrencyType Currency;
 
 	void Setup();
+	/** As he is called now. */
+	void ShowFighter();
 	void ReadPrice();
 	void FillFlags();
 	void SelectFlag(const FString& CountryCode);
