@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/ItemTrade.h"
+#include "Store/ItemTrial.h"
 
 namespace
 {
@@ -55,6 +56,12 @@ TEST_F(Suggestions, BetterClothesFromTheBag)
 	Fighter->AddInventoryItem(Gloves, Better);
 	EXPECT_TRUE(Suggests(TEXT("use better item"), Better));
 	Fighter->EquipItem(Gloves, Better);
+	EXPECT_FALSE(Suggests(TEXT("use better item"), Better));
+
+	// What he only tries on is as good as if he had bought it.
+	const TCHAR* const Tried = TEXT("premium_set_gloves_8");
+	ItemTrial::Start(*Fighter, *UPG2ControllerItems::Get()->FindItem(Tried), 2);
+	ASSERT_TRUE(Fighter->IsItemEquipped(Gloves, Tried));
 	EXPECT_FALSE(Suggests(TEXT("use better item"), Better));
 }
 

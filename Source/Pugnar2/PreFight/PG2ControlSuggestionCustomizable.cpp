@@ -29,7 +29,7 @@ bool UPG2ControlSuggestionCustomizable::IsOwned() const
 
 bool UPG2ControlSuggestionCustomizable::IsEquipped() const
 {
-	return GetFighter()->IsItemEquipped(Proposal.Item->Category, Proposal.Item->ItemUID);
+	return IsOwned() && GetFighter()->IsItemEquipped(Proposal.Item->Category, Proposal.Item->ItemUID);
 }
 
 int32 UPG2ControlSuggestionCustomizable::GetLevel() const
@@ -94,7 +94,11 @@ void UPG2ControlSuggestionCustomizable::ShowPrice()
 bool UPG2ControlSuggestionCustomizable::ShowChanges()
 {
 	const FCustomizable* Worn = GetFighter()->GetEquippedItem(Proposal.Item->Category);
-	const int32 WornLevel = Worn ? GetFighter()->GetInventoryItemLevel(Worn->Category, Worn->ItemUID) : 0;
+	// Who only tries it on sees all that it does.
+	if (Worn == Proposal.Item && !IsOwned())
+		Worn = nullptr;
+	const bool bWornOwned = Worn && GetFighter()->HasItem(Worn->Category, Worn->ItemUID);
+	const int32 WornLevel = bWornOwned ? GetFighter()->GetInventoryItemLevel(Worn->Category, Worn->ItemUID) : 0;
 	const int32 NewLevel = IsEquipped() ? GetLevel() + 1 : GetLevel();
 	bool bAny = false;
 	for (const EFighterStat Stat :

@@ -30,6 +30,7 @@ private:
 	bool bUpgrade = false;
 
 	bool IsOwned() const;
+	/** What the fighter only tries on isn't. */
 	bool IsEquipped() const;
 	/** 0 for what the fighter doesn't have yet. */
 	int32 GetLevel() const;

@@ -166,8 +166,12 @@ TArray<const FCustomizable*> UPG2ManagerPreFightSuggestions::GetOthers(int32 Clo
 
 int32 UPG2ManagerPreFightSuggestions::GetBonus(const FCustomizable* Item, EFighterStat Stat) const
 {
-	return Item ? Item->GetStatBonusAtLevel(Stat, GetFighter().GetInventoryItemLevel(Item->Category, Item->ItemUID))
-				: 0;
+	if (!Item)
+		return 0;
+	// What is only tried on isn't in the bag.
+	const bool bOwned = GetFighter().HasItem(Item->Category, Item->ItemUID);
+	return Item->GetStatBonusAtLevel(
+		Stat, bOwned ? GetFighter().GetInventoryItemLevel(Item->Category, Item->ItemUID) : 0);
 }
 
 int32 UPG2ManagerPreFightSuggestions::GetTotal(const FCustomizable* Item) const
