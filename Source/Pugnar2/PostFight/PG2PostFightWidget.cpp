@@ -415,17 +415,7 @@ void UPG2PostFightWidget::NextClicked()
 
 void UPG2PostFightWidget::RewardItemClicked()
 {
-	const UPG2ControllerItems& Items = *GetPG2GameInstance()->GetControllerItems();
 	const FString Reward = PG2StoreUtils::GetRewardItem(Summary->RewardItemText);
-	const FCustomizableSet* Set = Items.FindCustomizableSet(Reward);
-	const FCustomizable* Chosen = Items.FindItem(Reward);
-	// Whoever tries a set on wears all of it.
-	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
-	{
-		if (Set->Items[Index] && GetPG2GameInstance()->GetControllerShopInventory()->EquipItem(Set->Items[Index]))
-			Chosen = Set->Items[Index];
-	}
-	if (!Set && Chosen)
-		GetPG2GameInstance()->GetControllerShopInventory()->EquipItem(Chosen);
-	OpenShop(ESIS_INVENTORY_GEAR, Chosen ? Chosen->ItemUID : Reward);
+	const FCustomizableSet* Set = GetPG2GameInstance()->GetControllerItems()->FindCustomizableSet(Reward);
+	OpenShop(ESIS_INVENTORY_GEAR, Set && Set->Items[0] ? Set->Items[0]->ItemUID : Reward);
 }
