@@ -144,8 +144,7 @@ UPG2ControlFillBar* UPG2PanelVip::MakeProgressBar(UTWHUDObject* Parent) const
 {
 	const int32 Points = GetPlayerProfile()->GetVipPoints(), Goal = GetVips().GetPointsForNextLevel();
 	UPG2ControlFillBar* Bar = UPG2ControlFillBar::Create(Parent, TEXT("area_progress_bar"), true);
-	Bar->SetFillValue(
-		0, Goal > 0 ? static_cast<float>(Points) / static_cast<float>(Goal) : UPG2ControlFillBar::Full);
+	Bar->SetFillValue(0, Goal > 0 ? static_cast<float>(Points) / static_cast<float>(Goal) : UPG2ControlFillBar::Full);
 	return Bar;
 }
 
@@ -194,8 +193,8 @@ void UPG2PanelVip::ShowWayUp(UTWHUDObject* Parent) const
 	UTWHUDImage::Create(Parent, TEXT("vip_points_1"));
 	UPG2ControlFillBar* Bar = MakeProgressBar(Parent);
 	Bar->ScaleWidthByHUDFactor();
-	UTWHUDTextBox::Create(Parent, TEXT("area_value_progress_bar"), Text,
-		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered})
+	UTWHUDTextBox::Create(
+		Parent, TEXT("area_value_progress_bar"), Text, {.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered})
 		->AlignToX(Bar, 0.5f, 0.5f);
 	if (Goal > 0)
 		UTWHUDTextBox::Create(Parent, TEXT("area_vip_logo_small_gold"), GetLevelName(GetVips().GetVipLevel() + 1),
