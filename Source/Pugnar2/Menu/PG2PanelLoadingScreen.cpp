@@ -111,6 +111,10 @@ void UPG2PanelLoadingScreen::OnShow()
 	const UPG2ControllerCareer* Career = GetGameInstance() ? GetGameInstance()->GetControllerCareer() : nullptr;
 	SetProgress(0.0f);
 	HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
+	if (LiveOpsInfo)
+		LiveOpsInfo->Destroy();
+	LiveOpsInfo = nullptr;
+	bLiveOpsInfoPending = true;
 	ShowLiveOpsInfo();
 	ApplyZoom();
 }
@@ -122,11 +126,12 @@ void UPG2PanelLoadingScreen::OnHide()
 
 void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
 {
-	if (LiveOpsInfo)
-		LiveOpsInfo->Destroy();
-	LiveOpsInfo = nullptr;
 	UPG2ControllerLiveOps* LiveOps = GetGameInstance() ? GetGameInstance()->GetControllerLiveOps() : nullptr;
-	if (!LiveOps || !LiveOps->IsEventActive() || !LiveOps->TryActivate())
+	// When the game starts, nobody knows yet which event there is.
+	if (!bLiveOpsInfoPending || !LiveOps || !LiveOps->IsEventActive())
+		return;
+	bLiveOpsInfoPending = false;
+	if (!LiveOps->TryActivate())
 		return;
 	const UPG2HUDAssets* Assets = GetAssets();
 	const int32 Host = Assets->GetImageId(LiveOps->GetEvent().EventMainImage + TEXT("_small"));
@@ -152,6 +157,7 @@ void UPG2PanelLoadingScreen::Tick(float DeltaSeconds)
 {
 	ApplyZoom();
 	ZoomClock += DeltaSeconds;
+	ShowLiveOpsInfo();
 }
 
 void UPG2PanelLoadingScreen::ApplyZoom()

@@ -43,6 +43,7 @@ private:
 	/** Who awaits the player in the live event, while there is one. */
 	UPROPERTY()
 	UTWHUDObject* LiveOpsInfo;
+	bool bLiveOpsInfoPending = false;
 	bool bZoomEnabled = true;
 	/** Goes on from one loading screen to the next. */
 	static inline float ZoomClock = 0.0f;
