@@ -4,7 +4,9 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ShopItemWidget.h"
 
 namespace
 {
@@ -101,4 +103,19 @@ TEST_F(ProfileInfo, VisitorsSeeWhatABoxerCanDoAndWhereToGetHim)
 	EXPECT_TEXT(Controller->FindSkinOffer(Butcher), "ButcherOffer");
 	Fighter.AddInventoryItem(ECustomizableAppearanceType::ECAT_Body, Butcher.ItemUID);
 	EXPECT_TEXT(Controller->FindSkinOffer(Butcher), "");
+}
+
+TEST_F(ProfileInfo, ClothesAreAsGoodAsTheirOwnerHasMadeThem)
+{
+	constexpr ECustomizableAppearanceType Place = ECustomizableAppearanceType::ECAT_Gloves;
+	const TCHAR* const Gloves = TEXT("glo_com02_01");
+	UPG2PlayerProfile* Other = MakeProfile(7);
+	Other->GetCurrentFighter()->EquipItem(Place, Gloves);
+	Other->GetCurrentFighter()->RaiseItemLevel(Place, Gloves);
+	Controller->AddCachedProfile(Other);
+	Controller->RequestProfile(7);
+	UPG2NewProfileInfoSectionWidget* Page = CreateWidget<UPG2NewProfileInfoSectionWidget>(Menu.GameInstance);
+	Page->Refresh();
+	ASSERT_TRUE(Page->GlovesWidgetRef);
+	EXPECT_EQ(Page->GlovesWidgetRef->GetItem().OwnedLevel, 1);
 }

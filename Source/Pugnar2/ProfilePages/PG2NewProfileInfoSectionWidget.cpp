@@ -92,9 +92,13 @@ void UPG2NewProfileInfoSectionWidget::ShowItem(UPG2ShopItemWidget* Widget, ECust
 	const UPG2FighterProfile* Fighter = Pages.GetShownProfile()->GetCurrentFighter();
 	const FString ItemUID = Fighter ? Fighter->GetEquippedItemUID(Category) : FString();
 	WidgetHelpers::Show(Widget, Shop && !ItemUID.IsEmpty());
-	if (Widget && Shop && !ItemUID.IsEmpty())
-		Widget->Setup(Pages.IsOwnProfile() ? EShopItemMode::OwnProfile : EShopItemMode::OtherProfile,
-			Shop->GetItemShopInfo(ItemUID));
+	if (!Widget || !Shop || ItemUID.IsEmpty())
+		return;
+	FShopInventoryItem Item = Shop->GetItemShopInfo(ItemUID);
+	// As far as the one who wears it has improved it.
+	Item.bOwned = Fighter->HasItem(Category, ItemUID);
+	Item.OwnedLevel = Item.bOwned ? Fighter->GetInventoryItemLevel(Category, ItemUID) : 0;
+	Widget->Setup(Pages.IsOwnProfile() ? EShopItemMode::OwnProfile : EShopItemMode::OtherProfile, Item);
 }
 
 // --- What one can do for others
