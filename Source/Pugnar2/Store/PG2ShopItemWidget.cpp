@@ -96,7 +96,8 @@ void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InI
 	SetText(StatTextRef, FString::Printf(TEXT("+%d"), Item.GetStatBonus(Stat)));
 
 	const bool bPrice = Mode == EShopItemMode::Shop && !Item.bOwned;
-	Show(WornImageRef, bWorn || (Mode == EShopItemMode::Shop && Item.bOwned));
+	// What he only tries on is still for sale.
+	Show(WornImageRef, Mode == EShopItemMode::Shop ? Item.bOwned : bWorn);
 	if (bPrice)
 		ShowPrice(UPG2ControllButtonRhomboidCash::GetCurrencyIcon(Item.Currency), FString::FormatAsNumber(Item.Price),
 			Item.Price != Item.BasePrice ? FString::FormatAsNumber(Item.BasePrice) : FString(), Item.Promotion);
