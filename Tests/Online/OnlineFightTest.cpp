@@ -85,6 +85,14 @@ protected:
 		Fight.EventType = ECareerEventType::CareerEventType_OnlineFight;
 		GameInstance->GetControllerCareer()->SetCurrentEventOverride(Fight);
 	}
+	void StartFightAndLoseTheLine()
+	{
+		Join();
+		ChooseFight();
+		Controller().NotifyFightStarting();
+		Server.SetAway(true);
+		ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetFirstLocalPlayerController()->IsPaused(); }));
+	}
 	bool Finish(EFightResult Result)
 	{
 		bool bDone = false;
@@ -330,12 +338,8 @@ TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
 
 TEST_F(OnlineFight, StandsStillUntilTheLineIsBack)
 {
-	Join();
-	ChooseFight();
-	Controller().NotifyFightStarting();
+	StartFightAndLoseTheLine();
 	const APlayerController& Boxer = *GameInstance->GetFirstLocalPlayerController();
-	Server.SetAway(true);
-	ASSERT_TRUE(WaitUntil([&] { return Boxer.IsPaused(); }));
 	Server.SetAway(false);
 	EXPECT_TRUE(WaitUntil([&] { return !Boxer.IsPaused(); }));
 	EXPECT_TRUE(GameInstance->GetControllerServer()->IsCheckedIn());
@@ -344,6 +348,16 @@ TEST_F(OnlineFight, StandsStillUntilTheLineIsBack)
 	ASSERT_TRUE(WaitUntil([&] { return Boxer.IsPaused(); }));
 	Controller().FinishFight(EFightResult::EFR_Lose, {});
 	EXPECT_FALSE(Boxer.IsPaused());
+}
+
+TEST_F(OnlineFight, DoesNotStandStillForTheWholeMaintenance)
+{
+	StartFightAndLoseTheLine();
+	const APlayerController& Boxer = *GameInstance->GetFirstLocalPlayerController();
+	Server.Answer(EServerRequest::Reconnect, "{\"st\":1700000000,\"sst\":1700007200}", 510);
+	Server.SetAway(false);
+	EXPECT_TRUE(WaitUntil([&] { return !Boxer.IsPaused(); }));
+	EXPECT_TRUE(Controller().ShouldEndFight());
 }
 
 TEST(OnlineFightMenu, KeepsNobodyInARingThatStandsStill)

@@ -11,6 +11,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
+#include "World/PlayerController.h"
 
 namespace
 {
@@ -25,6 +26,14 @@ void UPG2ControllerOnlineFight::Init(UPG2GameInstance* InGameInstance)
 	Boards.Init(*GameInstance);
 	GameInstance->GetControllerServer()->OnConnectionChanged.AddUObject(
 		this, &UPG2ControllerOnlineFight::OnConnectionChanged);
+	GameInstance->GetControllerServer()->OnServerBlocked.AddWeakLambda(this,
+		[this](EServerBlock, const FString&)
+		{
+			// Whoever stands still until the line is back would do so for the whole maintenance.
+			const APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController();
+			if (Boxer && Boxer->IsPaused())
+				OnConnectionChanged(false, true);
+		});
 	GameInstance->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
 		this, &UPG2ControllerOnlineFight::OnProfileCompared);
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerOnlineFight::OnDeactivated);

@@ -135,6 +135,8 @@ void FServerSocket::Disconnect()
 {
 	Connection.GetSession().ResetCheckIn();
 	bManuallyDisconnected = true;
+	// Nobody has lost this line.
+	QuickReconnectCount = 0;
 	EnterState(Disconnecting);
 	if (Transport.Close())
 		return;
