@@ -349,12 +349,15 @@ TEST_F(FighterCreator, KeepsTheBoxerBeforeThePlayerHasSaidThanks)
 	EXPECT_TRUE(Player->IsCreated());
 }
 
-TEST_F(FighterCreator, PaysOnlyOnce)
+TEST_F(FighterCreator, PaysOnceAlsoWhoHasCoins)
 {
-	const UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
+	constexpr int32 ForSigningIn = 10;
+	UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
+	Player->AddCoins(ForSigningIn);
 	Creator->PersonalsPanel->GrantStartingResources();
 	const int32 Coins = Player->GetCoins(), Gems = Player->GetGems();
-	EXPECT_GT(Coins, 0);
+	EXPECT_EQ(Coins, ForSigningIn + Game.GameInstance->GetFighterCreatorStatsManager()->GetSettings().InitialCoins);
+	++Player->GetMenuMarks().FighterCreatorVisits;
 	Creator->PersonalsPanel->GrantStartingResources();
 	EXPECT_EQ(Player->GetCoins(), Coins);
 	EXPECT_EQ(Player->GetGems(), Gems);

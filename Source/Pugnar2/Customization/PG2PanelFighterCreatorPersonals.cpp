@@ -113,7 +113,10 @@ void UPG2PanelFighterCreatorPersonals::GrantStartingResources()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	const UPG2FighterCreatorStatsManager* Creator = GetGameInstance()->GetFighterCreatorStatsManager();
-	if (!Purse || !Creator || Purse->GetCurrencyAmount(ECurrencyType::ECT_Coins) > 0)
+	if (!Purse || !Creator)
+		return;
+	// Who has a boxer already has had them. A new player may have coins, too: for signing in, or from a link.
+	if (GetPlayerProfile()->IsCreated() && Purse->GetCurrencyAmount(ECurrencyType::ECT_Coins) > 0)
 		return;
 	const FString Source = TEXT("FighterCreator");
 	const int32 Tickets = GetGameInstance()->GetControllerOnlineSettings()->GetInt(
