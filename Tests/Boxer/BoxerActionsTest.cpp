@@ -163,6 +163,19 @@ TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
 	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
 }
 
+TEST_F(BoxerActions, PunchThatNeverBeginsCostsNothing)
+{
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+	// He would rather guard himself.
+	Boxer.PressBlock();
+	const float Stamina = Boxer.Stamina;
+	Boxer.OnMovementFinished();
+	EXPECT_EQ(Boxer.Action, AT_Block);
+	EXPECT_EQ(Boxer.Stamina, Stamina);
+}
+
 TEST_F(BoxerActions, FirstHeldPunchWindsUp)
 {
 	Boxer.ResetBoxer();

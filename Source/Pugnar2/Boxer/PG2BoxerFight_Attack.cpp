@@ -99,7 +99,8 @@ void APG2BoxerFight::ReleaseInput(EActionType Attack)
 
 void APG2BoxerFight::ReleaseAfterSidestep()
 {
-	if (Haymaker.State == EHaymaker::HS_None || Haymaker.HandleState != EHaymakerHandle::HHS_Apply)
+	// One that hasn't begun yet goes when it begins, if it ever does.
+	if (Haymaker.State <= EHaymaker::HS_Input || Haymaker.HandleState != EHaymakerHandle::HHS_Apply)
 		return;
 	bLastHaymakerCharged = Haymaker.State == EHaymaker::HS_Charged;
 	Haymaker.State = EHaymaker::HS_None;
