@@ -85,6 +85,23 @@ TEST(MovingBodies, KeepTheFistWhereItHitForAMoment)
 	EXPECT_NEAR(GetReach(), InGuard, 5.0f);
 }
 
+TEST(MovingBodies, HoldAPunchAtEveryFrameRate)
+{
+	for (const float Frame : {0.02f, 0.05f})
+	{
+		FMovingFixture Game;
+		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+		Game.Tick(0.3f, Frame);
+		// As after a blow.
+		Game.A->AttackElapsed = 0.0f;
+		Game.Tick(0.5f, Frame);
+		EXPECT_EQ(Game.A->FightStatistic.ThrowedPunches, 0) << Frame;
+		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+		Game.Tick(0.5f, Frame);
+		EXPECT_EQ(Game.A->FightStatistic.PunchLanded, 1) << Frame;
+	}
+}
+
 TEST(MovingBodies, HoldEachOtherAndLetGo)
 {
 	FMovingFixture Game;

@@ -547,6 +547,7 @@ public:
 
 	/** The glove may land now. */
 	bool bAttackWindowOpen = false;
+	bool bAttackWindowWaits = false;
 	bool bHaymakerAttack = false;
 	/** Points of the guard that are spent. */
 	int32 BlockHits = 0;

@@ -143,7 +143,9 @@ void APG2BoxerFight::FreezeBlockFor(float Seconds)
 
 void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)
 {
-	if (bAttackWindowOpen == bActive || !HasAuthority())
+	// In a long frame a punch passes the place where it is held. It opens when the finger goes.
+	bAttackWindowWaits = bActive && Haymaker.State > EHaymaker::HS_Input && Haymaker.Action == Action;
+	if (bAttackWindowWaits || bAttackWindowOpen == bActive || !HasAuthority())
 		return;
 	bAttackWindowOpen = bActive;
 	if (Action == EActionType::AT_AttackSpecial || !Opponent)

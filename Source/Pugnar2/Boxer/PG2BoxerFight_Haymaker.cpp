@@ -34,9 +34,12 @@ void APG2BoxerFight::UpdateHaymakerCharge(float DeltaTime)
 
 void APG2BoxerFight::OnRep_Haymaker()
 {
+	if (Haymaker.State != EHaymaker::HS_None)
+		return;
 	// The punch that was held goes on.
-	if (Haymaker.State == EHaymaker::HS_None)
-		AttackPlayRate = 1.0f;
+	AttackPlayRate = 1.0f;
+	if (bAttackWindowWaits)
+		SetAttackWindow(true, true);
 }
 
 // --- The glove shows it
