@@ -70,7 +70,8 @@ TEST(Commands, TheBackgroundPausesAndGivesBackWhatWas)
 	for (const bool bPaused : {false, true})
 	{
 		Player->SetPause(bPaused);
-		GEngine->Exec(Game.GetWorld(), TEXT("EnterBackground"));
+		for (int32 Count = 0; Count < 2; ++Count)
+			GEngine->Exec(Game.GetWorld(), TEXT("EnterBackground"));
 		EXPECT_TRUE(GameInstance->IsInBackground());
 		EXPECT_TRUE(Player->IsPaused());
 		GEngine->Exec(Game.GetWorld(), TEXT("Reactivate"));

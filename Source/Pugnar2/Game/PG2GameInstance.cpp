@@ -163,8 +163,9 @@ void UPG2GameInstance::ClearCoreDelegates()
 void UPG2GameInstance::ApplicationWillDeactivate()
 {
 	OnApplicationWillDeactivate.Broadcast();
-	bIsInBackground = true;
-	if (APlayerController* Player = GetFirstLocalPlayerController())
+	// Told twice, it would take its own pause for the player's, and never end it.
+	const bool bWasInBackground = std::exchange(bIsInBackground, true);
+	if (APlayerController* Player = bWasInBackground ? nullptr : GetFirstLocalPlayerController())
 	{
 		bWasPausedBeforeBackground = CanPauseFight() && Player->IsPaused();
 		if (!bWasPausedBeforeBackground && CanPauseFight())
@@ -181,9 +182,9 @@ void UPG2GameInstance::ApplicationDidEnterBackground()
 
 void UPG2GameInstance::ApplicationHasReactivated()
 {
-	bIsInBackground = false;
+	const bool bWasInBackground = std::exchange(bIsInBackground, false);
 	APlayerController* Player = GetFirstLocalPlayerController();
-	if (Player && CanPauseFight())
+	if (Player && bWasInBackground && CanPauseFight())
 		Player->SetPause(bWasPausedBeforeBackground);
 	LogDesignEvent(ControllerAnalytics, TEXT("[Appstate] Return from background"));
 	OnApplicationHasReactivated.Broadcast();
