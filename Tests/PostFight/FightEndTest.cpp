@@ -453,6 +453,10 @@ TEST_P(LessonEnds, CountingForNothingElse)
 	EXPECT_EQ(Look(), Before);
 	Deeds::Tell(&GetGame(), EDeed::StatisticRaised);
 	EXPECT_EQ(Look().Tasks, 1) << "What the player does in the menu is no lesson any more.";
+
+	GetParam().Open(GetGame());
+	GetNavigation().OpenPanel(TEXT("mainHub"));
+	EXPECT_FALSE(GetGame().GetControllerCareer()->HasEventOverride()) << "Nor is it when a link has led him there.";
 }
 
 INSTANTIATE_TEST_SUITE_P(AnyLesson, LessonEnds,

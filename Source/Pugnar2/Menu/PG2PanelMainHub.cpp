@@ -408,6 +408,12 @@ void UPG2PanelMainHub::OnShow()
 	if (Matches && Matches->ConsumeNoticeFlag())
 		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
 	GetHUD()->ChangeTopBarState(true);
+	// Whoever was led here from the screen before a lesson isn't in one.
+	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
+	{
+		Career->ClearEventOverride();
+		Career->SetCurrentTierIndex(INDEX_NONE);
+	}
 	const bool bArrives = !GetHUD()->OnlyFitsWindow();
 	if (bArrives)
 		TellStatistics(*Profile);
