@@ -30,6 +30,13 @@ namespace
 {
 const FString DeepLinkSource = TEXT("Deeplink");
 
+/** Null in the ring and in the gym, which no link leads out of. */
+UPG2HUDNavigation* FindMenus(const UPG2GameInstance& Game)
+{
+	const APG2HUD* HUD = Game.GetMenuHUD();
+	return HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu ? HUD->GetNavigation() : nullptr;
+}
+
 /** The part of a screen that a link means. The texts are the link's parts, with the word. */
 using FChoosePage = void (*)(const UPG2GameInstance& Game, const TArray<FString>& Parts);
 
@@ -175,8 +182,7 @@ FString GetValue(const FString& Part)
 
 void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 {
-	const APG2HUD* HUD = GameInstance->GetMenuHUD();
-	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	UPG2HUDNavigation* Navigation = FindMenus(*GameInstance);
 	const FScreenWord* Screen = Navigation && !Parts.IsEmpty() ? FindWord(ScreenWords, Parts[0]) : nullptr;
 	if (!Screen || (Screen->ChoosePage == ChooseItem && Parts.Num() < 2))
 		return;
@@ -188,7 +194,8 @@ void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 
 void UPG2MenuManager::HandleMinigameDeepLink(const TArray<FString>& Parts)
 {
-	if (const FMinigameWord* Minigame = Parts.IsEmpty() ? nullptr : FindWord(MinigameWords, Parts[0]))
+	const FMinigameWord* Minigame = Parts.IsEmpty() ? nullptr : FindWord(MinigameWords, Parts[0]);
+	if (Minigame && FindMenus(*GameInstance))
 		OpenMinigame(Minigame->Type, false);
 }
 
@@ -313,10 +320,10 @@ bool UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 
 void UPG2MenuManager::HandleFriendsDeepLink(const TArray<FString>& Parts)
 {
-	const APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (!HUD || !HUD->GetNavigation() || !GameInstance->GetPlayerProfileManager())
+	UPG2HUDNavigation* Navigation = FindMenus(*GameInstance);
+	if (!Navigation || !GameInstance->GetPlayerProfileManager())
 		return;
-	HUD->GetNavigation()->OpenPanel(TEXT("friends"));
+	Navigation->OpenPanel(TEXT("friends"));
 
 	const FString Reward = FString::Join(Parts, TEXT(" "));
 	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
