@@ -18,7 +18,7 @@
 void UPG2CheatManager::EndFightWith(EFightResult Result)
 {
 	APG2GameStateFight* Fight = Cast<APG2GameStateFight>(GetGame().GetWorld()->GetGameState());
-	if (!Fight || !GetGame().GetControllerCareer())
+	if (!Fight || !GetGame().GetControllerCareer() || Fight->FightState == EFightState::FS_Summary)
 		return;
 	GetGame().GetControllerCareer()->SetLastFightResult(Result);
 	Fight->ChangeFightState(EFightState::FS_Summary);
