@@ -1,5 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelProfileStats.h"
 #include "Gym/PG2PanelTrainingMain.h"
@@ -9,6 +10,7 @@
 #include "MenuHUD/MenuFixture.h"
 #include "Object/GarbageCollection.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 
 static bool ShowsText(const UTWHUDObject* Object, const TCHAR* Text)
 {
@@ -47,6 +49,17 @@ TEST(TopBar, ItsLevelLeadsToTheExperienceFromEveryPageOfTheGym)
 	Navigation.TopBar->ButtonLevelPressed();
 	EXPECT_TRUE(Training.Children.ContainsByPredicate(
 		[](const UTWHUDObject* Page) { return Page->IsA<UPG2PanelProfileStats>() && Page->IsEnabled(); }));
+}
+
+TEST(TopBar, WhoBeginsAnewSpendsHisExperienceInTheGymAsBefore)
+{
+	const FMenuFixture Game;
+	ASSERT_TRUE(Game.GetHUD()->GetNavigation()->TopBar);
+	Game.GameInstance->GetProfilesManager()->ResetProfile(true, false);
+	UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter.AddExperience(1000);
+	EXPECT_EQ(Fighter.GetModePoints(), 1000);
+	EXPECT_EQ(Fighter.GetLevel(), 1);
 }
 
 TEST(TopBar, GoesWithItsMenu)

@@ -77,13 +77,16 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	}
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
-		ReadEnergySettings(*Profile);
-		// Experience waits until it is spent in the gym; without one, it counts at once.
-		Profile->SetFighterValueMode(UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
+		ApplyRules();
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
-		GetPG2GameInstance()->OnPlayerProfileReplaced.AddUObject(this, &UPG2TopBarWidget::Refresh);
+		GetPG2GameInstance()->OnPlayerProfileReplaced.AddWeakLambda(this,
+			[this]
+			{
+				ApplyRules();
+				Refresh();
+			});
 	}
 	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
@@ -96,8 +99,11 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	SetDim(false);
 }
 
-void UPG2TopBarWidget::ReadEnergySettings(UPG2PlayerProfile& Profile) const
+void UPG2TopBarWidget::ApplyRules() const
 {
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	// Experience waits until it is spent in the gym; without one, it counts at once.
+	Profile.SetFighterValueMode(UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
 	const TCHAR* const Section = TEXT("EnergyConfig");
 	if (const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings())
 		Profile.SetNewEnergySystem(

@@ -152,7 +152,8 @@ private:
 	void Open(const TCHAR* MenuName);
 	/** On that page. The source and the name of the place are for statistics. */
 	void OpenStore(int32 Section, const TCHAR* Source, const TCHAR* Where, const TCHAR* Click) const;
-	void ReadEnergySettings(UPG2PlayerProfile& Profile) const;
+	/** The profile keeps them, and another one may come from a device with others. */
+	void ApplyRules() const;
 	void Set(FCounter& Counter, int32 Value, bool bImmediate);
 	/** Many features change what the player has; none of them needs to tell the bar. */
 	void FollowBalances(const UPG2PlayerProfile& Profile);
