@@ -109,8 +109,10 @@ void UPG2PopupDoubleOffer::AddHolidayDecoration()
 	{
 		UTWHUDImage* Cable = MakeImage(this, TEXT("area_holliday_lights_cable"), TEXT("IT_area_holliday_lights_cable"));
 		for (int32 Bulb = 0; Bulb < BulbCount; ++Bulb)
-			MakeImage(Cable, *FString::Printf(TEXT("area_holiday_light_%d"), Bulb + 1),
-				*FString::Printf(TEXT("IT_holliday_light_%s"), Colours[Bulb % ColourCount]))
+			// As far apart on every screen, or they would hang over the next piece of the cable.
+			UTWHUDImage::Create(Cable, *FString::Printf(TEXT("area_holiday_light_%d"), Bulb + 1),
+				GetAssets().GetImageId(*FString::Printf(TEXT("IT_holliday_light_%s"), Colours[Bulb % ColourCount])),
+				EHOAP_LEFT)
 				->SetImageScale(2.0f);
 		Cable->SetPositionX(X);
 		X += FMath::Max(Cable->GetSize().X, 1.0f);
