@@ -52,7 +52,7 @@ void UPG2ControlFlags::MakeSlots()
 	const FVector2D Step(GetLayoutPosition(Areas, TEXT("area_flag3")).X - First.X,
 		GetLayoutPosition(Areas, TEXT("area_flag2")).Y - First.Y);
 	const FVector2D Corner =
-		GetLayoutPosition(Areas, FlagsPerPage == 20 ? TEXT("area_flag20") : TEXT("area_flag12")) - GetPosition();
+		GetLayoutPosition(Areas, HasRoomAbove() ? TEXT("area_flag12") : TEXT("area_flag20")) - GetPosition();
 	for (int32 Slot = 0; Slot < FlagsPerPage; ++Slot)
 	{
 		UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_flag1"));

@@ -35,6 +35,8 @@ public:
 	void ShowPage(int32 Page);
 	void TurnPage(int32 Pages);
 	const FString& GetSelectedCode() const { return SelectedCode; }
+	/** Above the flags, for signing in. It was decided when they were made. */
+	bool HasRoomAbove() const { return FlagsPerPage < MostFlags; }
 	/** Null for a slot that the page doesn't need. */
 	UTWHUDButton* FindButton(const FString& Code) const;
 
@@ -55,7 +57,8 @@ private:
 	UPROPERTY()
 	UTWHUDObject* TouchedChild;
 
-	int32 FlagsPerPage = 20;
+	static constexpr int32 MostFlags = 20;
+	int32 FlagsPerPage = MostFlags;
 	int32 PageCount = 3;
 	int32 CurrentPage = 0;
 	FString SelectedCode;

@@ -1,6 +1,5 @@
 #include "Customization/PG2PanelFighterCreatorPersonals.h"
 
-#include "Appearance/PG2ControllerFighterCreator.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Customization/PG2ControlFlags.h"
@@ -84,9 +83,7 @@ void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 
 void UPG2PanelFighterCreatorPersonals::RefreshFacebook()
 {
-	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
-	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
-	const bool bOffered = Config.IsFBLoginEnabled && !Config.FacebookLoginAtStart;
+	const bool bOffered = Flags->HasRoomAbove();
 	FacebookButton->SetActive(bOffered && !IsOnFacebook());
 	FacebookPicture->SetActive(bOffered && IsOnFacebook());
 	// The name stands above the flags, and below that where there is room for it.

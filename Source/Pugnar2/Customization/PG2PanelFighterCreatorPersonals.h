@@ -22,7 +22,7 @@ public:
 
 	void RefreshName();
 	void Randomize();
-	/** What a new player begins with. Only who has nothing gets it. */
+	/** What a new player begins with. Nobody gets it twice. */
 	void GrantStartingResources();
 
 private:
