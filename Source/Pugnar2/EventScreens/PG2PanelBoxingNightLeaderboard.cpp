@@ -109,11 +109,11 @@ void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2St
 	if (!Server)
 		return MessageText->SetActive(true);
 	Server->RequestStandings(Context, Query,
-		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), AskedNight = Night,
+		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), Number = ++RequestNumber,
 			bFromTop = Query.Kind == FPG2StandingsQuery::EKind::Range](
 			bool bSuccess, const TArray<FPG2Standing>& Standings)
 		{
-			if (!Panel.IsValid() || Panel->Night != AskedNight)
+			if (!Panel.IsValid() || Panel->RequestNumber != Number)
 				return;
 			Panel->LoadingIndicator->SetActive(false);
 			Panel->MessageText->SetActive(!bSuccess);

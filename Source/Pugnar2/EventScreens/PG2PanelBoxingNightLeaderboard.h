@@ -46,6 +46,8 @@ private:
 	TArray<UPG2BoxingNightLeaderboardScore*> Rows;
 	int32 Night = 0;
 	int32 MostRows = 0;
+	/** Answers to earlier questions don't count. */
+	int32 RequestNumber = 0;
 
 	void MakeHead(const TCHAR* Area, const TCHAR* Key);
 	/** The connection is back, and the list couldn't be had without it. */
