@@ -170,3 +170,36 @@ TEST_F(Tournaments, ThePlayersOwnTournamentComesFirst)
 	EXPECT_TRUE(Controller->IsPlayerInCurrentTournament());
 	EXPECT_EQ(Controller->GetTournamentSecondsLeft(), 1800);
 }
+
+TEST_F(Tournaments, APlaceInTheLastRoomIsNoneInTheNext)
+{
+	struct : FScriptedTournaments
+	{
+		TArray<FOnStandings> Answers;
+		virtual void RequestStandings(const FString&, const FPG2StandingsQuery&, FOnStandings OnAnswer) override
+		{
+			Answers.Add(MoveTemp(OnAnswer));
+		}
+	} Slow;
+	const auto EnterRoom = [&](int32 Board)
+	{
+		Slow.PlayerTournaments[0].BoardId = Board;
+		Controller->OnCheckedIn();
+	};
+	const auto GetPlace = [this]
+	{
+		const FPG2Standing* Player = Controller->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+		return Player ? Player->Position : -1;
+	};
+	Slow.Tournaments = Slow.PlayerTournaments = Server.Tournaments;
+	EnterRoom(1);
+	Slow.Answers[0](true, {{.Position = 3}});
+	EXPECT_EQ(GetPlace(), 3);
+	EnterRoom(1);
+	EnterRoom(2);
+	EXPECT_EQ(GetPlace(), -1);
+	Slow.Answers[1](true, {{.Position = 3}});
+	EXPECT_EQ(GetPlace(), -1);
+	Slow.Answers[2](true, {{.Position = 8}});
+	EXPECT_EQ(GetPlace(), 8);
+}

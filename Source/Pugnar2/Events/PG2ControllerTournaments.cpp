@@ -589,6 +589,23 @@ TFunction<void(bool, const TArray<Answer>&)> UPG2ControllerTournaments::Bind(
 	};
 }
 
+IPG2TournamentService::FOnStandings UPG2ControllerTournaments::BindForBoard(
+	void (UPG2ControllerTournaments::*Handler)(bool, const TArray<FPG2Standing>&),
+	void (UPG2ControllerTournaments::*AskAgain)())
+{
+	return [Weak = TWeakObjectPtr<UPG2ControllerTournaments>(this), Board = Joined->BoardId, Handler, AskAgain](
+			   bool bSuccess, const TArray<FPG2Standing>& Found)
+	{
+		UPG2ControllerTournaments* Tournaments = Weak.Get();
+		if (!Tournaments)
+			return;
+		if (Tournaments->Joined && Tournaments->Joined->BoardId == Board)
+			(Tournaments->*Handler)(bSuccess, Found);
+		else
+			(Tournaments->*AskAgain)();
+	};
+}
+
 void UPG2ControllerTournaments::RequestList()
 {
 	constexpr int64 ThreeDays = 259200;
@@ -616,7 +633,7 @@ void UPG2ControllerTournaments::RequestStandings()
 	Server->RequestStandings(TEXT("LBGT"),
 		bFarBehind ? FPG2StandingsQuery::Around(Joined->BoardId, StandingsCount)
 				   : FPG2StandingsQuery::Top(Joined->BoardId, StandingsCount),
-		Bind(&UPG2ControllerTournaments::OnStandingsAnswer));
+		BindForBoard(&UPG2ControllerTournaments::OnStandingsAnswer, &UPG2ControllerTournaments::RequestStandings));
 }
 
 void UPG2ControllerTournaments::RequestPlayerData()
@@ -624,7 +641,8 @@ void UPG2ControllerTournaments::RequestPlayerData()
 	IPG2TournamentService* Server = IPG2TournamentService::Get();
 	if (Server && Joined)
 		Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Joined->BoardId),
-			Bind(&UPG2ControllerTournaments::OnPlayerDataAnswer));
+			BindForBoard(
+				&UPG2ControllerTournaments::OnPlayerDataAnswer, &UPG2ControllerTournaments::RequestPlayerData));
 }
 
 void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
@@ -660,6 +678,7 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 {
 	if (bSuccess)
 	{
+		const int32 BoardBefore = Joined ? Joined->BoardId : INDEX_NONE;
 		Joined.Reset();
 		bool bAny = false;
 		for (const FPG2Tournament& Tournament : Found)
@@ -669,6 +688,12 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 			bAny = true;
 			if (Tournament.IsRoomOpen(ServerTime::GetNow()))
 				Joined = Tournament;
+		}
+		// The next tournament begins with a place and rivals of its own.
+		if (Joined && Joined->BoardId != BoardBefore)
+		{
+			PlayerData.Reset();
+			Standings.Empty();
 		}
 		// There is nothing old that could be told to a young account.
 		if (!bAny && GetProfile().IsAccountDateCheckActive(AccountKind))

@@ -131,6 +131,10 @@ private:
 	template <typename Answer>
 	TFunction<void(bool, const TArray<Answer>&)> Bind(
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
+	/** For standings of the tournament that the player is in now. When he is in another one by then, that is asked. */
+	IPG2TournamentService::FOnStandings BindForBoard(
+		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<FPG2Standing>&),
+		void (UPG2ControllerTournaments::*AskAgain)());
 	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
 	void ClearReward();
 	void GiveSpecialReward(const FString& Ids) const;
