@@ -37,7 +37,7 @@ FString UPG2PopupTournamentsJoin::ChooseText(const TCHAR* OwnKey, const TCHAR* U
 void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
-	const bool bArcade = HasArcadeLook();
+	bArcade = GetTournaments()->GetActiveTournament()->IsNewTournamentType != 0;
 	if (bArcade)
 		UPG2HUDAssets::Get()->AppendLayoutPopupTournamentFreeEntry(LayoutsArray);
 	else
@@ -89,12 +89,6 @@ void UPG2PopupTournamentsJoin::MakeContent()
 	MakeText(TEXT("area_text_win_prizes_des"), ChooseText(TEXT("SIGNIN_PRIZE_TEXT"), TEXT("POP_JOIN_4")),
 		Assets.FontHandle72, PaletteGold);
 	UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"))->ShowPicture(Settings.Logo);
-}
-
-bool UPG2PopupTournamentsJoin::HasArcadeLook() const
-{
-	const FTournamentSettings* Settings = GetTournaments()->GetActiveTournament();
-	return Settings && Settings->IsNewTournamentType != 0;
 }
 
 void UPG2PopupTournamentsJoin::MakeArcadeContent()
@@ -240,6 +234,6 @@ void UPG2PopupTournamentsJoin::OnCloseRequested()
 
 void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const
 {
-	GetTournaments()->Count(HasArcadeLook() ? EGameEvent::ArcadeTournamentAnswered : EGameEvent::TournamentAnswered,
+	GetTournaments()->Count(bArcade ? EGameEvent::ArcadeTournamentAnswered : EGameEvent::TournamentAnswered,
 		{{.Name = TEXT("Decision"), .StringValue = Decision}});
 }

@@ -25,12 +25,12 @@ private:
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;
 	FTimerHandle PlaceTimer;
+	/** With a boxer instead of the logo, and with all that the best win. */
+	bool bArcade = false;
 
 	void Init(UTWHUDObject* NewParent);
 	/** A tournament may have texts of its own. */
 	FString ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const;
-	/** With a boxer instead of the logo, and with all that the best win. */
-	bool HasArcadeLook() const;
 	void MakeExit();
 	void MakeContent();
 	void MakeArcadeContent();
