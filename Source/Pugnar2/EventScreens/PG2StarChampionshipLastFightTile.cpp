@@ -116,6 +116,9 @@ void UPG2StarChampionshipLastFightTile::NativeTick(const FGeometry& MyGeometry, 
 void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
 {
 	constexpr float LongestPause = 120.0f;
+	// The next fight may have been decided meanwhile. Its opponent has been asked for, too.
+	if (Profile && Profile->GetAccountId() != OpponentId)
+		return;
 	const UPG2FighterProfile* Fighter = bSuccess && Profile ? Profile->GetCurrentFighter() : nullptr;
 	if (!Fighter)
 	{
