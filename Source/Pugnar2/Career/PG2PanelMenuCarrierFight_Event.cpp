@@ -180,8 +180,9 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 		&& Manager.GetStageTierProgress(
 			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
 			>= Fight.GetFightCount();
-	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
-		OpponentIndex, Career->GetStake(), bCompleted);
+	const FString Name = Fight.DisplayName.Replace(TEXT("\\n"), TEXT(" "));
+	CenterBackground->SetCareerEvent(
+		Stage.StageTag.IsEmpty() ? Name : Stage.StageTag, Fight, OpponentIndex, Career->GetStake(), bCompleted);
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponent()

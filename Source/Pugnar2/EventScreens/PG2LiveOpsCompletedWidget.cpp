@@ -23,10 +23,8 @@ void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)
 	LiveOps.ClaimAllCompletedRewards();
 	const FLiveOpsEvent& Event = LiveOps.GetEvent();
 	ShowArt(Event);
-	SetText(TitleTextRef,
-		GetText(TEXT("THE_NAME_IS_OVER"))
-			.Replace(TEXT("<NAME>"), *Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" ")))
-			.ToUpper());
+	SetText(
+		TitleTextRef, GetText(TEXT("THE_NAME_IS_OVER")).Replace(TEXT("<NAME>"), *Event.GetTitleInOneLine()).ToUpper());
 	SetText(CompletedTextRef, GetText(TEXT("THE_BLOOD_SWEAT_TEARS")));
 	SetText(OwnedTextRef, GetText(TEXT("OWNED")));
 	ShowTasks(Event);

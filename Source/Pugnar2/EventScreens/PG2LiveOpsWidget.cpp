@@ -105,7 +105,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	LiveOps.OnTaskProgress.AddWeakLambda(this, [this](const FLiveOpsEvent&, int32) { RefreshTasks(); });
 	OpenedAt = FClock::GetSeconds();
 	ShowArt(Event);
-	SetText(TitleTextRef, Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" ")));
+	SetText(TitleTextRef, Event.GetTitleInOneLine());
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetReward(Event.bMainRewardClaimed ? Event.ClaimedMainReward : Event.MainReward);
 	if (TimerWidgetRef)

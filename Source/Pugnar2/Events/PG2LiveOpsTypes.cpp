@@ -298,6 +298,12 @@ void FLiveOpsEvent::ReadVisuals(const UPG2ControllerOnlineSettings& Settings)
 	}
 }
 
+FString FLiveOpsEvent::GetTitleInOneLine() const
+{
+	// There may be a blank before it.
+	return LocalizedTitle.Replace(TEXT("\\n"), TEXT(" ")).Replace(TEXT("  "), TEXT(" "));
+}
+
 int32 FLiveOpsEvent::CountCompletedTasks() const
 {
 	int32 Count = 0;

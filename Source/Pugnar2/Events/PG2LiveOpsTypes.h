@@ -175,6 +175,8 @@ struct FLiveOpsEvent
 	{
 		return MenuSlotBackgroundImage.IsEmpty() ? MenuBackgroundImage : MenuSlotBackgroundImage;
 	}
+	/** The title has a break for the narrow card. */
+	FString GetTitleInOneLine() const;
 	int32 CountCompletedTasks() const;
 	int32 GetTotalProgress() const;
 	/** Of all tasks together, from 0 to 1. */
