@@ -160,7 +160,6 @@ void UPG2PanelTournaments::OnShow()
 	bFightWanted = false;
 	ShowFace();
 	HeaderText->SetText(Tournaments.GetNamedText(Settings->TextName));
-	ProgressBar->SetAvatar(GetPlayerProfile());
 	ShowRewards();
 	Tournaments.Count(EGameEvent::TournamentEntered);
 
@@ -227,6 +226,7 @@ void UPG2PanelTournaments::ShowPlace()
 	constexpr float Duration = 0.5f;
 	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
 	const bool bPlace = Player && Player->Position >= 0;
+	ProgressBar->SetAvatar(GetPlayerProfile());
 	if (bPlace)
 		ProgressBar->SetProgress(Player->Position + 1, Player->Score, Duration);
 	else
