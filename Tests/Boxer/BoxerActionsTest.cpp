@@ -113,6 +113,12 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	Boxer.ServerSetStunState(false);
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 
+	// Nobody holds the slider any more either.
+	Boxer.Action = AT_ParryIdle;
+	Boxer.bStunned = true;
+	Boxer.ServerSetStunState(false);
+	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+
 	// And a step aside may take longer than the wish waits.
 	Boxer.Action = AT_Block;
 	Boxer.ClearNextAction();

@@ -20,9 +20,12 @@ void APG2BoxerFight::ServerSetStunState_Implementation(bool Active)
 	if (Active == bStunned)
 		return;
 	MultiSetStunState(Active);
-	// He may have let go of his guard meanwhile.
-	if (!Active)
-		OnBlockHeldLongEnough();
+	if (Active)
+		return;
+	// He may have let go of his guard meanwhile, or of the slider.
+	OnBlockHeldLongEnough();
+	if (Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE)
+		ServerSetAction(EActionType::AT_ActionNone);
 }
 
 void APG2BoxerFight::MultiSetStunState_Implementation(bool Active)
