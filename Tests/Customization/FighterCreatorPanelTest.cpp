@@ -29,6 +29,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
 #include "Shared/PG2Countries.h"
+#include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -361,5 +362,22 @@ TEST_F(FighterCreator, PaysOnceAlsoWhoHasCoins)
 	Creator->PersonalsPanel->GrantStartingResources();
 	EXPECT_EQ(Player->GetCoins(), Coins);
 	EXPECT_EQ(Player->GetGems(), Gems);
+}
+
+/** He sees whom he makes, gets the same as everybody, and wears in the end what he has paid for. */
+TEST_F(FighterCreator, WhoBuysABoxerBeforeStillGetsHisOwn)
+{
+	using enum ECustomizableAppearanceType;
+	const FString FirstGloves = Fighter->GetEquippedItemUID(ECAT_Gloves);
+	PG2StoreUtils::GrantReward(*Game.GetHUD()->GetPlayerProfileManager(), TEXT("Item body_24"), TEXT("Test"));
+	const FString HisGloves = Fighter->GetEquippedItemUID(ECAT_Gloves);
+	ASSERT_NE(HisGloves, FirstGloves);
+	Screen->GoToFighterCreator();
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "");
+	Creator->HandleFinish();
+	Cast<UPG2PopupChangeName>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject())->Accept();
+	EXPECT_TRUE(Fighter->HasItem(ECAT_Gloves, FirstGloves));
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "body_24");
+	EXPECT_EQ(Fighter->GetEquippedItemUID(ECAT_Gloves), HisGloves);
 }
 }

@@ -107,6 +107,26 @@ UPG2FighterCreatorPage* UPG2PanelFighterCreator::FindPage(const FString& Entry) 
 
 // --- The walk
 
+void UPG2PanelFighterCreator::BeginFighter()
+{
+	using enum ECustomizableAppearanceType;
+	UPG2FighterProfile* Fighter = GetFighter();
+	if (!Fighter || GetPlayerProfile()->IsCreated())
+		return;
+	// A bought boxer would hide his own, and clothes would take the place of the first ones, which everybody gets.
+	const FFighterAppearance Usual;
+	for (const ECustomizableAppearanceType Category : {ECAT_Body, ECAT_Gloves, ECAT_Pants, ECAT_Boots})
+	{
+		const FString Worn = Fighter->GetEquippedItemUID(Category);
+		if (!Fighter->HasItem(Category, Worn))
+			continue;
+		EarlierItems.Add(Category, Worn);
+		Fighter->SetEquippedItem(Category, Usual.GetItem(Category));
+	}
+	if (!EarlierItems.IsEmpty())
+		DressBoxer(true);
+}
+
 void UPG2PanelFighterCreator::ShowSection(int32 Index)
 {
 	if (!SectionPages.IsValidIndex(Index))
@@ -212,6 +232,12 @@ void UPG2PanelFighterCreator::HandleFinish()
 void UPG2PanelFighterCreator::ShowRewardPopup()
 {
 	CustomizationPanel->GrantChosenItems();
+	for (const auto& [Category, ItemUID] : std::exchange(EarlierItems, {}))
+	{
+		// Whoever has signed in meanwhile may have other things.
+		if (GetFighter()->HasItem(Category, ItemUID))
+			GetFighter()->SetEquippedItem(Category, ItemUID);
+	}
 	GrantSkills();
 	UPG2PopupFighterCreatorReward* Popup = UPG2PopupFighterCreatorReward::Create(GetHUD()->GetPopupController());
 	Popup->OnThanks.BindUObject(this, &UPG2PanelFighterCreator::OnRewardPopupClosed);

@@ -9,6 +9,7 @@ class UPG2PanelFighterCreatorFace;
 class UPG2PanelFighterCreatorNavigation;
 class UPG2PanelFighterCreatorPersonals;
 class UPG2PanelFighterCreatorSpecializationCategories;
+enum class ECustomizableAppearanceType : uint8;
 
 /**
  * Leads a new player through the steps that make his fighter. The settings say which there are: steps that belong
@@ -34,6 +35,8 @@ public:
 
 	virtual void Build() override;
 
+	/** The boxer is seen as he is made, whatever the player has bought meanwhile. */
+	void BeginFighter();
 	void ShowSectionGroup(int32 Group);
 	void ShowLastSection() { ShowSection(SectionPages.Num() - 1); }
 	void RandomizeEverything();
@@ -52,6 +55,8 @@ private:
 	/** He took the boxer that he was given. */
 	bool bRandom = false;
 	bool bEndReported = false;
+	/** What he had before he had a boxer. In the end he wears it again. */
+	TMap<ECustomizableAppearanceType, FString> EarlierItems;
 
 	void ReadSectionPlan();
 	UPG2FighterCreatorPage* FindPage(const FString& Entry) const;
