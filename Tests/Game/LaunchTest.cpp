@@ -127,7 +127,12 @@ TEST_F(LaunchSequence, TeachesANewPlayerOnce)
 	IConsoleVariable* Teaches = IConsoleManager::Get().FindConsoleVariable(TEXT("pg2.FirstFight"));
 	Teaches->Set(1);
 	EXPECT_NE(Begin(), TEXT("Menu_Back"));
+	UPG2FighterProfile& Player = *GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Player.EquipItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24"));
+	Player.SetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves, TEXT("of the champion"));
 	Launch->FinishFirstFight();
+	EXPECT_EQ(Player.Appearance.GetItem(ECustomizableAppearanceType::ECAT_Body), TEXT("body_24")) << "It is his.";
+	EXPECT_EQ(Player.Appearance.GetItem(ECustomizableAppearanceType::ECAT_Gloves), TEXT("normal_gloves_5"));
 	Game.Tick(1.4f, 0.1f);
 	// He has ended the game before he made his boxer.
 	EXPECT_EQ(Begin(), TEXT("Menu_Back"));

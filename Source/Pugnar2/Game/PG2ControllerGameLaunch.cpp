@@ -365,11 +365,25 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 		EFightMode::EFM_Career, RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
 }
 
+/** What he has bought before the fight stays on. */
+static void TakeOffWhatWasLent(UPG2FighterProfile& Player)
+{
+	FFighterAppearance Own;
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
+		const FString Worn = Player.Appearance.GetItem(Category);
+		if (Player.HasItem(Category, Worn))
+			Own.SetItem(Category, Worn);
+	}
+	Player.Appearance = Own;
+}
+
 void UPG2ControllerGameLaunch::FinishFirstFight()
 {
 	UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	if (Player && !GameInstance->GetMenuManager()->IsProfileCreated())
-		Player->Appearance = {};
+		TakeOffWhatWasLent(*Player);
 	// Who ends the game here needs no second lesson.
 	GetFirstFight(*GameInstance).SetInt(IsOver, 1);
 	GameInstance->GetPlayerProfile()->Save();
