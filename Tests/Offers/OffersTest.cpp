@@ -137,6 +137,10 @@ TEST_F(Offers, DoubleOfferBringsTheBonusThatItShows)
 	EXPECT_EQ(Double.FindDiscountIndex(TEXT("clay"), TEXT("clay_double_offer_lowest")), 2);
 	EXPECT_EQ(Double.FindDiscountIndex(TEXT("clay"), TEXT("clay_double_offer")), 0);
 	EXPECT_TRUE(Double.BuildOfferInfo(TEXT("steel"), 1).GetRewards() == TArray<FString>({TEXT("XP 60")}));
+	// A group may have other amounts, and leaves out those that stay.
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"DoubleOffersteel": ",7,,2"})"));
+	EXPECT_TRUE(Double.BuildOfferInfo(TEXT("steel"), 0).GetRewards()
+		== TArray<FString>({TEXT("Diamonds 7"), TEXT("SilverTicket 2"), TEXT("XP 50")}));
 }
 
 TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)

@@ -146,12 +146,12 @@ FDoubleOfferInfo UPG2ControllerDoubleOffer::BuildOfferInfo(const FString& OfferN
 	int32* const Amounts[] = {&Info.XP, &Info.Diamonds, &Info.GoldCards, &Info.SilverCards, &Info.BronzeCards};
 	const TCHAR* const Keys[] = {
 		TEXT("XP"), TEXT("Diamonds"), TEXT("GoldCards"), TEXT("SilverCards"), TEXT("BronzeCards")};
-	const TArray<FString> Others =
-		FPG2PlayerParameters(*GameInstance, FeatureSection).GetTexts(Section + Info.OfferName);
+	const FPG2PlayerParameters Others(*GameInstance, FeatureSection);
 	for (int32 Index = 0; Index < GetArrayCount(Keys); ++Index)
 	{
-		const bool bOther = Others.IsValidIndex(Index) && Others[Index].IsNumeric();
-		*Amounts[Index] = bOther ? FCString::Atoi(*Others[Index]) : Settings.GetInt(Prefix + Keys[Index], OwnSection);
+		const FString Other = Others.GetElement(Section + Info.OfferName, Index);
+		*Amounts[Index] =
+			Other.IsNumeric() ? FCString::Atoi(*Other) : Settings.GetInt(Prefix + Keys[Index], OwnSection);
 	}
 	Info.BonusXPPercentage =
 		Settings.GetIntFromList(TEXT("BonusXPPercentagesPerDiscount"), Section, DiscountIndex, INDEX_NONE);
