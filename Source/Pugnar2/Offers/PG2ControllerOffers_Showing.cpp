@@ -280,8 +280,9 @@ bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool
 	Request.Offer = GetReplacementOffer(Request.Offer);
 	PG_LOG(LogOffers, Log, TEXT("Trying to show offer:%s"), *Request.Offer);
 	UPG2PlayerProfile* Profile = GetProfile();
-	const bool bTooSoon =
-		LastOfferShownTime > 0.0 && Profile->GetTotalPlayTime() < LastOfferShownTime + OffersCooldownTime;
+	// On a profile from another device, the player may have played less.
+	const double SinceLast = Profile->GetTotalPlayTime() - LastOfferShownTime;
+	const bool bTooSoon = LastOfferShownTime > 0.0 && SinceLast >= 0.0 && SinceLast < OffersCooldownTime;
 	if (!GameInstance->GetMenuHUD() || Request.Offer.IsEmpty() || !IsOfferAvailable(Request.Offer)
 		|| (!bForce && (OfferLock.IsLocked() || bTooSoon || !CanBeTaken(Request.Offer))))
 		return false;
