@@ -168,6 +168,7 @@ constexpr FRule Rules[] = {
 	 "post_bar|button_begin|button_gradient",
 		Motif::ButtonPiece, Colour::Red},
 	{"icon_plus|button_plus|score_plus|stats_plus|stats_background", Motif::Plus, Colour::Green},
+	{"premium_bagde", Motif::Ribbon, Colour::Gold},
 	{"discount_label|discount_badge|discount_tag|label_|sash|ribbon|sale_tape|banderola|bagde|badge_bg", Motif::Ribbon,
 		Colour::Red},
 	{"lottery_grass", Motif::Grass, Colour::Green},
