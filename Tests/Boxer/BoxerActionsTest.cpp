@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "World/PhysicalMaterial.h"
 
 using enum EActionType;
 
@@ -125,6 +126,17 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
 	Boxer.OnMovementFinished();
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
+}
+
+TEST_F(BoxerActions, GuardThatIsHeldSinceAStunIsUpWhenAPunchEndsIt)
+{
+	Boxer.bStunned = true;
+	Boxer.PressBlock();
+	ASSERT_EQ(Boxer.Action, AT_ActionNone);
+	Boxer.ResolveIncomingPunch(FVector::ZeroVector, SurfaceType1, AT_AttackJabLeftHead, FAttackDetail(), 0.0f);
+	ASSERT_FALSE(Boxer.bStunned);
+	Game.Tick(0.1f, 0.02f);
+	EXPECT_EQ(Boxer.Action, AT_Block);
 }
 
 TEST_F(BoxerActions, PunchEndsDuringASidestepThoughTheNextOneIsHeld)
