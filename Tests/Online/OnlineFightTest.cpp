@@ -323,6 +323,23 @@ TEST_F(OnlineFight, ARankingEndsOnceAlsoWhenTheServersWordComesLate)
 	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
 }
 
+TEST_F(OnlineFight, WhoComesBackAfterTheEndHasTheServersPlace)
+{
+	Join();
+	Controller().CancelOpponentSearch();
+	Controller().SetLastPosition(EOnlineFightBoard::Global, 1, 1700);
+	const int64 End = Server.Time - 7200;
+	GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
+	GameInstance->GetPlayerProfile()->GetMenuMarks().FighterCreatorVisits = 1;
+	GameInstance->GetPlayerProfile()->Save();
+	Server.SendToInbox("{\"md\":true,\"mid\":\"end\",\"sid\":0,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":"
+					   "\"OnlineFightWorld\",\"st\":1,\"et\":"
+		+ std::to_string(End) + ",\"bp\":8,\"sv\":1100}}");
+	StartGame();
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
+	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
+}
+
 TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
 {
 	int32 Found = 0;

@@ -216,7 +216,9 @@ void FOnlineFightBoards::Tick(float DeltaTime)
 	if (CheckTimer > 0.0f)
 		return;
 	CheckTimer = CheckInterval;
-	CheckForMissedEnds();
+	// While the player was away, the server may have told how it ended.
+	if (GetServer().GetMessagesManager()->IsInboxRead())
+		CheckForMissedEnds();
 	if (!AreRankingsKnown())
 		CheckForOldRankings();
 }

@@ -87,7 +87,7 @@ void UPG2MessagesManager::Reset()
 	State = EMS_IsReady;
 	SendQueue.Empty();
 	EarlyMessages.Empty();
-	bUnsentRead = false;
+	bUnsentRead = bInboxRead = false;
 }
 
 FKeyedRecord& UPG2MessagesManager::GetRecord() const
@@ -180,6 +180,7 @@ void UPG2MessagesManager::FetchMessages(const TFunction<void(bool)>& OnDone)
 
 void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSuccess)
 {
+	bInboxRead = bSuccess;
 	bFetchDue = !bSuccess;
 	if (bSuccess)
 		FetchPause.OnSuccess();

@@ -32,6 +32,8 @@ public:
 	void Reset();
 	bool IsReady() const { return State != EMessagesState::EMS_IsGetting && State != EMessagesState::EMS_IsDeleting; }
 
+	/** Since the last check-in. What came while the player was away has been heard then. */
+	bool IsInboxRead() const { return bInboxRead; }
 	/** The answer is true once the inbox is empty. */
 	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
 	// One at a time, in their order. What is kept for its receiver goes out again until it has arrived, also in the
@@ -91,6 +93,7 @@ private:
 	FRetryPause FetchPause;
 	/** It failed, or couldn't begin. */
 	bool bFetchDue = false;
+	bool bInboxRead = false;
 	/** Came before anybody knew which profile is the player's. */
 	TArray<FServerMessage> EarlyMessages;
 	TArray<FString> FetchedIds;
