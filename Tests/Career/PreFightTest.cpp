@@ -64,10 +64,12 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
 }
 
-TEST_F(PreFight, AnotherPlayersBoxerBringsWhatHisClothesAndBeltsAdd)
+TEST_F(PreFight, AnotherPlayersBoxerBringsHisLevelAndWhatHisClothesAndBeltsAdd)
 {
 	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
-	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	Fighter.BasicInfo.AddExperience(5000);
+	ASSERT_GT(Fighter.GetLevel(), 1);
 	PG2StoreUtils::GrantReward(
 		*Menu.GameInstance->GetPlayerProfileManager(), TEXT("Set premium_set_3"), TEXT("Test"), {.bWear = true});
 	Profile.AddBoxingNightId(0);
@@ -77,6 +79,9 @@ TEST_F(PreFight, AnotherPlayersBoxerBringsWhatHisClothesAndBeltsAdd)
 	for (const EFighterStat Stat : {EFighterStat::EFS_Strength, EFighterStat::EFS_Speed})
 		EXPECT_EQ(
 			Ghost.GetStat(Stat), Fighter.GetStatWithBonus(Stat) + (Fighter.GetScaledStat(Stat) * Belt + 99) / 100);
+	UPG2FighterProfile& Opponent = *Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	SetUpOpponentFighter(Opponent, Ghost, *Menu.GameInstance->GetControllerOnlineSettings());
+	EXPECT_EQ(Opponent.GetLevel(), Fighter.GetLevel());
 }
 
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)

@@ -75,6 +75,7 @@ void SetUpOpponentFighter(
 	Fighter.SetName(FText::FromKey(TEXT("UNIQUEBOSSES"), Opponent.DisplayName, Opponent.DisplayName).ToString());
 	Fighter.SetNationality(Opponent.Country);
 	Fighter.Appearance = Opponent.Appearance;
+	Fighter.BasicInfo.Stats.SetExperience(Opponent.Experience);
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		Fighter.SetStat(static_cast<EFighterStat>(Stat), Opponent.Stats[Stat]);
 	SetUpMind(Fighter, Opponent, Settings);

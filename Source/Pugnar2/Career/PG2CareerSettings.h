@@ -18,6 +18,8 @@ struct FEventOpponent
 	int32 Stats[TrainedStatCount] = {};
 	/** Where the statistics follow the player's: numbers, or the name of a row of "ScaleableEvents". */
 	FString StatsSpec;
+	/** Only other players have earned any; their level comes from it. */
+	int64 Experience = 0;
 	/** Empty for nobody. */
 	FString DisplayName;
 	FString Name;

@@ -40,6 +40,7 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 	Opponent.SetName(GetShownName(Fighter));
 	Opponent.Country = Fighter.GetNationality();
 	Opponent.Appearance = Fighter.Appearance;
+	Opponent.Experience = Fighter.BasicInfo.Stats.Experience;
 	Opponent.ItemIds = ListItems(Fighter);
 	// Who hasn't boxed yet has no style of his own.
 	const bool bHasStyle = Fighter.AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality;
