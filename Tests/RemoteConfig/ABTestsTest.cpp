@@ -1,4 +1,4 @@
-#include "Game/PG2GameInstance.h"
+#include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
@@ -84,4 +84,26 @@ TEST_F(ABTests, DevelopersChooseForTheirDevice)
 	EXPECT_TEXT(Profile->GetABTestId(), TEXT("X"));
 	EXPECT_EQ(GetPrice(TEXT("Shop")), 2);
 	EXPECT_TEXT(Settings->GetString(TEXT("Name"), TEXT("Shop")), TEXT(""));
+}
+
+TEST(ABTestsOfTwoPlayers, DontMix)
+{
+	FMenuFixture Game;
+	Game.Tick(0.5f, 0.1f);
+	Game.GameInstance->InitControllers();
+	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
+	const auto GetPack = [&Settings] { return Settings.GetString(TEXT("offer_butcher"), TEXT("StoreOffersConfig")); };
+	const FString Usual = GetPack(), Other = TEXT("ButcherOffer, false, Coins 5");
+	Settings.GetStore().SetSectionFromText(TEXT("ABTests"),
+		TEXT(R"({"Test1_Id": "X", "Test1_Status": "frozen", "Test1_TreatmentsAudience": "1",
+			"Test1_T1": "StoreOffersConfig"})"));
+	Settings.GetStore().SetSectionFromText(
+		TEXT("AB_X_T1_StoreOffersConfig"), TEXT(R"({"offer_butcher": "ButcherOffer, false, Coins 5"})"));
+	for (const bool bTakesPart : {true, false})
+	{
+		Game.GameInstance->GetPlayerProfile()->SetABTest(bTakesPart ? TEXT("X") : TEXT(""), bTakesPart);
+		Game.GameInstance->TellProfileReplaced();
+		Game.Tick(0.5f, 0.1f);
+		EXPECT_EQ(GetPack(), bTakesPart ? Other : Usual);
+	}
 }

@@ -33,6 +33,8 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void BeginDestroy() override;
+	/** Whoever plays now may take part in another experiment. */
+	virtual void OnProfileReplaced() override;
 
 	/** Asks the remote service for its values. While that goes on, another call changes nothing. */
 	UFUNCTION()
@@ -110,6 +112,9 @@ private:
 
 	/** Those that this player may be in. */
 	TArray<FPG2ABTest> EligibleABTests;
+	/** Whose settings are written over the others. */
+	FString AppliedABTest;
+	int32 AppliedTreatment = 0;
 
 	void ReadABTests(int32 DeviceId);
 	bool IsMeantForUs(const FString& Prefix) const;

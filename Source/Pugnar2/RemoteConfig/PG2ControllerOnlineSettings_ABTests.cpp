@@ -30,6 +30,16 @@ void UPG2ControllerOnlineSettings::ApplyABTests(int32 DeviceId)
 	ReadABTests(DeviceId);
 	if (AssignByDevice(*Profile, DeviceId) || FindABTest(Profile->GetABTestId()) || AssignByChance(*Profile))
 		ApplyAssignedTreatment(*Profile);
+	AppliedABTest = Profile->GetABTestId();
+	AppliedTreatment = Profile->GetABTestTreatment();
+}
+
+void UPG2ControllerOnlineSettings::OnProfileReplaced()
+{
+	const UPG2PlayerProfile& Profile = *GetGameInstance()->GetPlayerProfile();
+	// What the last one has written over comes back first.
+	if (Profile.GetABTestId() != AppliedABTest || Profile.GetABTestTreatment() != AppliedTreatment)
+		downloadOnlineSettings();
 }
 
 void UPG2ControllerOnlineSettings::ReadABTests(int32 DeviceId)

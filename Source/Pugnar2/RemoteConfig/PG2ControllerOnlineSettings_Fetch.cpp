@@ -9,6 +9,7 @@
 void UPG2ControllerOnlineSettings::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
+	InGameInstance->OnPlayerProfileReplaced.AddUObject(this, &UPG2ControllerOnlineSettings::OnProfileReplaced);
 	downloadOnlineSettings();
 }
 

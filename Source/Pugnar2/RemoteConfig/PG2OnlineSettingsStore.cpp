@@ -31,6 +31,7 @@ bool FPG2OnlineSettingsStore::HasSection(const FString& Name) const
 
 void FPG2OnlineSettingsStore::SetSection(const FString& Name, const TSharedPtr<FJsonObject>& Section)
 {
+	FilledGaps.Remove(Name);
 	Sections.Add(Name, Section);
 }
 
@@ -42,7 +43,7 @@ void FPG2OnlineSettingsStore::SetSectionFromText(const FString& Name, const FStr
 void FPG2OnlineSettingsStore::ReplaceSection(const FString& Target, const FString& Source)
 {
 	if (HasSection(Target) && HasSection(Source))
-		SetSection(Target, Sections.FindRef(Source));
+		Sections.Add(Target, Sections.FindRef(Source));
 }
 
 void FPG2OnlineSettingsStore::MergeSectionFields(const FString& Target, const FString& Source)
@@ -90,8 +91,10 @@ void FPG2OnlineSettingsStore::FillGaps()
 		PG2Utils::SplitString(LocalConfig->GetStringField(TEXT("Remove")), TEXT(";"), true, false);
 	for (const auto& [Name, Section] : LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults")))
 	{
-		if (!HasSection(Name) && !Removed.Contains(Name))
-			SetSection(Name, Section);
+		if ((HasSection(Name) && !FilledGaps.Contains(Name)) || Removed.Contains(Name))
+			continue;
+		FilledGaps.Add(Name);
+		Sections.Add(Name, Section);
 	}
 }
 

@@ -45,6 +45,8 @@ public:
 private:
 	TMap<FString, TSharedPtr<FJsonObject>> Sections;
 	mutable TSet<FString> RequestedSections;
+	/** Sections that the service lacks. An experiment may have changed them since. */
+	TSet<FString> FilledGaps;
 	/** The service hasn't answered yet. */
 	bool bOnlyDefaults = false;
 
