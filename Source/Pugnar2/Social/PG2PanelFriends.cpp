@@ -25,6 +25,12 @@ void UPG2PanelFriends::Destroy()
 	Super::Destroy();
 }
 
+void UPG2PanelFriends::OnProfileReplaced()
+{
+	// Gifts may have been sent or taken there.
+	GetGameInstance()->GetControllerFriendsWidgets()->CreateMainPanel();
+}
+
 void UPG2PanelFriends::CloseWidget() const
 {
 	if (UPG2ControllerFriendsWidgets* Widgets = GetGameInstance()->GetControllerFriendsWidgets())

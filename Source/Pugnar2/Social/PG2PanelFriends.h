@@ -13,6 +13,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
+	virtual void OnProfileReplaced() override;
 
 private:
 	void CloseWidget() const;

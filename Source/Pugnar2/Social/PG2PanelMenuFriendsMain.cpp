@@ -87,6 +87,13 @@ void UPG2PanelMenuFriendsMain::OnHide()
 	LastPlayedPanel->OnHide();
 }
 
+void UPG2PanelMenuFriendsMain::OnProfileReplaced()
+{
+	// Gifts may have been sent or taken there.
+	if (FriendsListPanel->bActive)
+		FriendsListPanel->OnShow();
+}
+
 void UPG2PanelMenuFriendsMain::RefreshLoginButton()
 {
 	const UPG2ControllerServer& Server = *GetGameInstance()->GetControllerServer();

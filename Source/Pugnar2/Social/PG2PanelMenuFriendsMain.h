@@ -23,6 +23,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileReplaced() override;
 
 	void ShowFriendsTab() { ShowTab(false); }
 	void ShowInviteTab() { ShowTab(true); }
