@@ -15,7 +15,7 @@ namespace
 constexpr const char* Usage =
 	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker] [--saved DIR]\n"
 	"Taps its way through the game and tells what must never happen: complaints in the log, crashes, money that went\n"
-	"without a price on the screen, places that nothing leads on from, and what a finger reaches behind a popup.\n"
+	"without a price on the screen, places without a way on or home, and what a finger reaches behind a popup.\n"
 	"In the end come the things that never changed a word on the screen. Most of them needn't; look at the others.\n"
 	"Each walk can be played again: ./play --dev --headless --seed N --saved EMPTY --play /tmp/Walker/N/Walk.play\n"
 	"--first    the number of the first walk; other ones go other ways\n"
@@ -47,6 +47,10 @@ struct FOptions
 	std::string GetFolder(int Walk) const { return Notes + "/" + std::to_string(Walk); }
 };
 
+constexpr const char* Shop = "console \"store.Sell com.tessaryworks.pugnar2.diamonds_1 0.99\"\n"
+							 "console \"store.Sell com.tessaryworks.pugnar2.offer_boxingpass 4.99\"\n"
+							 "console \"store.Sell com.tessaryworks.pugnar2.sub_a_week 4.99 7\"\n";
+
 /** Walks begin at different points of a player's life. */
 constexpr const char* Beginnings[] = {"", "console \"WinCareerStages 3\"\n",
 	"console \"WinCareerStages 12\"\nconsole \"DebugAddFreeRefill true 20000\"\n",
@@ -65,7 +69,7 @@ int Walk(const FOptions& Options, int Number)
 	if (!Options.Saved.empty())
 		std::filesystem::copy(Options.Saved, Folder + "/Saved", std::filesystem::copy_options::recursive);
 	const char* const Beginning = Options.Saved.empty() ? Beginnings[Number % std::size(Beginnings)] : "";
-	std::ofstream(Folder + "/Walk.play") << "wait area_btn_fight within 60\n" << Beginning << "pause 1\n";
+	std::ofstream(Folder + "/Walk.play") << Shop << "wait area_btn_fight within 60\n" << Beginning << "pause 1\n";
 
 	FHostOptions Host;
 	Host.bHeadless = true;

@@ -90,6 +90,23 @@ void FWalker::JudgeMoney(const FSight& Now, ECurrencyType Currency, int32& Known
 		Note(FString::Printf(TEXT("%d coins or diamonds went without a price"), Had - Known));
 }
 
+TArray<FString> FWalker::GoHome(const FSight& Now)
+{
+	// Some lessons take their time.
+	constexpr int32 MostPatience = 300;
+	if (Now.Place == TEXT("mainHub"))
+		StepsHome = 0;
+	else if (++StepsHome > MostPatience)
+	{
+		Note(TEXT("there is no way home"));
+		StepsHome = 0;
+	}
+	if (StepsHome % 3 == 2)
+		return TapSomething(Now);
+	Tapped = TEXT("Escape");
+	return {TEXT("press Escape"), TEXT("pause 0.8")};
+}
+
 TArray<FString> FWalker::Choose(const FSight& Now)
 {
 	// Nearly all of them are taps.
@@ -97,6 +114,9 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 	const TCHAR* const Pause = TEXT("pause 0.8");
 	if (!Now.bMenu && Roll(2) == 0)
 		return Box();
+	constexpr int32 HomeSickness = 80;
+	if (Now.bMenu && (StepsHome > 0 || Roll(HomeSickness) == 0))
+		return GoHome(Now);
 	switch (Roll(Deeds))
 	{
 	case 0:
@@ -117,6 +137,13 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 		return {TEXT("clock \"")
 				+ (FClock::GetUtc() + FTimespan::FromHours(1 + Roll(60))).ToString(TEXT("%Y-%m-%d %H:%M")) + TEXT("\""),
 			Pause};
+	case 8:
+		return {FString::Printf(TEXT("console \"store.Answer %d\""), 1 + Roll(3)), Pause};
+	case 9:
+		return {FString::Printf(TEXT("console \"net.Status %d\""), Roll(2)), Pause};
+	case 10:
+		// On another device.
+		return {TEXT("console \"WinCareerStages 2\""), TEXT("console ReloadPlayerProfile"), Pause};
 	default:
 		return TapSomething(Now);
 	}
@@ -134,6 +161,14 @@ TArray<FString> FWalker::Box()
 	return {FString(TEXT("press ")) + Keys[Roll(ARRAY_COUNT(Keys))], TEXT("pause 0.3")};
 }
 
+/** It stays the same thing when its price changes or its time passes. Pictures are known by their place. */
+static std::string GetKey(const FSight& Now, const FSight::FThing& Thing)
+{
+	std::string Key = (Now.Place + Thing.Label).ToUtf8();
+	std::erase_if(Key, [](char Letter) { return Letter >= '0' && Letter <= '9'; });
+	return Thing.Label.IsEmpty() ? Key + Thing.Place.ToString().ToUtf8() : Key;
+}
+
 TArray<FString> FWalker::TapSomething(const FSight& Now)
 {
 	if (Now.Things.IsEmpty())
@@ -141,26 +176,27 @@ TArray<FString> FWalker::TapSomething(const FSight& Now)
 	// What is new draws the eye.
 	const FSight::FThing* Chosen = nullptr;
 	int32 FewestTaps = MAX_int32;
-	for (int32 Glance = 0; Glance < 5; ++Glance)
+	const int32 First = Roll(Now.Things.Num());
+	for (int32 Glance = 0; Glance < Now.Things.Num(); ++Glance)
 	{
-		const FSight::FThing& Thing = Now.Things[Roll(Now.Things.Num())];
-		const int32 Count = Taps[(Now.Place + Thing.Label).ToUtf8()];
+		const FSight::FThing& Thing = Now.Things[(First + Glance) % Now.Things.Num()];
+		const int32 Count = Taps[GetKey(Now, Thing)];
 		if (Count >= FewestTaps)
 			continue;
 		FewestTaps = Count;
 		Chosen = &Thing;
 	}
-	++Taps[(Now.Place + Chosen->Label).ToUtf8()];
+	++Taps[GetKey(Now, *Chosen)];
 	Tapped = Chosen->Label;
 	const FString Tap = FString::Printf(TEXT("tap %.1f %.1f"), Chosen->Place.X, Chosen->Place.Y);
 	// Some people click everything twice, and some pictures want to be held.
 	constexpr int32 RareHabit = 10;
 	if (Roll(RareHabit) == 0)
 		return {Tap, Tap, TEXT("pause 1")};
-	if (Tapped.IsEmpty() && Roll(RareHabit) == 0)
+	if (Tapped.IsEmpty() && Roll(StepsHome > 0 ? 2 : RareHabit) == 0)
 	{
 		const FString Hold = Tap.Replace(TEXT("tap"), TEXT("drag")) + TEXT(" by 0 0");
-		return {Hold, Hold, Hold, Hold, TEXT("pause 1")};
+		return {Hold, Hold, Hold, Hold, Hold, Hold, TEXT("pause 1")};
 	}
 	return {Tap + TEXT(" # ") + Tapped, TEXT("pause 0.8")};
 }

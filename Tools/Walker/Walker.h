@@ -31,6 +31,8 @@ private:
 	/** What it has tapped since the last look, or Escape; empty for any other deed. */
 	FString Tapped;
 	int32 Unanswered = 0;
+	/** Since he wanted to go home; 0 for somebody who doesn't. */
+	int32 StepsHome = 0;
 	std::map<std::string, int32> Taps;
 
 	int32 Roll(int32 Sides) { return static_cast<int32>(Luck() % static_cast<uint32>(Sides)); }
@@ -38,6 +40,7 @@ private:
 	void JudgeMoney(const FSight& Now, ECurrencyType Currency, int32& Known);
 	void Note(const FString& Text);
 	TArray<FString> Choose(const FSight& Now);
+	TArray<FString> GoHome(const FSight& Now);
 	TArray<FString> Box();
 	TArray<FString> TapSomething(const FSight& Now);
 };
