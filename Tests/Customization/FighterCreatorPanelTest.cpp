@@ -374,9 +374,11 @@ TEST_F(FighterCreator, WhoBuysABoxerBeforeStillGetsHisOwn)
 	ASSERT_NE(HisGloves, FirstGloves);
 	Screen->GoToFighterCreator();
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "");
+	const FString FirstPants = Fighter->GetEquippedItemUID(ECAT_Pants);
+	Fighter->EquipItem(ECAT_Pants, TEXT("premium_set_pants_1"));
 	Creator->HandleFinish();
 	Cast<UPG2PopupChangeName>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject())->Accept();
-	EXPECT_TRUE(Fighter->HasItem(ECAT_Gloves, FirstGloves));
+	EXPECT_TRUE(Fighter->HasItem(ECAT_Gloves, FirstGloves) && Fighter->HasItem(ECAT_Pants, FirstPants));
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "body_24");
 	EXPECT_EQ(Fighter->GetEquippedItemUID(ECAT_Gloves), HisGloves);
 }

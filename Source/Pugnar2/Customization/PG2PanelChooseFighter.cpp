@@ -110,7 +110,7 @@ void UPG2PanelChooseFighter::ShowCreator(bool bShown)
 	Welcome->SetActive(!bShown);
 	FighterCreatorPanel->SetActive(bShown);
 	if (bShown)
-		FighterCreatorPanel->BeginFighter();
+		FighterCreatorPanel->SetEarlierItemsAside();
 	APG2SceneManager* Scene = APG2SceneManager::Get();
 	if (!bShown && Scene)
 		Scene->ChangeCamera(ECameraTarget::ECT_ChooseFighter, true);

@@ -107,7 +107,7 @@ UPG2FighterCreatorPage* UPG2PanelFighterCreator::FindPage(const FString& Entry) 
 
 // --- The walk
 
-void UPG2PanelFighterCreator::BeginFighter()
+void UPG2PanelFighterCreator::SetEarlierItemsAside()
 {
 	using enum ECustomizableAppearanceType;
 	UPG2FighterProfile* Fighter = GetFighter();
@@ -231,6 +231,8 @@ void UPG2PanelFighterCreator::HandleFinish()
 
 void UPG2PanelFighterCreator::ShowRewardPopup()
 {
+	// Something may have arrived while he made his boxer.
+	SetEarlierItemsAside();
 	CustomizationPanel->GrantChosenItems();
 	for (const auto& [Category, ItemUID] : std::exchange(EarlierItems, {}))
 	{

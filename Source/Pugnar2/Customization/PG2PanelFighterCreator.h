@@ -36,7 +36,7 @@ public:
 	virtual void Build() override;
 
 	/** The boxer is seen as he is made, whatever the player has bought meanwhile. */
-	void BeginFighter();
+	void SetEarlierItemsAside();
 	void ShowSectionGroup(int32 Group);
 	void ShowLastSection() { ShowSection(SectionPages.Num() - 1); }
 	void RandomizeEverything();
