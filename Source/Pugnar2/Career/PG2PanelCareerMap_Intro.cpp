@@ -75,6 +75,6 @@ void UPG2PanelCareerMap::EndIntro()
 	IntroTextFrame->SetActive(false);
 	bBusy = false;
 	SetZoomProgress(1.0f);
-	ShowPlacedOffer(TEXT("CareerMapTutorialOffer"), EOfferTrigger::CareerMap);
+	ShowPlacedOffer(TEXT("CareerMapTutorialOffer"), EOfferTrigger::CareerMapTutorial);
 	ShowBeforeFirstStageStep();
 }
