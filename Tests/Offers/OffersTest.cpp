@@ -64,8 +64,9 @@ TEST_F(Offers, GiveWhatIsInThem)
 	EXPECT_TRUE(GetProfile()->AreAdsRemoved());
 	// There is nothing left in it that the player doesn't have.
 	EXPECT_FALSE(Get().IsOfferAvailable(TEXT("OfferA")));
+	// The store should have it, and hasn't.
 	Get().GrantStoreOfferContents(TEXT("pack_b"));
-	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
+	EXPECT_EQ(GetProfile()->GetCoins(), 11000);
 }
 
 TEST_F(Offers, PromiseNoExperienceForBoxersWhomThePlayerHas)

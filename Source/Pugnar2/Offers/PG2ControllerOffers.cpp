@@ -293,7 +293,8 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 {
 	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
 	UPG2PlayerProfile* Profile = GetProfile();
-	if (!Offer || Offer->ContentsByStore || !Profile)
+	// Where the store has a pack of that name, this one isn't asked. Without it, nobody else gives what was shown.
+	if (!Offer || !Profile)
 		return;
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : GetContents(*Offer))
