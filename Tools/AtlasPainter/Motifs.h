@@ -98,6 +98,7 @@ void Lungs(const FPen&, FColour, const std::string&);
 void Target(const FPen&, FColour, const std::string&);
 void Flame(const FPen&, FColour, const std::string&);
 void Stars(const FPen&, FColour, const std::string&);
+void Experience(const FPen&, FColour, const std::string&);
 void Crown(const FPen&, FColour, const std::string&);
 void Cup(const FPen&, FColour, const std::string&);
 void Belt(const FPen&, FColour, const std::string&);

@@ -29,7 +29,7 @@ constexpr FRule Rules[] = {
 	{"^tutorial_3_window", Motif::Arena, Colour::Purple},
 	{"^tutorial_4_window", Motif::Arena, Colour::Green},
 	{"^tutorial_5_window", Motif::Arena, Colour::Orange},
-	{"dodging_sign", Motif::Reload, Colour::Cyan},
+	{"dodging_sign|dodge_daily", Motif::Reload, Colour::Cyan},
 	{"power_sign", Motif::Flame, Colour::Orange},
 
 	{"icon_update_gradient", Motif::Arrow, Colour::Green},
@@ -38,6 +38,8 @@ constexpr FRule Rules[] = {
 	{"energy_drink_left|energy_drink_right", Motif::SideCan, Colour::Blue},
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
 	{"prize_circle_background", Motif::HalfDisc, Colour::Silver},
+	{"sign_background_won", Motif::Fill, Colour::Bronze.Darker(0.6f)},
+	{"sign_background_neutral", Motif::Fill, Colour::Blue.Darker(0.55f)},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
 	 "star_fade|frame_shadow|_mask|^mask",
 		Motif::Shadow, Colour::Black},
@@ -55,6 +57,7 @@ constexpr FRule Rules[] = {
 	{"career_map_gym", Motif::Dumbbell, Colour::Gold},
 	{"world_map_icon", Motif::Globe, Colour::Gold},
 	{"career_map|career_night_map", Motif::WorldMap, Colour::Blue},
+	{"maplogo_active", Motif::Continent, Colour::Cyan},
 	{"maplogo|night_asia|night_europe|night_south_america|night_north_america|night_australia", Motif::Continent,
 		Colour::Gold},
 	{"night_glob", Motif::Globe, Colour::Gold},
@@ -104,7 +107,8 @@ constexpr FRule Rules[] = {
 	{"^icon_rare$", Motif::Stars, Colour::Blue},
 	{"^icon_unique$", Motif::Crown, Colour::Gold},
 	{"^icon_premium_sets$", Motif::Kit, Colour::Gold},
-	{"xp_boost|xp_big|xpboost_icon|xp_subscribtion|xp_daily", Motif::Stars, Colour::Blue},
+	{"xp_boost", Motif::Experience, Colour::Blue},
+	{"xp_big|xpboost_icon|xp_subscribtion|xp_daily", Motif::Stars, Colour::Blue},
 	{"score_boost", Motif::Caption, Colour::Gold},
 	{"indi_", Motif::Caption, Colour::Red},
 	{"^special_move_basic$|^special_move_basic_2$", Motif::LevelMark, Colour::White},
@@ -187,6 +191,7 @@ constexpr FRule Rules[] = {
 	{"coupon|discount_particle", Motif::Coupon, Colour::Red},
 	{"current_offers|starter_pack", Motif::Gift, Colour::Red},
 	{"lottery_prize", Motif::Rays, Colour::Gold},
+	{"lottery_cards_reward", Motif::Card, Colour::Gold},
 	{"coins_pack|black_friday_diamonds|pack_rewards|reward_icon|big_reward|new_prizes|prize_tournament|_"
 	 "reward$|offer_reward|rewards_offer",
 		Motif::Kit, Colour::Red},
@@ -218,12 +223,14 @@ constexpr FRule Rules[] = {
 	{"stats_lost", Motif::Cross, Colour::Red},
 	{"stats_draw", Motif::People, Colour::Silver},
 	{"stats_show", Motif::Podium, Colour::Silver},
-	{"upgrade_item|upgradable", Motif::Arrow, Colour::Green},
+	{"upgrade_item|upgradable|upgrade_in", Motif::Arrow, Colour::Green},
 	{"upgrading_premium|item_level|holiday_decoration", Motif::Stars, Colour::Gold},
 	{"edit_icon", Motif::Gear, Colour::White},
 	{"connection", Motif::Globe, Colour::Steel},
 	{"info", Motif::Brand, Colour::Blue},
 	{"specialmove|special_move|superfocus|icon_sale", Motif::Stars, Colour::Gold},
+	{"unique_boss_daily", Motif::Crown, Colour::Silver},
+	{"legendary_boss_daily", Motif::Crown, Colour::Gold},
 	{"customization_daily", Motif::Shorts, Colour::Red},
 	{"side_event", Motif::People, Colour::Gold},
 	{"klodka|_lock", Motif::Padlock, Colour::Gold},
@@ -236,8 +243,9 @@ constexpr FRule Rules[] = {
 	{"filmstrip|film", Motif::Film, Colour::Bronze},
 	{"leaderboard|statistic|stats_record", Motif::Podium, Colour::Silver},
 	{"options|settings", Motif::Gear, Colour::Silver},
+	{"online_fight_daily", Motif::Globe, Colour::Cyan},
 	{"friends|accound|two_|social|clinch|pvp|online_fight|invite", Motif::People, Colour::Silver},
-	{"icon_strength|power|minigames_daily|gym|upgrade_in|strength|sila", Motif::Dumbbell, Colour::Silver},
+	{"icon_strength|power|minigames_daily|gym|strength|sila", Motif::Dumbbell, Colour::Silver},
 	{"surrender", Motif::Finger, Colour::White},
 	{"sound", Motif::Speaker, Colour::White},
 	{"controls", Motif::Gamepad, Colour::White},
@@ -253,9 +261,9 @@ constexpr FRule Rules[] = {
 	{"arrow|swoosh|icon_skip|triangle", Motif::Arrow, Colour::Gold},
 	{"shield|block|parry|dodge|dodging", Motif::Shield, Colour::Blue},
 	{"star", Motif::Stars, Colour::Gold},
-	{"token|medal|no_ads|badge", Motif::Medal, Colour::Gold},
+	{"token|medal|no_ads|no_offers|badge", Motif::Medal, Colour::Gold},
 	{"popup_dots", Motif::Dots, Colour::Silver},
-	{"dot_inactive", Motif::Dot, Colour::Steel},
+	{"dot_inactive", Motif::Dot, Colour::Steel.Darker(0.5f)},
 	{"dot", Motif::Dot, Colour::Silver},
 	{"eye_", Motif::Eye, Colour::Blue},
 	{"face_section", Motif::Face, Colour::White},
@@ -280,11 +288,12 @@ constexpr FRule Rules[] = {
 FColour TintOf(const std::string& Name, FColour Other)
 {
 	constexpr std::pair<const char*, FColour> Tints[] = {
-		{"locked|locket|_gray|_grey|_off$|_off_|_empty|_black|_neutral|_dark", Colour::Steel.Darker(0.35f)},
-		{"platinum", FColour::Hex(0xb8e3ee)}, {"silver", Colour::Silver}, {"bronze|brown", Colour::Bronze},
-		{"gold", Colour::Gold}, {"green", Colour::Green}, {"_red", Colour::Red}, {"blue", Colour::Blue},
-		{"orange", Colour::Orange}, {"pink", FColour::Hex(0xf06aa8)}, {"yellow", Colour::Gold},
-		{"white", Colour::White}};
+		{"locked|locket|_gray|_grey|_off$|_off_|_empty|_black|_dark", Colour::Steel.Darker(0.35f)},
+		{"platinum|rtg_frame_4", FColour::Hex(0xb8e3ee)}, {"silver|rtg_frame_2", Colour::Silver},
+		{"bronze|brown|rtg_frame_1", Colour::Bronze},
+		{"gold|_premium_gloves|_premium_shoes|_premium_shorts", Colour::Gold}, {"green", Colour::Green},
+		{"_red", Colour::Red}, {"blue", Colour::Blue}, {"orange", Colour::Orange}, {"pink", FColour::Hex(0xf06aa8)},
+		{"yellow", Colour::Gold}, {"white", Colour::White}};
 	for (const auto& [Words, Tint] : Tints)
 		if (HasWord("_" + Name, Words))
 			return Tint;

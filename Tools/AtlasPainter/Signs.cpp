@@ -339,10 +339,22 @@ void Motif::Hair(const FPen& Pen, FColour Tint, const std::string& Name)
 	Pen.Solid(Both(Oval({0, -0.1f}, {0.7f, 0.88f}), Box({0, -0.75f}, {1, 0.4f})), Colour::Leather);
 }
 
-void Motif::Tattoo(const FPen& Pen, FColour Tint, const std::string&)
+/// On the chest, between the shoulder blades or on an arm.
+void Motif::Tattoo(const FPen& Pen, FColour Tint, const std::string& Name)
 {
+	const FColour Skin = FColour::Hex(0xd59c73);
+	if (HasWord(Name, "arm|side"))
+	{
+		Pen.Solid(Line({0, -0.6f}, {0, 0.6f}, 0.34f), Skin, 0.3f);
+		for (const float Y : {-0.4f, 0.0f, 0.4f})
+			Pen.Flat(Rim(Star({0, Y}, 0.26f, 4, 0.3f), 0.035f), Tint.Darker(0.7f));
+		return;
+	}
 	Pen.Solid(Polygon({{-0.5f, -0.8f}, {0.5f, -0.8f}, {0.62f, 0}, {0.4f, 0.85f}, {-0.4f, 0.85f}, {-0.62f, 0}}, 0.1f),
-		FColour::Hex(0xd59c73), 0.3f);
+		Skin, 0.3f);
+	if (HasWord(Name, "back_reward"))
+		Pen.Flat(Either(Line({-0.42f, -0.55f}, {-0.24f, 0.1f}, 0.04f), Line({0.42f, -0.55f}, {0.24f, 0.1f}, 0.04f)),
+			Skin.Darker(0.4f));
 	for (int I = 0; I < 3; ++I)
 		Pen.Flat(Rim(Star({0, 0}, 0.62f - I * 0.18f, 4, 0.3f), 0.035f), Tint.Darker(0.7f));
 }

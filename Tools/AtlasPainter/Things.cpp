@@ -16,7 +16,7 @@ int Amount(const std::string& Name)
 		return 10;
 	if (HasWord(Name, "500"))
 		return 6;
-	return HasWord(Name, "100") ? 3 : 1;
+	return HasWord(Name, "100|150") ? 3 : 1;
 }
 
 /// Calls Draw(pen) for every piece of a heap, the back row first.
@@ -150,6 +150,11 @@ void Motif::Stars(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Flat(Rim(Body, 0.045f), Tint.Lighter(0.5f));
 }
 
+void Motif::Experience(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	Heap(Pen, Amount(Name), [&](const FPen& One, int) { Stars(One, Tint, Name); });
+}
+
 void Motif::Crown(const FPen& Pen, FColour Tint, const std::string&)
 {
 	Pen.Solid(
@@ -178,7 +183,11 @@ void Motif::Belt(const FPen& Pen, FColour Tint, const std::string& Name)
 	const FVec Half = Pen.Half();
 	const float Size = std::min(Half.Y, Half.X / 1.9f);
 	const FPen Part = Pen.At({}, Size);
-	const FColour Strap = HasWord(Name, "premium|_4_|_5_|_6_") ? Colour::Red.Darker(0.35f) : FColour::Hex(0x20242f);
+	const FColour Strap = HasWord(Name, "premium|_5_|_6_") ? Colour::Red.Darker(0.35f)
+		: HasWord(Name, "_4_")							   ? Colour::Blue.Darker(0.35f)
+		: HasWord(Name, "_3_")							   ? Colour::Green.Darker(0.45f)
+		: HasWord(Name, "_2_")							   ? Colour::Leather
+														   : FColour::Hex(0x20242f);
 	for (float Side : {-1.f, 1.f})
 	{
 		Pen.Solid(Polygon({{0, -0.36f * Size}, {Side * Half.X * 0.94f, -0.5f * Size},
@@ -485,9 +494,9 @@ void Motif::Medal(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	Pen.Solid(Polygon(StarPoints(12, 0.95f, 0.84f)), Tint.Darker(0.15f), 0.1f);
 	Pen.Solid(Disc({}, 0.66f), Tint, 0.15f);
-	if (HasWord(Name, "no_ads"))
+	if (HasWord(Name, "no_ads|no_offers"))
 	{
-		Pen.Text("ADS", {}, 0.6f, 1.1f, Colour::Black);
+		Pen.Text(HasWord(Name, "ads") ? "ADS" : "%", {}, 0.6f, 1.1f, Colour::Black);
 		return Pen.Flat(Line({-0.62f, 0.62f}, {0.62f, -0.62f}, 0.07f), Colour::Red);
 	}
 	Stars(Pen.At({}, 0.45f), Tint.Lighter(0.5f), Name);
