@@ -23,14 +23,18 @@ ERoadToGloryRewardStatus UPG2RTGRewardColumnWidget::GetStatus() const
 
 void UPG2RTGRewardColumnWidget::SetupColumn(int32 InTier)
 {
+	constexpr int32 LastTier = 7, Precious = 2;
 	Tier = InTier;
 	const TArray<FString> Rewards = GetRoad().GetTierRewards(Tier);
 	UPG2RTGRewardRecordWidget* const Records[] = {Reward1, Reward2, Reward3};
 	for (int32 Index = 0; Index < static_cast<int32>(std::size(Records)); ++Index)
 	{
 		WidgetHelpers::Show(Records[Index], Rewards.IsValidIndex(Index));
-		if (Records[Index] && Rewards.IsValidIndex(Index))
-			Records[Index]->SetupRecord(Rewards[Index], Index == Rewards.Num() - 1);
+		if (!Records[Index] || !Rewards.IsValidIndex(Index))
+			continue;
+		Records[Index]->SetupRecord(Rewards[Index]);
+		const bool bPrecious = Tier == LastTier || Records[Index] == Reward3;
+		Records[Index]->SetupVisuals(Index == Rewards.Num() - 1, bPrecious ? Precious : Tier % 2);
 	}
 
 	const int32 PointsToTier = FMath::Max(GetRoad().GetPointsToTier(), 1);

@@ -10,11 +10,18 @@
 
 using namespace WidgetHelpers;
 
-void UPG2RTGRewardRecordWidget::SetupRecord(const FString& Reward, bool bPremium)
+void UPG2RTGRewardRecordWidget::SetupVisuals(bool bIsBoxingPassReward, int32 InColorIndex)
 {
-	Show(PremiumRef, bPremium);
-	Show(PremiumLockRef, bPremium && !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
+	constexpr FLinearColor Colors[] = {
+		{0.0f, 0.0f, 0.0f, 0.0f}, {0.2f, 0.3f, 0.6f, 0.12f}, {0.81f, 0.45f, 0.05f, 0.12f}};
+	if (GroundRef)
+		GroundRef->SetColorAndOpacity(Colors[InColorIndex]);
+	Show(PremiumRef, bIsBoxingPassReward);
+	Show(PremiumLockRef, bIsBoxingPassReward && !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
+}
 
+void UPG2RTGRewardRecordWidget::SetupRecord(const FString& Reward)
+{
 	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
 	const int32 Discount = Road.GetDiscountOfReward(Reward);
 	const FRewardLook Look = FRewardLook::Find(Reward, GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);

@@ -16,10 +16,13 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2Image* RewardImageRef;
 	UPROPERTY() UPG2TextBlock* PromoValue;
+	UPROPERTY() UPG2Image* GroundRef;
 	UPROPERTY() UWidget* PremiumRef;
 	/** As long as the player has no premium pass. */
 	UPROPERTY() UWidget* PremiumLockRef;
 	// clang-format on
 
-	void SetupRecord(const FString& Reward, bool bPremium);
+	void SetupRecord(const FString& Reward);
+	/** Two colors take turns; the third one, 2, is for what is worth most. */
+	void SetupVisuals(bool bIsBoxingPassReward, int32 InColorIndex);
 };
