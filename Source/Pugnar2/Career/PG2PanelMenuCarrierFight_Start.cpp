@@ -37,8 +37,11 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 		return GetHUD()->ShowPopupConnectionLost();
 	if (OfferedBoost)
 		ReportBoost(false, *OfferedBoost);
+	// It hasn't begun before somebody is found, and then the online fights tell it.
+	if (IsOnlineFight())
+		return StartOnlineFightCountdown();
 	ReportFightStart();
-	if (IsOnlineFight() || IsPvpFight())
+	if (IsPvpFight())
 		return StartOnlineFightCountdown();
 	Leave(true);
 }
