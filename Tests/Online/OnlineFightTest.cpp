@@ -154,6 +154,24 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
 }
 
+TEST_F(OnlineFight, CountsAsLostAsSoonAsTheTwoHaveMet)
+{
+	Join();
+	ChooseFight();
+	Controller().NotifyOpponentMet();
+	EXPECT_EQ(Controller().GetLosses(), 1);
+	EXPECT_TRUE(WaitUntil([this] { return GetScore(RegionalBoard) < 1000; }));
+	Controller().NotifyFightCalledOff();
+	EXPECT_EQ(Controller().GetLosses(), 0);
+	EXPECT_TRUE(WaitUntil([this] { return GetScore(RegionalBoard) == 1000; }));
+
+	Controller().NotifyOpponentMet();
+	Controller().NotifyFightStarting();
+	EXPECT_EQ(Controller().GetLosses(), 1);
+	Controller().NotifyFightCalledOff();
+	EXPECT_EQ(Controller().GetLosses(), 1) << "The bell has rung.";
+}
+
 TEST_F(OnlineFight, GivesBackNoMoreThanThereWasToLose)
 {
 	Join();

@@ -189,7 +189,8 @@ void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 		return;
 	SetupOpponentProfile();
 	ShowFoundOpponent();
-	const UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
+	UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
+	Online.NotifyOpponentMet();
 	const FOnlineFightGhostInfo& Ghost = Online.GetGhostInfo();
 	// What his last fight has changed is nobody's business.
 	CenterBackground->SetOnlineFightsTile(GetText(TEXT("OPPONENT_RANKINGS")),
@@ -228,8 +229,12 @@ void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
 
 void UPG2PanelMenuCarrierFight::StopOnlineSearch()
 {
+	UPG2ControllerOnlineFight* Online = GetGameInstance()->GetControllerOnlineFight();
 	if (OnlineSearch == EOnlineSearch::Searching && IsOnlineFight())
-		GetGameInstance()->GetControllerOnlineFight()->CancelOpponentSearch();
+		Online->CancelOpponentSearch();
+	// Only for another menu, which nobody can open himself now. Whoever ends the game has lost.
+	else if (OnlineSearch == EOnlineSearch::Found && IsOnlineFight() && GetNavigation()->GetCurrentPanel() == this)
+		Online->NotifyFightCalledOff();
 	if (MultiplayerMenuController)
 		MultiplayerMenuController->CancelSearch();
 	OnlineSearch = EOnlineSearch::None;

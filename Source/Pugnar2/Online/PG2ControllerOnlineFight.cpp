@@ -50,6 +50,7 @@ void UPG2ControllerOnlineFight::OnProfileCompared(bool, bool bSuccess)
 	CancelOpponentSearch();
 	Boards.BeginAnew();
 	Player = BeforeFight = {};
+	bOpponentMet = false;
 }
 
 void UPG2ControllerOnlineFight::ReadConfig(const UPG2ControllerOnlineSettings& Settings)

@@ -116,7 +116,10 @@ public:
 	float GetEntranceSkipDelay() const;
 	/** From the first bell to the result. */
 	bool IsFightRunning() const { return bFightRunning; }
-	/** The fight has been booked as lost, so that nobody gains by leaving it. */
+	/** The two have seen each other. From here on the fight counts as lost, so that nobody gains by leaving it. */
+	void NotifyOpponentMet();
+	/** Something else has come between them. */
+	void NotifyFightCalledOff();
 	void NotifyFightStarting();
 	/** Whoever loses the connection has lost the fight, too; otherwise it counts for nothing. */
 	bool IsDisconnectLoss() const;
@@ -167,7 +170,8 @@ private:
 	FTimerHandle RetryTimer;
 	bool bSearching = false;
 
-	/** It counts as lost from its beginning. */
+	/** The next fight counts as lost already. */
+	bool bOpponentMet = false;
 	bool bFightRunning = false;
 	bool bBeingRanked = false;
 	/** In which the fight counts as lost until it is over. */

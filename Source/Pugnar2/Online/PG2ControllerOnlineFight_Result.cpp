@@ -60,7 +60,21 @@ bool UPG2ControllerOnlineFight::IsOnlineFightInProgress() const
 
 void UPG2ControllerOnlineFight::NotifyFightStarting()
 {
+	if (!bOpponentMet)
+		NotifyOpponentMet();
+	bOpponentMet = false;
 	bFightRunning = true;
+}
+
+void UPG2ControllerOnlineFight::NotifyFightCalledOff()
+{
+	if (std::exchange(bOpponentMet, false))
+		AddPoints(0, TakeLossBack(), {});
+}
+
+void UPG2ControllerOnlineFight::NotifyOpponentMet()
+{
+	bOpponentMet = true;
 	bNotCounted = false;
 	// A server that hasn't answered until now has had its time.
 	SendEndReport();
