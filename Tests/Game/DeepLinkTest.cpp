@@ -4,6 +4,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PlatformStore.h"
@@ -71,6 +72,13 @@ TEST_F(DeepLinks, GiveRewardsButTakeNothing)
 		EXPECT_EQ(Profile->GetCoins() - Coins, Case.Coins);
 		EXPECT_EQ(Profile->GetGems() - Gems, Case.Gems);
 	}
+}
+
+TEST_F(DeepLinks, MayNameAPrizeAsTheConfigurationDoes)
+{
+	GameInstance->GetControllerAnalytics()->HandleRateUsAction(1, TEXT("get : lottery prize : Coins 50 : diamonds: 5"));
+	EXPECT_EQ(Profile->GetCoins(), 50);
+	EXPECT_EQ(Profile->GetGems(), 5);
 }
 
 TEST_F(DeepLinks, BuyAnItemForWhatItCosts)

@@ -14,12 +14,25 @@
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
+/** Blanks don't count, except in a reward: "Coins 50". */
+static TArray<FString> SplitAction(const FString& Action)
+{
+	TArray<FString> Parts;
+	Action.ParseIntoArray(Parts, TEXT(":"), false);
+	for (FString& Part : Parts)
+	{
+		Part.TrimStartAndEndInline();
+		if (!PG2StoreUtils::IsKnown(Part))
+			Part.ReplaceInline(TEXT(" "), TEXT(""));
+	}
+	return Parts;
+}
+
 void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Action)
 {
 	if (Kind != 1)
 		return;
-	TArray<FString> Parts;
-	Action.Replace(TEXT(" "), TEXT("")).ParseIntoArray(Parts, TEXT(":"), false);
+	const TArray<FString> Parts = SplitAction(Action);
 	if (Parts.IsEmpty())
 		return;
 
