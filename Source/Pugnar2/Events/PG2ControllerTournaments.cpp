@@ -341,7 +341,8 @@ bool UPG2ControllerTournaments::StartFight()
 			Rival = &Other;
 	}
 	// With a server, the panel before the fight looks for somebody who has really joined, and tells when nobody has.
-	const bool bSearches = GameInstance->GetControllerServer()->IsCheckedIn();
+	UPG2ControllerServer& Server = *GameInstance->GetControllerServer();
+	const bool bSearches = Server.IsCheckedIn();
 	if ((!Rival && !bSearches) || !StoreTournamentFightInfo(Rival ? Rival->Score : 0))
 		return false;
 	FCareerEventSettings Fight;
@@ -349,7 +350,11 @@ bool UPG2ControllerTournaments::StartFight()
 	Fight.DisplayName = GetNamedText(Settings.TextName);
 	Fight.Arena = Settings.Arena;
 	if (!bSearches)
+	{
 		Fight.Opponents.Add(MakeOpponent(*Rival));
+		// The last fight's opponent isn't asked to be a friend after this one.
+		Server.SetOpponentAccountId(Server.IsServerEnabled() ? Rival->AccountId : 0);
+	}
 	return EventFights::Open(*GameInstance, Fight, true);
 }
 
