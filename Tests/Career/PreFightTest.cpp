@@ -84,6 +84,26 @@ TEST_F(PreFight, AnotherPlayersBoxerBringsHisLevelAndWhatHisClothesAndBeltsAdd)
 	EXPECT_EQ(Opponent.GetLevel(), Fighter.GetLevel());
 }
 
+TEST_F(PreFight, AnotherPlayersBoxerHasHisOwnRatingAndLeavesNothingBehind)
+{
+	// As it comes from another machine
+	UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>();
+	Profile->AddBoxingNightId(0);
+	UPG2FighterProfile& Fighter = *Profile->GetCurrentFighter();
+	Fighter.BasicInfo.Record.SetDraws(2);
+	Fighter.SetBasicValue(1500);
+	const FEventOpponent Ghost = MakeGhostOpponent(*Menu.GameInstance, *Profile);
+	UPG2FighterProfile* Opponent = Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	SetUpOpponentFighter(*Opponent, Ghost, *Menu.GameInstance->GetControllerOnlineSettings());
+	EXPECT_EQ(Opponent->GetDraws(), 2);
+	EXPECT_EQ(Opponent->GetEloRating(), 1500);
+
+	Menu.GameInstance->SetOpponentProfile(Profile);
+	Open(4, 1);
+	EXPECT_FALSE(Menu.GameInstance->GetOpponentProfile()->ContainsBoxingNightId(0));
+	EXPECT_EQ(Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter()->GetEloRating(), 0);
+}
+
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)
 {
 	Open(4, 1);

@@ -88,6 +88,8 @@ void SetUpOpponentFighter(
 	{ return Record.IsValidIndex(Index) ? FCString::Atoi(*Record[Index]) : 0; };
 	Fighter.SetFightRecord(Read(0), Read(2));
 	Fighter.BasicInfo.Record.SetLosses(Read(1));
+	Fighter.BasicInfo.Record.SetDraws(Opponent.Draws);
+	Fighter.SetBasicValue(Opponent.Rating);
 }
 
 void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model)

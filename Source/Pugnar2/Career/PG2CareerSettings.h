@@ -35,6 +35,9 @@ struct FEventOpponent
 	/** Identifiers with ";" between them; the opponent picks them himself when there are none. */
 	FString Boosts;
 	FString Param10;
+	/** These two only other players' boxers have. */
+	int32 Draws = 0;
+	int32 Rating = 0;
 	FString Country = TEXT("US");
 	/** Where it isn't the event's own. */
 	FString Arena;

@@ -114,6 +114,9 @@ void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
 
 void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 {
+	// After a fight between two machines the other player's profile is there, with his belts and his picture.
+	if (GetGameInstance()->GetOpponentProfile()->GetOuter() != GetGameInstance())
+		GetGameInstance()->SetOpponentProfile(NewObject<UPG2PlayerProfile>(GetGameInstance()));
 	UPG2FighterProfile* Fighter = GetOpponentFighter();
 	if (Fighter && !Opponent.DisplayName.IsEmpty())
 		SetUpOpponentFighter(*Fighter, Opponent, *GetGameInstance()->GetControllerOnlineSettings());

@@ -48,6 +48,8 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 	Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Opponent.AIProfile;
 	Opponent.Param10 =
 		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
+	Opponent.Draws = Fighter.GetDraws();
+	Opponent.Rating = Fighter.GetEloRating();
 	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())
 	{
 		Opponent.SpecialMoveId = Move->SpecialMoveUID;
