@@ -354,6 +354,9 @@ void UPG2PopupOffer::ShowDiscount()
 	Ring->SetSize(FVector2D(BuyButton->GetSize().Y * 1.6f));
 	Ring->SetColor(PaletteGold);
 	Ring->AlignTo(BuyButton, {1.0f, 0.5f}, {0.0f, 0.5f});
+	// Beside a button for videos there may be no room left.
+	if (Ring->GetPosition().X + Ring->GetSize().X > Size.X)
+		Ring->AlignTo(BuyButton, {0.0f, 0.0f}, {0.5f, 0.75f});
 	Ring->bUseRenderTransform = true;
 	Owner->TweenManager->AddOrReplaceTween(Ring, TEXT("Discount"), &Ring->Angle, 0.0f, 360.0f,
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
