@@ -128,6 +128,13 @@ void UPG2PanelMainHub::Build()
 	if (!bScene)
 		MakeBoxer();
 	News = UPG2ControlTinyMessageFrame::Create(this);
+	// He may get something to wear without leaving: for videos, or from a link.
+	GetPlayerProfile()->OnProfileChanged.AddWeakLambda(this,
+		[this](const FProfileChangedEventArgs& Change)
+		{
+			if (bVisible && Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged)
+				RefreshBoxer();
+		});
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
 	{
 		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { RefreshBoxer(); });
