@@ -105,13 +105,7 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	Boxer.ReleaseBlock();
 	EXPECT_EQ(Boxer.Action, AT_Block);
 	Boxer.Consciousness = Boxer.MaxConsciousness;
-	Game.Tick(0.02f);
-	EXPECT_EQ(Boxer.Action, AT_StunExit);
-
-	// A punch brings him to his senses, too.
-	Boxer.Action = AT_Block;
-	Boxer.bStunned = true;
-	Boxer.ServerSetStunState(false);
+	Game.Tick(0.04f, 0.02f);
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 
 	// Nobody holds the slider any more either.
@@ -125,6 +119,7 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	Boxer.ClearNextAction();
 	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
 	Boxer.OnMovementFinished();
+	Game.Tick(0.02f);
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
@@ -174,11 +169,16 @@ TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
 	Boxer.StartNextAction();
 	EXPECT_GT(Boxer.AttackDetail.Damage, JabDamage);
 
-	// A blow has ended the step in which he let go.
-	Boxer.Haymaker = {EHaymaker::HS_Input, EHaymakerHandle::HHS_Apply, AT_AttackHookLeftHead};
-	Boxer.NextAction = AT_AttackHookLeftHead;
-	Boxer.StartNextAction();
-	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+	// The same one twice, the first of them held until he steps.
+	Boxer.Action = AT_ActionNone;
+	Boxer.ServerSetAction(AT_AttackJabLeftHead);
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
+	Boxer.ServerSetAction(AT_AttackJabLeftHead);
+	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
+	Boxer.Stamina = 100.0f;
+	Boxer.OnMovementFinished();
+	EXPECT_LT(Boxer.Stamina, 100.0f - Boxer.AttackDetail.StaminaCost * 1.9f) << "Each is paid.";
 }
 
 TEST_F(BoxerActions, PunchThatNeverBeginsCostsNothing)
@@ -191,6 +191,16 @@ TEST_F(BoxerActions, PunchThatNeverBeginsCostsNothing)
 	const float Stamina = Boxer.Stamina;
 	Boxer.OnMovementFinished();
 	EXPECT_EQ(Boxer.Action, AT_Block);
+	EXPECT_EQ(Boxer.Stamina, Stamina);
+}
+
+TEST_F(BoxerActions, PunchThatABlowHasEndedCostsNothing)
+{
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	ASSERT_EQ(Boxer.Action, AT_AttackHookLeftHead);
+	Boxer.MultiSetAction(AT_HitHeadLeftStrong);
+	const float Stamina = Boxer.Stamina;
+	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
 	EXPECT_EQ(Boxer.Stamina, Stamina);
 }
 

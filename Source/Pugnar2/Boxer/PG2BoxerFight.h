@@ -609,7 +609,7 @@ public:
 	/** Everybody shall hear a punch that was held for long. */
 	void OnHaymakerReleased();
 	/** Longer freezes stay. */
-	void FreezeBlockFor(float Seconds);
+	void FreezeBlockFor(float Seconds) { Freeze(GuardFreezeTimer, Seconds); }
 	void FreezePunching(float Seconds) { Freeze(PunchFreezeTimer, Seconds); }
 	void FreezeDodge(float Seconds) { Freeze(DodgeFreezeTimer, Seconds); }
 	bool TrySidestepPerfectDodge();
@@ -994,6 +994,10 @@ private:
 	FTimerHandle BackToIdleTimer;
 	void ReleaseInput(EActionType Attack);
 	void PressInput(EActionType NewAction);
+	/** His punch is under way and waits for the finger, or for a sidestep to end. */
+	bool IsHoldingBack() const;
+	/** The punch goes: at once, or when it begins. */
+	void LetGo();
 	void CountHand(EActionType Attack);
 	void TurnIntoHaymaker();
 	void PayAttack(EActionType Attack);
@@ -1005,6 +1009,7 @@ private:
 	// Block and dodge
 	bool MakeParryLean(float Side);
 	void OpenPerfectBlock();
+	void FollowHeldGuard();
 	void FollowOpponentWithGuard(EActionType OpponentAction);
 	void AnswerWithParry(EActionType OpponentAction);
 	void OpenPerfectDodge();
@@ -1151,8 +1156,7 @@ private:
 	void RegainBlockPoint();
 	void ActivatePerfectBlock();
 	void OnPerfectBlockTimeout();
-	void Freeze(
-		FTimerHandle& Timer, float Seconds, TFunction<void()> Then = [] {});
+	void Freeze(FTimerHandle& Timer, float Seconds);
 	void PayForMiss(const UPG2BoxerGloveHandle* Glove);
 	void OnOpponentAttackWindow(bool bActive, bool bMissed);
 	void RecordCombo();
@@ -1186,7 +1190,6 @@ private:
 	FTimerHandle BlockOutTimer;
 	bool MayPunch() const;
 	void StartBlockTimers(EActionType New, EActionType Old);
-	void OnBlockHeldLongEnough();
 	void OnBlockLowered();
 	void DeactivateGloveEffects();
 	void MultiDeactivateGloveEffects();

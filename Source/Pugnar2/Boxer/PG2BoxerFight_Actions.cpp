@@ -178,7 +178,8 @@ void APG2BoxerFight::StartBlockTimers(EActionType New, EActionType Old)
 	FTimerManager& Timers = GetWorldTimerManager();
 	if (New == EActionType::AT_Block)
 	{
-		Timers.SetTimer(BlockToBlockTimer, this, &APG2BoxerFight::OnBlockHeldLongEnough, BLOCK_TO_BLOCK_TRESHOLD);
+		Timers.SetTimer(
+			BlockToBlockTimer, [] {}, BLOCK_TO_BLOCK_TRESHOLD);
 		if (!Timers.IsTimerActive(ParryWindowTimer) && !IsBlockParryAction(Old) && Old != EActionType::AT_ParryIdle)
 			Timers.SetTimer(
 				ParryWindowTimer, [] {}, PARRY_PERFECT_TIMER);
@@ -194,18 +195,10 @@ void APG2BoxerFight::StartBlockTimers(EActionType New, EActionType Old)
 	Timers.ClearTimer(ParryWindowTimer);
 }
 
-void APG2BoxerFight::OnBlockHeldLongEnough()
-{
-	if (BlockActionPending == EActionType::AT_BlockOut && Action == EActionType::AT_Block)
-		ServerSetAction(EActionType::AT_BlockOut);
-}
-
 void APG2BoxerFight::OnBlockLowered()
 {
 	if (Action == EActionType::AT_BlockOut)
 		ServerSetAction(EActionType::AT_ActionNone);
-	if (BlockActionPending == EActionType::AT_Block)
-		ServerSetAction(EActionType::AT_Block);
 }
 
 void APG2BoxerFight::DeactivateGloveEffects()
@@ -314,18 +307,16 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 	EndSlowMotion(DodgeSlowMotion, 0.1f);
 	EndSlowMotion(ParrySlowMotion, 0.1f);
 
-	if (Haymaker.Action != Punch)
+	const bool bLetGo = Haymaker.State == EHaymaker::HS_None;
+	if (Haymaker.Action != Punch || (bLetGo && Haymaker.HandleState != EHaymakerHandle::HHS_Apply))
 	{
-		// Nobody would let it go.
+		// The finger held another one, and nobody would let this one go.
 		Haymaker = {EHaymaker::HS_None, EHaymakerHandle::HHS_Apply, Punch};
 		HaymakerChargeTime = 0.0f;
 	}
 	// The finger may have been quicker than the boxer.
 	if (Haymaker.HandleState == EHaymakerHandle::HHS_Apply)
-	{
-		Haymaker.State = EHaymaker::HS_None;
 		return ReleaseAttack();
-	}
 	if (Haymaker.State == EHaymaker::HS_Input)
 		Haymaker.State = EHaymaker::HS_Pending;
 	Haymaker.HandleState = EHaymakerHandle::HHS_Release;
@@ -341,6 +332,12 @@ void APG2BoxerFight::EndSlowMotion(int32 Kind, float BlendTime) const
 void APG2BoxerFight::MultiSetAction_Implementation(EActionType NewAction)
 {
 	const EActionType Replaced = Action;
+	// A blow may have ended the punch that he held.
+	if (HasAuthority() && IsHoldingBack() && NewAction != Haymaker.Action)
+	{
+		Haymaker = FHaymakerHandler();
+		MultiDeactivateGloveEffects();
+	}
 	Super::MultiSetAction_Implementation(NewAction);
 	AttackClock = 0.0f;
 	if (NewAction != EActionType::AT_ParryIdle)

@@ -55,10 +55,7 @@ void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 Inp
 
 void APG2BoxerFight::PressInput(EActionType NewAction)
 {
-	// One that was let go before it began makes room for the next.
-	const bool bHoldsNothing = Haymaker.State == EHaymaker::HS_None
-		|| (Haymaker.State == EHaymaker::HS_Input && Haymaker.HandleState == EHaymakerHandle::HHS_Apply);
-	if (IsAttackAction(NewAction) && !IsClinchActive() && bHoldsNothing)
+	if (IsAttackAction(NewAction) && !IsClinchActive() && Haymaker.State == EHaymaker::HS_None)
 	{
 		Haymaker = {EHaymaker::HS_Input, EHaymakerHandle::HHS_None, NewAction};
 		HaymakerChargeTime = 0.0f;
@@ -82,31 +79,32 @@ void APG2BoxerFight::ReleaseInput(EActionType Attack)
 		ServerCancelAttack();
 		return;
 	}
-	if (IsDodgeMove(Movement))
-	{
+	if (IsHoldingBack() && IsDodgeMove(Movement))
 		Haymaker.HandleState = EHaymakerHandle::HHS_Apply;
-		return;
-	}
+	else
+		LetGo();
+}
+
+bool APG2BoxerFight::IsHoldingBack() const
+{
+	return Haymaker.State != EHaymaker::HS_None && Haymaker.HandleState != EHaymakerHandle::HHS_None;
+}
+
+void APG2BoxerFight::LetGo()
+{
+	const bool bUnderWay = IsHoldingBack();
 	bLastHaymakerCharged = Haymaker.State == EHaymaker::HS_Charged;
 	Haymaker.State = EHaymaker::HS_None;
+	Haymaker.HandleState = bUnderWay ? EHaymakerHandle::HHS_None : EHaymakerHandle::HHS_Apply;
 	OnRep_Haymaker();
-	// Either the punch waits for the finger, or it goes as soon as it begins.
-	if (Haymaker.HandleState == EHaymakerHandle::HHS_Release)
+	if (bUnderWay)
 		ReleaseAttack();
-	else
-		Haymaker.HandleState = EHaymakerHandle::HHS_Apply;
 }
 
 void APG2BoxerFight::ReleaseAfterSidestep()
 {
-	// One that hasn't begun yet goes when it begins, if it ever does.
-	if (Haymaker.State <= EHaymaker::HS_Input || Haymaker.HandleState != EHaymakerHandle::HHS_Apply)
-		return;
-	bLastHaymakerCharged = Haymaker.State == EHaymaker::HS_Charged;
-	Haymaker.State = EHaymaker::HS_None;
-	Haymaker.HandleState = EHaymakerHandle::HHS_None;
-	OnRep_Haymaker();
-	ReleaseAttack();
+	if (IsHoldingBack() && Haymaker.HandleState == EHaymakerHandle::HHS_Apply)
+		LetGo();
 }
 
 // --- The punch leaves
@@ -198,8 +196,7 @@ void APG2BoxerFight::FinishAction(float Delay, float BlendOutTime)
 	if (NextAction == EActionType::AT_ActionNone && BlockActionPending == EActionType::AT_Block
 		&& !GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		NextAction = EActionType::AT_Block;
-	// The finger may hold the next punch already, which keeps this one from nothing.
-	if (IsDodgeMove(Movement) && Haymaker.State > EHaymaker::HS_Input && Haymaker.Action == Action)
+	if (IsDodgeMove(Movement) && IsHoldingBack())
 	{
 		ReleaseAfterSidestep();
 		if (NextAction == EActionType::AT_ActionNone)
@@ -249,12 +246,8 @@ void APG2BoxerFight::OnMovementFinished()
 	// What waited for the sidestep may begin now, and must not find him still stepping.
 	Movement = EMovementType::MT_MovementNone;
 	OnRep_Movement();
-	if (!bSidestep)
-		return;
-	if (NextAction != EActionType::AT_ActionNone)
+	if (bSidestep && NextAction != EActionType::AT_ActionNone)
 		StartNextAction();
-	// A long step outlasts the wish to lower the guard.
-	OnBlockHeldLongEnough();
 }
 
 void APG2BoxerFight::OnRep_Movement()

@@ -81,8 +81,22 @@ void APG2BoxerFight::ClosePerfectBlock()
 			PERFECT_BLOCK_OPEN_COOLDOWN);
 }
 
+/** Whoever couldn't raise or lower it at once, because he was stunned or stepping, does so as soon as he can. */
+void APG2BoxerFight::FollowHeldGuard()
+{
+	// What waits for the end of a step comes first.
+	if (IsDodgeMove(Movement))
+		return;
+	const bool bRaises = BlockActionPending == EActionType::AT_Block && Action == EActionType::AT_ActionNone;
+	const bool bLowers = BlockActionPending == EActionType::AT_BlockOut && Action == EActionType::AT_Block
+		&& !GetWorldTimerManager().IsTimerActive(BlockToBlockTimer);
+	if (bRaises || bLowers)
+		ServerSetAction(BlockActionPending);
+}
+
 void APG2BoxerFight::UpdateBlock(EActionType OpponentAction, float DeltaTime)
 {
+	FollowHeldGuard();
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
 	const bool bBlocking = Anim && Anim->Action == EActionType::AT_Block;
 	if (bBlocking)

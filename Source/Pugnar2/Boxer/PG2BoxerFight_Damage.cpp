@@ -123,28 +123,18 @@ void APG2BoxerFight::OnPerfectBlockTimeout()
 	PerfectBlockState = EPerfectBlock::PB_Open;
 }
 
-void APG2BoxerFight::Freeze(FTimerHandle& Timer, float Seconds, TFunction<void()> Then)
+void APG2BoxerFight::Freeze(FTimerHandle& Timer, float Seconds)
 {
 	FTimerManager& Timers = GetWorldTimerManager();
 	if (!Timers.IsTimerActive(Timer) || Timers.GetTimerRemaining(Timer) < Seconds)
-		Timers.SetTimer(Timer, std::move(Then), Seconds);
-}
-
-void APG2BoxerFight::FreezeBlockFor(float Seconds)
-{
-	// Who has held his guard all the time has it up again at once.
-	const auto RaiseGuard = [this]
-	{
-		if (BlockActionPending == EActionType::AT_Block && Action == EActionType::AT_ActionNone)
-			ServerSetAction(EActionType::AT_Block);
-	};
-	Freeze(GuardFreezeTimer, Seconds, RaiseGuard);
+		Timers.SetTimer(
+			Timer, [] {}, Seconds);
 }
 
 void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)
 {
 	// In a long frame a punch passes the place where it is held. It opens when the finger goes.
-	bAttackWindowWaits = bActive && Haymaker.State > EHaymaker::HS_Input && Haymaker.Action == Action;
+	bAttackWindowWaits = bActive && IsHoldingBack();
 	if (bAttackWindowWaits || bAttackWindowOpen == bActive || !HasAuthority())
 		return;
 	bAttackWindowOpen = bActive;

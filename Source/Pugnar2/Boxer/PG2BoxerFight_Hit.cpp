@@ -406,10 +406,7 @@ void APG2BoxerFight::LoseSenses()
 {
 	if (bStunned)
 	{
-		constexpr float NextMoment = 0.01f;
 		ServerSetStunState(false);
-		// Who has raised his guard meanwhile has it up then.
-		FreezeBlockFor(NextMoment);
 		bStunBrokenByHit = true;
 		if (Consciousness < MaxConsciousness * 0.5f)
 			ChangeConsciousness(false, MaxConsciousness * 0.5f);

@@ -20,11 +20,8 @@ void APG2BoxerFight::ServerSetStunState_Implementation(bool Active)
 	if (Active == bStunned)
 		return;
 	MultiSetStunState(Active);
-	if (Active)
-		return;
-	// He may have let go of his guard meanwhile, or of the slider.
-	OnBlockHeldLongEnough();
-	if (Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE)
+	// He may have let go of the slider meanwhile.
+	if (!Active && Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE)
 		ServerSetAction(EActionType::AT_ActionNone);
 }
 
