@@ -20,13 +20,15 @@ TEST(LostConnectionPlay, IsToldOnceAndNotInAFight)
 
 TEST(ServerNewsPlay, WaitsForTheMenu)
 {
-	const FName Command = TEXT("server.Speak");
+	const FName Command = TEXT("server.Speak"), Refuses = TEXT("server.Refuse");
 	const char* const News = R"({"md":false,"mt":"control:popup","mb":{"op":"popup","prms":{"text":"We are sorry"}}})";
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Command, [&](const TArray<FString>&) { Server.PushAndWait(EServerPush::GetMessagesListener, News); });
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Refuses, [&](const TArray<FString>&) { Server.Answer(EServerRequest::SetState, "{\"ec\":110}", 403); });
 	std::atomic<bool> bOver = false;
 	std::thread Speaker(
 		[&]
@@ -39,4 +41,5 @@ TEST(ServerNewsPlay, WaitsForTheMenu)
 	bOver = true;
 	Speaker.join();
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
+	IConsoleManager::Get().UnregisterConsoleCommand(Refuses);
 }

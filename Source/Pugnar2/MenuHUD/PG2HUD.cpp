@@ -118,6 +118,7 @@ void APG2HUD::InitHUD()
 		return;
 	// All this may have come up where nobody could hear of it.
 	ShowPopupProfileDetected(Server->GetProfileConflict());
+	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellBlocked));
 	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellConnectionLost));
 	RunSoon(*this, FTimerDelegate::CreateWeakLambda(this, [this] { UPG2RPM::ShowTexts(*this); }));
 }

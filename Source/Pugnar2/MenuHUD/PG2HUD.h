@@ -215,6 +215,7 @@ private:
 	UPROPERTY() UPG2PopupController* PopupController;
 	/** Tells that the player has begun on another device. */
 	UPROPERTY() UPG2SimpleMessagePopupWidget* AccountPopup;
+	UPROPERTY() UPG2SimpleMessagePopupWidget* OutdatedPopup;
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;

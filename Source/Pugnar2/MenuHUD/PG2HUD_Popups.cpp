@@ -197,15 +197,17 @@ void APG2HUD::ShowPopupAccount()
 
 void APG2HUD::ShowPopupGameOutdated()
 {
+	if (GetPopupController()->IsPopupKnown(OutdatedPopup))
+		return;
 	// The message stays, because the game can't go on.
 	const auto OpenStorePage =
 		FSimpleDelegate::CreateLambda([] { FPlatformProcess::LaunchURL(*UPG2ControllerGameLaunch::GetStorePage()); });
-	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
+	OutdatedPopup = ShowMessagePopup(true,
 		MakeMessage(Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON"),
 			OpenStorePage));
-	if (!Popup)
+	if (!OutdatedPopup)
 		return;
-	Popup->bCloseEnabled = false;
+	OutdatedPopup->bCloseEnabled = false;
 	if (UPG2ControllerAnalytics* Analytics = GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics())
 		Analytics->LogDesignEvent(TEXT("[Popup] Info about available new version of the game"));
 }

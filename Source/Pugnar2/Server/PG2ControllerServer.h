@@ -77,8 +77,10 @@ public:
 	 * against the computer he boxes on, and the launch has a message of its own.
 	 */
 	void TellConnectionLost();
-	/** It won't have us: for the time of its maintenance, or until there is a newer game. The player knows. */
+	/** It won't have us: for the time of its maintenance, or until there is a newer game. */
 	bool IsBlocked() const;
+	/** While the game starts and in the menu; whoever is in a ring boxes on, and reads it afterwards. */
+	void TellBlocked();
 
 	/** Seconds since 1970: the server's, and -1 while nobody knows them; without a server, the device's. */
 	int64 GetServerTimestamp() const;
@@ -225,6 +227,7 @@ private:
 	bool bConnectionLost = false;
 	bool bWaitingForReconnect = false;
 	bool bToldConnectionLost = false;
+	bool bToldMaintenance = false;
 	bool bClockWasReady = false;
 
 	static FServerConnectionSettings ReadSettings(const UPG2GameInstance& Game);

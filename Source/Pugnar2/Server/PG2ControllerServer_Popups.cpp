@@ -5,7 +5,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Server/PG2RPM.h"
-#include "Server/PG2ServerErrorHandler.h"
+#include "Server/PG2ServerConnection.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -28,13 +28,10 @@ void UPG2ControllerServer::TellThePlayer()
 				UPG2RPM::ShowTexts(*Hud);
 		});
 	OnServerBlocked.AddWeakLambda(this,
-		[this](EServerBlock Reason, const FString&)
+		[this](EServerBlock, const FString&)
 		{
-			APG2HUD* Hud = GameInstance->GetMenuHUD();
-			if (Hud && Reason == EServerBlock::VersionTooOld)
-				Hud->ShowPopupGameOutdated();
-			else if (Hud)
-				ShowMessage(*Hud, GetText(Errors, TEXT("EMERGENCY_MAINTENANCE")));
+			bToldMaintenance = false;
+			TellBlocked();
 		});
 	OnConnectionChanged.AddWeakLambda(this,
 		[this](bool bConnected, bool)
@@ -42,6 +39,18 @@ void UPG2ControllerServer::TellThePlayer()
 			bToldConnectionLost &= !bConnected;
 			TellConnectionLost();
 		});
+}
+
+void UPG2ControllerServer::TellBlocked()
+{
+	APG2HUD* Hud = GameInstance->GetMenuHUD();
+	const UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch();
+	if (!IsBlocked() || !Hud || (Launch && Launch->IsLaunchFinished() && !Hud->IsMenuOpen()))
+		return;
+	if (Connection->GetErrorHandler().GetBlock() == EServerBlock::VersionTooOld)
+		Hud->ShowPopupGameOutdated();
+	else if (!std::exchange(bToldMaintenance, true))
+		ShowMessage(*Hud, GetText(Errors, TEXT("EMERGENCY_MAINTENANCE")));
 }
 
 void UPG2ControllerServer::TellConnectionLost()

@@ -29,6 +29,7 @@ public:
 	void Handle(int32 Status, const FJsonObject& Body);
 	/** A blocked connection stays closed. */
 	bool IsBlocked() const { return BlockState != EServerBlock::NoError; }
+	EServerBlock GetBlock() const { return BlockState; }
 	bool IsMaintenanceOver() const;
 	void ResetBlock() { BlockState = EServerBlock::NoError; }
 	void TellAgain() { ToldBlock = EServerBlock::NoError; }
