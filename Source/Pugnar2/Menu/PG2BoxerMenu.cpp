@@ -1,5 +1,6 @@
 #include "Menu/PG2BoxerMenu.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Core/Forever.h"
@@ -59,8 +60,16 @@ void APG2BoxerMenu::BeginPlay()
 	if (GetMenuHUD(*this))
 		SetInstance(this);
 	const UPG2GameInstance* Game = GetPG2GameInstance();
-	if (Game && Game->GetPlayerProfile())
-		SetProfile(Game->GetPlayerProfile()->GetCurrentFighter(), false);
+	if (!Game || !Game->GetPlayerProfile())
+		return;
+	SetProfile(Game->GetPlayerProfile()->GetCurrentFighter(), false);
+	// What comes for videos or from a link, he has on whichever screen is open.
+	Game->GetPlayerProfile()->OnProfileChanged.AddWeakLambda(this,
+		[this](const FProfileChangedEventArgs& Change)
+		{
+			if (Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged && CustomizationComponent)
+				CustomizationComponent->LoadFromProfile(FighterProfile, true);
+		});
 }
 
 void APG2BoxerMenu::EndPlay(const EEndPlayReason::Type Reason)
