@@ -7,6 +7,7 @@
 #include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentCareer.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentSingleTutorial.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
@@ -100,6 +101,21 @@ TEST(Carousel, LessonsHaveTheLevelThatTheirCardsSay)
 		EXPECT_TRUE(Title.Contains(Levels[Index]) || !Title.Contains(TEXT("LESSON")))
 			<< Levels[Index].ToUtf8() << ": " << Title.ToUtf8();
 	}
+}
+
+TEST(Carousel, CardsShowHowFarThePlayerGotOnAnotherDevice)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	const auto* Card =
+		Cast<UPG2CareerCarouselMenuSlotContentCareer>(FindCard(ECCMST_CAREER)->ContentSlotRef->GetContent());
+	ASSERT_TRUE(Card);
+	const FString Before = Card->ProgressBarValueTextRef->GetText().ToString();
+	for (int32 Stage = 0; Stage < 5; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.GameInstance->OnPlayerProfileReplaced.Broadcast();
+	EXPECT_NE(Card->ProgressBarValueTextRef->GetText().ToString(), Before);
 }
 
 TEST(Carousel, LockedModesStayClosed)

@@ -1,4 +1,5 @@
 #include "Career/CareerMapFixture.h"
+#include "Controls/PG2ControlButtonToggle.h"
 #include "Menu/PG2ControllerOptions.h"
 
 TEST(OptionsPanel, KeepsWhatIsSetForTheNextRun)
@@ -21,4 +22,16 @@ TEST(OptionsPanel, KeepsWhatIsSetForTheNextRun)
 	EXPECT_NE(After.bBloodShown, Before.bBloodShown);
 	EXPECT_NE(After.ParryControls, Before.ParryControls);
 	EXPECT_NEAR(After.MusicVolume, 0.5f * Before.MusicVolume, 10.0f);
+}
+
+TEST(OptionsPanel, ShowsWhatWasSetOnAnotherDeviceMeanwhile)
+{
+	FCareerMapFixture Game;
+	Game.GetNavigation()->OpenPanel(TEXT("options"));
+	const UPG2ControlButtonToggle* Blood = CastChecked<UPG2ControlButtonToggle>(
+		FCareerMapFixture::Find(Game.GetNavigation()->GetCurrentPanel(), TEXT("area_on_off_blood_button")));
+	ASSERT_EQ(Blood->GetState(), 1);
+	Game.GameInstance->GetPlayerProfile()->GetOptions().bBloodShown = false;
+	Game.GameInstance->OnPlayerProfileReplaced.Broadcast();
+	EXPECT_EQ(Blood->GetState(), 0);
 }

@@ -61,6 +61,8 @@ public:
 	/** The game modes over the map, if somebody has asked for them. */
 	void ShowCareerCarouselMenu();
 	/** Where the shop is, if that is what its lessons want now. */
+	/** As the player has got farther elsewhere. */
+	void RefreshCarousel() const;
 	void ShowNewShopTutorial();
 	void CloseCareerCarouselMenu(bool bEnterMap);
 	/** One of the two careers was chosen there. */

@@ -246,6 +246,17 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 		ShowNewShopTutorial();
 }
 
+void UPG2PanelCareerMap::RefreshCarousel() const
+{
+	Cast<UPG2CareerCarouselMenuUserWidget>(CarouselMenuWidget)->RefreshCards();
+	UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar();
+	if (!News || !News->IsNewsBarShown())
+		return;
+	// Its gift may have been taken.
+	News->HideNewsBar(false);
+	News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
+}
+
 void UPG2PanelCareerMap::ShowNewShopTutorial()
 {
 	UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();

@@ -197,7 +197,9 @@ void UPG2PanelCareerMap::OnProfileReplaced()
 		bBusy = false;
 		SetZoomProgress(1.0f);
 	}
-	if (!bCarouselOpen)
+	if (bCarouselOpen)
+		RefreshCarousel();
+	else
 		ShowMenuTutorialStep();
 }
 

@@ -86,6 +86,15 @@ void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
 	PointAtNewMode();
 }
 
+void UPG2CareerCarouselMenuUserWidget::RefreshCards()
+{
+	for (const UPG2CareerCarouselMenuSlot* Card : Slots)
+	{
+		if (IPG2CareerCarouselMenuSlotInterface* Content = Card->GetContent())
+			Content->SetUpContent(Card->SlotId);
+	}
+}
+
 void UPG2CareerCarouselMenuUserWidget::PointAtNewMode()
 {
 	const ECareerCarouselMenuSlotType Mode = GetController()->GetTaughtMode();

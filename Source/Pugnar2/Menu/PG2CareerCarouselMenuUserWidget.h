@@ -29,6 +29,8 @@ public:
 
 	/** The game modes, or the lessons inside one of them. */
 	void CreateScrollBoxElements();
+	/** The player has got farther on another device. */
+	void RefreshCards();
 	void ScrollSlotIntoView(int32 Index, bool bAnimate = true);
 	int32 FindClosestSlotIndex() const;
 	/** The next one on the way the list was going. */

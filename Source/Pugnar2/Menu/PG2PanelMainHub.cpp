@@ -155,6 +155,8 @@ void UPG2PanelMainHub::OnProfileReplaced()
 {
 	RefreshBoxer();
 	RefreshLottery();
+	RefreshNotifications();
+	Friends->RefreshSocialTile();
 }
 
 void UPG2PanelMainHub::TellOfLatePurchase()
@@ -278,6 +280,13 @@ bool UPG2PanelMainHub::ShowFriendInvitation()
 		Inviting, [Inviting, AccountId = First.AccountId] { Inviting->DeclineInvitation(AccountId); });
 	Popup->Open();
 	return true;
+}
+
+void UPG2PanelMainHub::RefreshNotifications()
+{
+	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
+	Customization->SetNotification(ItemOffer::HasNewItems(*GetPlayerProfile()->GetCurrentFighter()));
 }
 
 void UPG2PanelMainHub::RefreshFriendsNotification()
@@ -437,9 +446,7 @@ void UPG2PanelMainHub::OnShow()
 		Scene->SetInteractionEnabled(false, true);
 		Scene->ResetBoxerAndCamera();
 	}
-	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
-	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
-	Customization->SetNotification(ItemOffer::HasNewItems(*Profile->GetCurrentFighter()));
+	RefreshNotifications();
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);

@@ -80,6 +80,8 @@ private:
 	void MakeCustomization();
 	void MakeFriends();
 	void RefreshFriendsNotification();
+	/** Of the gym and the wardrobe. */
+	void RefreshNotifications();
 	void OpenFriends();
 	/** Has other things on his mind than challenges. */
 	bool IsEarlyPlayer() const;

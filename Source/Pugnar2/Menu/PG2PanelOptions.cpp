@@ -301,7 +301,7 @@ UPG2ControlButtonToggle* UPG2PanelOptions::MakeToggle(UTWHUDButton* Tile, const 
 	return Toggle;
 }
 
-void UPG2PanelOptions::OnShow()
+void UPG2PanelOptions::OnProfileReplaced()
 {
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
 	EffectsSlider->SetValueX(Options.EffectsVolume / FullVolume);
@@ -310,6 +310,11 @@ void UPG2PanelOptions::OnShow()
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
 	ShowDiscord();
+}
+
+void UPG2PanelOptions::OnShow()
+{
+	OnProfileReplaced();
 	RefreshAccounts();
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterOptions"));
 	FFirebaseKitCore::Get().Log(TEXT("Entered options"));

@@ -19,6 +19,7 @@ class UPG2PanelOptions : public UPG2VisitedPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnProfileReplaced() override;
 
 private:
 	UPROPERTY()
