@@ -39,14 +39,24 @@ bool WaitForServer(float)
 }
 }
 
-int RunServerPlay(
-	FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play, TOptional<float> Step)
+FServerNearby::FServerNearby(const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved)
+	: Waiter(FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer)))
 {
-	const FString Saved = FPaths::ProjectSavedDir();
 	FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Saved / TEXT("kelpca.pem")));
 	FFileHelper::SaveStringToFile(
 		FString::Printf(TEXT("[ServerConnection]\nAddress_PROD=localhost\nPort=%d\n"), Server.GetPort()),
 		*(Saved / TEXT("Config/Game.ini")));
+}
+
+FServerNearby::~FServerNearby()
+{
+	FTicker::GetCoreTicker().RemoveTicker(Waiter);
+}
+
+int RunServerPlay(
+	FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play, TOptional<float> Step)
+{
+	const FString Saved = FPaths::ProjectSavedDir();
 	// Other tests may have had other texts.
 	FInternationalization::Get().SetCurrentCulture(TEXT("en"));
 	FHostOptions Options;
@@ -66,13 +76,12 @@ int RunServerPlay(
 	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;
 	// Pictures that nobody looks at needn't be the finest.
 	Options.Painter = Pictures ? EPainter::Best : EPainter::Processor;
-	const FDelegateHandle Waiter = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer));
+	const FServerNearby Nearby(Server, Certificate, Saved);
 	const int Status = FGameHost(Options).Run();
 	FGraphicsCard::Want(EPainter::Best);
 	FLog::SetPrinted(ELogVerbosity::Fatal);
 	if (Pictures)
 		FAssetFiles::Unmount(Painted);
-	FTicker::GetCoreTicker().RemoveTicker(Waiter);
 	FClock::Restart();
 	// Plays may have changed the settings.
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("config.Set"));

@@ -1,9 +1,22 @@
 #pragma once
 
+#include "CoreMinimal.h"
 #include "Core/Optional.h"
 
 class FTestGameServer;
 struct FTestCertificate;
+
+/** While this lives, the game that saves there finds the server, which has to use that certificate, and waits for it.
+ */
+class FServerNearby : FNoncopyable
+{
+public:
+	FServerNearby(const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved);
+	~FServerNearby();
+
+private:
+	FDelegateHandle Waiter;
+};
 
 /**
  * A play as all others, but with a server, which has to use that certificate. PICTURES says where its pictures go.

@@ -1,3 +1,4 @@
+#include "Company.h"
 #include "Core/Log.h"
 #include "Host/GameHost.h"
 #include "Walker.h"
@@ -13,23 +14,24 @@
 namespace
 {
 constexpr const char* Usage =
-	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker] [--saved DIR]\n"
+	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker] [--saved DIR] [--server 1]\n"
 	"Taps its way through the game and tells what must never happen: complaints in the log, crashes, money that went\n"
 	"without a price on the screen, places without a way on or home, and what a finger reaches behind a popup.\n"
 	"In the end come the things that never changed a word on the screen. Most of them needn't; look at the others.\n"
 	"Each walk can be played again: ./play --dev --headless --seed N --saved EMPTY --play /tmp/Walker/N/Walk.play\n"
 	"--first    the number of the first walk; other ones go other ways\n"
-	"--saved    what all walks go on from, outside of the notes. Played again, they need a copy of it for EMPTY\n";
+	"--saved    what all walks go on from, outside of the notes. Played again, they need a copy of it for EMPTY\n"
+	"--server   with other players, tournaments and gifts, and a line that breaks. These can't be played again\n";
 
 struct FOptions
 {
-	int Walks = 12, First = 1, Steps = 400, Jobs = 3;
+	int Walks = 12, First = 1, Steps = 400, Jobs = 3, Server = 0;
 	std::string Notes = "/tmp/Walker", Saved;
 
 	bool Read(int Count, char** Arguments)
 	{
 		const std::map<std::string_view, int*> Numbers = {
-			{"--walks", &Walks}, {"--first", &First}, {"--steps", &Steps}, {"--jobs", &Jobs}};
+			{"--walks", &Walks}, {"--first", &First}, {"--steps", &Steps}, {"--jobs", &Jobs}, {"--server", &Server}};
 		const std::map<std::string_view, std::string*> Folders = {{"--notes", &Notes}, {"--saved", &Saved}};
 		for (int Index = 1; Index < Count; Index += 2)
 		{
@@ -68,7 +70,9 @@ int Walk(const FOptions& Options, int Number)
 		return 1;
 	if (!Options.Saved.empty())
 		std::filesystem::copy(Options.Saved, Folder + "/Saved", std::filesystem::copy_options::recursive);
-	const char* const Beginning = Options.Saved.empty() ? Beginnings[Number % std::size(Beginnings)] : "";
+	// Beginners don't meet others.
+	const size_t Stage = Options.Server != 0 ? 2 + Number % 2 : Number % std::size(Beginnings);
+	const char* const Beginning = Options.Saved.empty() ? Beginnings[Stage] : "";
 	std::ofstream(Folder + "/Walk.play") << Shop << "wait area_btn_fight within 60\n" << Beginning << "pause 1\n";
 
 	FHostOptions Host;
@@ -77,7 +81,8 @@ int Walk(const FOptions& Options, int Number)
 	Host.Saved = FString::FromUtf8(Folder.c_str()) / TEXT("Saved");
 	Host.Seed = Number;
 	Host.Painter = EPainter::Processor;
-	FWalker Walker(FString::FromUtf8(Folder.c_str()), Number, Options.Steps);
+	FWalker Walker(FString::FromUtf8(Folder.c_str()), Number, Options.Steps, Options.Server != 0);
+	const std::unique_ptr<FCompany> Company = Options.Server != 0 ? std::make_unique<FCompany>(Host.Saved) : nullptr;
 	Host.GoOn = [&Walker] { return Walker.GoOn(); };
 	FGameHost(Host).Run();
 	return 0;

@@ -1,5 +1,6 @@
 #include "Walker.h"
 
+#include "Company.h"
 #include "Core/Clock.h"
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
@@ -9,6 +10,7 @@
 #include "World/Engine.h"
 
 #include <mutex>
+#include <regex>
 
 namespace
 {
@@ -25,9 +27,9 @@ void Listen(void*, const FLogCategory&, ELogVerbosity::Type Verbosity, const FSt
 }
 }
 
-FWalker::FWalker(const FString& Folder, int32 Seed, int32 Steps)
+FWalker::FWalker(const FString& Folder, int32 Seed, int32 Steps, bool bInCompany)
 	: Play((Folder / TEXT("Walk.play")).ToUtf8(), std::ios::app), Notes((Folder / TEXT("Notes.txt")).ToUtf8()),
-	  Luck(static_cast<uint32>(Seed)), StepsLeft(Steps)
+	  Luck(static_cast<uint32>(Seed)), StepsLeft(Steps), bHasCompany(bInCompany)
 {
 	FLog::AddListener(&Listen, this);
 }
@@ -41,10 +43,10 @@ TArray<FString> FWalker::GoOn()
 {
 	const FSight Now = FSight::Look();
 	Judge(Now);
-	if (StepsLeft-- <= 0)
+	if (StepsLeft-- <= 0 && (!bHasCompany || StepsLeft < -1))
 		return {};
 	Tapped.Empty();
-	const TArray<FString> Lines = Choose(Now);
+	const TArray<FString> Lines = StepsLeft < 0 ? FCompany::MakePeace() : Choose(Now);
 	if (Now.Place != Before.Place)
 		Play << "# " << Now.Place.ToUtf8() << std::endl;
 	for (const FString& Line : Lines)
@@ -69,6 +71,7 @@ void FWalker::Judge(const FSight& Now)
 	}
 	for (const FString& Thing : Now.Behind)
 		Note(TEXT("a finger reaches \"") + Thing + TEXT("\" behind ") + Now.Place);
+	JudgeWords(Now);
 	JudgeMoney(Now, ECurrencyType::ECT_Coins, CoinsBefore);
 	JudgeMoney(Now, ECurrencyType::ECT_Gems, DiamondsBefore);
 	if (Tapped.IsEmpty())
@@ -80,6 +83,17 @@ void FWalker::Judge(const FSight& Now)
 	if (Unanswered == MostPatience)
 		Note(TEXT("nothing leads on from here"));
 	Notes << (bAnswered ? "+ " : "- ") << Before.Place.ToUtf8() << ": " << Tapped.ToUtf8() << std::endl;
+}
+
+void FWalker::JudgeWords(const FSight& Now)
+{
+	static const std::regex Odd(
+		"[A-Z0-9]+_[A-Z0-9_]+|(^|[^0-9])-[0-9]+:|:-[0-9]|<[xXnN][ A-Z]*>|%[ds]|\\b(nan|inf)\\b");
+	for (const FString& Text : Now.Words)
+	{
+		if (std::regex_search(Text.ToUtf8(), Odd) && OddWords.insert(Text.ToUtf8()).second)
+			Note(TEXT("it reads \"") + Text + TEXT("\" in ") + Now.Place);
+	}
 }
 
 void FWalker::JudgeMoney(const FSight& Now, ECurrencyType Currency, int32& Known)
@@ -114,6 +128,9 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 	const TCHAR* const Pause = TEXT("pause 0.8");
 	if (!Now.bMenu && Roll(2) == 0)
 		return Box();
+	constexpr int32 Quiet = 15;
+	if (bHasCompany && Roll(Quiet) == 0)
+		return {FCompany::ThinkOf(Roll(MAX_int32)), Pause};
 	constexpr int32 HomeSickness = 80;
 	if (Now.bMenu && (StepsHome > 0 || Roll(HomeSickness) == 0))
 		return GoHome(Now);
@@ -140,7 +157,8 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 	case 8:
 		return {FString::Printf(TEXT("console \"store.Answer %d\""), 1 + Roll(3)), Pause};
 	case 9:
-		return {FString::Printf(TEXT("console \"net.Status %d\""), Roll(2)), Pause};
+		// It comes back sooner than it goes.
+		return {FString::Printf(TEXT("console \"net.Status %d\""), Roll(4) != 0), Pause};
 	case 10:
 		// On another device.
 		return {TEXT("console \"WinCareerStages 2\""), TEXT("console ReloadPlayerProfile"), Pause};

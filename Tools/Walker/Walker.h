@@ -5,6 +5,7 @@
 #include <fstream>
 #include <map>
 #include <random>
+#include <set>
 
 enum class ECurrencyType : uint8;
 
@@ -16,7 +17,7 @@ class FWalker : FNoncopyable
 {
 public:
 	/** The folder has the play so far, and gets the notes. */
-	FWalker(const FString& Folder, int32 Seed, int32 Steps);
+	FWalker(const FString& Folder, int32 Seed, int32 Steps, bool bInCompany);
 	~FWalker();
 
 	/** The next lines; nothing when it has walked enough. */
@@ -26,6 +27,8 @@ private:
 	std::ofstream Play, Notes;
 	std::mt19937 Luck;
 	int32 StepsLeft;
+	/** There is a server with other players. */
+	const bool bHasCompany;
 	FSight Before;
 	int32 CoinsBefore = 0, DiamondsBefore = 0;
 	/** What it has tapped since the last look, or Escape; empty for any other deed. */
@@ -34,9 +37,12 @@ private:
 	/** Since he wanted to go home; 0 for somebody who doesn't. */
 	int32 StepsHome = 0;
 	std::map<std::string, int32> Taps;
+	std::set<std::string> OddWords;
 
 	int32 Roll(int32 Sides) { return static_cast<int32>(Luck() % static_cast<uint32>(Sides)); }
 	void Judge(const FSight& Now);
+	/** Texts that show their key, and times below zero. */
+	void JudgeWords(const FSight& Now);
 	void JudgeMoney(const FSight& Now, ECurrencyType Currency, int32& Known);
 	void Note(const FString& Text);
 	TArray<FString> Choose(const FSight& Now);

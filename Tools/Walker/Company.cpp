@@ -1,0 +1,149 @@
+#include "Company.h"
+
+#include "Core/Clock.h"
+#include "Core/Console.h"
+#include "Core/Log.h"
+#include "Events/PG2StarChampionshipTypes.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "World/Engine.h"
+#include "World/Ticker.h"
+
+namespace
+{
+constexpr int64 Hour = 3600, Day = 24 * Hour, WeekLength = 7 * Day;
+/** 5 January 1970 was one. */
+constexpr int64 FirstMonday = 4 * Day;
+constexpr int32 StarId = 1, OpenId = 7;
+
+int32 GetBoard(int32 TournamentId, int64 Week)
+{
+	constexpr int32 FirstBoard = 10000;
+	return FirstBoard + static_cast<int32>(Week) * 10 + TournamentId;
+}
+
+std::string Describe(int32 Id, int64 Week)
+{
+	const bool bStar = Id == StarId;
+	const int64 Start = FirstMonday + Week * WeekLength, End = Start + (bStar ? WeekLength : 5 * Day);
+	return "\"tid\":" + std::to_string(Id) + ",\"n\":\"" + (bStar ? "StarChampionship" : "Weekly")
+		+ "\",\"bid\":" + std::to_string(GetBoard(Id, Week)) + R"(,"lgs":[{"lid":1,"r":0}],"st":)"
+		+ std::to_string(Start) + ",\"et\":" + std::to_string(End) + ",\"tcfg\":{"
+		+ (bStar ? R"("TournamentType":"StarChampionship","TournamentClass":"OpenClass"})"
+				 : R"("resid":"Tournament_Open","buf":600,"rec":)" + std::to_string(End + 2 * Day) + "}");
+}
+}
+
+FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved)
+{
+	Server.Time = 0;
+	Add(TEXT("others.Gift"),
+		[this](int32 Kind)
+		{
+			static const char* const Things[] = {"Coins 200", "Diamonds 1", "Coins 100"};
+			const std::string Number = std::to_string(++Gifts);
+			Server.SendToInbox("{\"mid\":" + Number + R"(,"md":false,"mt":"","sid":)" + std::to_string(1001 + Gifts % 9)
+				+ ",\"t\":1767600" + std::to_string(100 + Gifts) + R"(,"mb":{"t":1,"v":{"t":0,"s":")"
+				+ Things[Kind % static_cast<int32>(std::size(Things))] + "\"}}}");
+		});
+	Add(TEXT("others.Line"), [this](int32 Works) { Server.SetAway(Works == 0); });
+	Add(TEXT("others.Mood"), [this](int32 Mood) { Server.Mood = static_cast<ETestServerMood>(Mood); });
+	Add(TEXT("others.Elsewhere"),
+		[this](int32 Coins)
+		{
+			Server.ChangeProfile(
+				[Coins](UPG2PlayerProfile& Profile)
+				{
+					Profile.AddCoins(Coins);
+					Profile.MarkChanged(Profile.GetChangeCounter() + 1);
+				});
+			Server.TellDevices();
+		});
+	Add(TEXT("others.Compare"), [this](int32) { Compare(); });
+	Ticker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
+		[this](float)
+		{
+			Live();
+			return true;
+		}));
+}
+
+FCompany::~FCompany()
+{
+	FTicker::GetCoreTicker().RemoveTicker(Ticker);
+	for (const FName Name : Commands)
+		IConsoleManager::Get().UnregisterConsoleCommand(Name);
+}
+
+FString FCompany::ThinkOf(int32 Kind)
+{
+	static const TCHAR* const Ideas[] = {TEXT("Gift 0"), TEXT("Gift 1"), TEXT("Gift 2"), TEXT("Line 0"), TEXT("Line 1"),
+		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 1"), TEXT("Mood 2"), TEXT("Elsewhere 50"),
+		TEXT("Elsewhere 50")};
+	// He has been sent a link.
+	static const TCHAR* const Modes[] = {TEXT("tournaments"), TEXT("onlinefights"), TEXT("careermap"),
+		TEXT("boxingnights"), TEXT("liveops"), TEXT("dailytasks"), TEXT("menu")};
+	if (Kind % 2 == 0)
+		return FString::Printf(TEXT("console \"TestDeeplink goto-%s\""), Modes[Kind / 2 % ARRAY_COUNT(Modes)]);
+	return FString::Printf(TEXT("console \"others.%s\""), Ideas[Kind / 2 % ARRAY_COUNT(Ideas)]);
+}
+
+TArray<FString> FCompany::MakePeace()
+{
+	return {TEXT("console \"net.Status 1\""), TEXT("console \"others.Line 1\""), TEXT("console \"others.Mood 0\""),
+		TEXT("pause 200"), TEXT("console \"others.Compare 0\"")};
+}
+
+void FCompany::Compare()
+{
+	UPG2PlayerProfile& Here = *CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile();
+	FString There = TEXT("nothing");
+	const auto Describe = [](const UPG2PlayerProfile& Profile)
+	{ return FString::Printf(TEXT("%d coins and %d diamonds"), Profile.GetCoins(), Profile.GetGems()); };
+	Server.ChangeProfile([&](UPG2PlayerProfile& Profile) { There = Describe(Profile); });
+	if (There != Describe(Here))
+		PG_LOG(LogTemp, Warning, TEXT("The player has %s, and the server keeps %s"), *Describe(Here), *There);
+}
+
+void FCompany::Add(const TCHAR* Name, TFunction<void(int32)> Run)
+{
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Name, [Run = MoveTemp(Run)](const TArray<FString>& Words) { Run(FCString::Atoi(*Words[0])); });
+	Commands.Add(Name);
+}
+
+void FCompany::Live()
+{
+	const int64 Now = FClock::GetUtc().ToUnixTimestamp();
+	const int64 NewWeek = (Now - FirstMonday) / WeekLength;
+	if (NewWeek != Week)
+		Begin(NewWeek);
+	constexpr int32 HoursPerFight = 4, PointsPerWin = 5, DaysPerWeek = 7;
+	const int64 Time = (Now - FirstMonday) % WeekLength;
+	const int32 Today = static_cast<int32>(Time / Day);
+	const int32 Fights = Today == 0 ? 0 : 1 + static_cast<int32>(Time % Day / Hour) / HoursPerFight;
+	for (int32 Rival = 0; Rival < Server.GetRivalCount(); ++Rival)
+		Server.SetScore(GetBoard(StarId, Week), FTestRankings::FirstRival + Rival,
+			FStarChampionshipScore{PointsPerWin * (Fights * Rival / Server.GetRivalCount()), 90 + Rival, Fights,
+				(Today + 1) % DaysPerWeek, true}
+				.Encode());
+}
+
+void FCompany::Begin(int64 NewWeek)
+{
+	for (const int32 Id : {StarId, OpenId})
+	{
+		if (Week > 0)
+			End(GetBoard(Id, Week), Describe(Id, Week));
+		Server.Announce(Id, GetBoard(Id, NewWeek), "{" + Describe(Id, NewWeek) + "}");
+	}
+	Week = NewWeek;
+}
+
+void FCompany::End(int32 BoardId, const std::string& Tournament)
+{
+	if (Server.GetPlace(BoardId) >= 0)
+		Server.SendToInbox(R"({"md":false,"mt":"control:tournament-end","mb":{"bp":)"
+			+ std::to_string(Server.GetPlace(BoardId)) + ",\"sv\":" + std::to_string(Server.GetScore(BoardId)) + ","
+			+ Tournament + "}}");
+}
