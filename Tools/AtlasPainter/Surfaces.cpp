@@ -18,7 +18,7 @@ std::string GetWords(std::string Name)
 		{"best_deal", "BEST DEAL"}, {"most_popular", "MOST POPULAR"}, {"international", "INTERNATIONAL"},
 		{"northamerica", "NORTH AMERICA"}, {"southamerica", "SOUTH AMERICA"}, {"australia", "AUSTRALIA"},
 		{"europe", "EUROPE"}, {"asia", "ASIA"}, {"boost_x", "X"}, {"boost_2", "2"}, {"boost_3", "3"}, {"boost_4", "4"},
-		{"boost_5", "5"}, {"doge", "DODGE"}, {"list_haymakers", "HAYMAKERS"}};
+		{"boost_5", "5"}, {"diamonds_x2", "x2"}, {"doge", "DODGE"}, {"list_haymakers", "HAYMAKERS"}};
 	for (const auto& [Words, Sign] : Signs)
 		if (HasWord(Name, Words))
 			return Sign;
@@ -399,7 +399,7 @@ void Motif::Ribbon(const FPen& Pen, FColour Tint, const std::string& Name)
 		Pen.Flat(Both(Body, Box({0, Y}, {Half.X, 0.04f})), Tint.Lighter(0.6f));
 	if (HasWord(Name, "no_ads"))
 		Pen.Text("NO ADS", {}, 0.6f, Half.X * 1.45f, Colour::White);
-	else if (HasWord(Name, "best|popular|sale_tape"))
+	else if (HasWord(Name, "best|popular|sale_tape|_x2$"))
 		Caption(Pen, Colour::White, Name);
 }
 
