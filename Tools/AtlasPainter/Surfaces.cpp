@@ -84,11 +84,17 @@ void Motif::Panel(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Flat(Both(Body, Rim(Body, 0.014f)), Tint.Faded(0.75f));
 }
 
-void Motif::Frame(const FPen& Pen, FColour Tint, const std::string&)
+void Motif::Frame(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const auto Outer = Box({}, Pen.Half() - FVec{0.03f, 0.03f}, 0.05f);
 	Pen.Solid(Rim(Outer, 0.05f), Tint, 0.05f);
 	Pen.Flat(Rim(Outer, 0.012f), Tint.Lighter(0.5f));
+	// The higher ranks have a stone in each corner.
+	if (!HasWord(Name, "avatar_frame_golden|avatar_frame_platinum"))
+		return;
+	for (const FVec Corner : {FVec{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
+		Pen.At({Corner.X * (Pen.Half().X - 0.17f), Corner.Y * (Pen.Half().Y - 0.17f)}, 0.17f)
+			.Solid(Disc({}, 0.95f), Colour::Red, 0.3f);
 }
 
 void Motif::Button(const FPen& Pen, FColour Tint, const std::string&)
