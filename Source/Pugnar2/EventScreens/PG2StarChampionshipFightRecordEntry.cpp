@@ -14,6 +14,8 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 	int32 FightNumber, const FString& OpponentName, int32 Result, int32 StatsSum, int32 InOpponentId)
 {
 	OpponentId = InOpponentId;
+	if (BGImage)
+		BGImage->SetColorAndOpacity(UPG2StarChampionshipListPopup::GetLineColor(FightNumber));
 	SetText(FightNumberTextBlock, FString::FromInt(FightNumber));
 	SetText(OpponentNameTextBlock, OpponentName);
 	SetText(StatsSumTextBlock, FString::FromInt(StatsSum));

@@ -15,6 +15,7 @@ class UPG2StarChampionshipFightRecordEntry : public UPG2UserWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2Image* FightStatusBGImage;
+	UPROPERTY() UPG2Image* BGImage;
 	UPROPERTY() UPG2TextBlock* FightNumberTextBlock;
 	UPROPERTY() UPG2TextBlock* OpponentNameTextBlock;
 	UPROPERTY() UPG2TextBlock* FightDecisionTextBlock;

@@ -18,12 +18,11 @@ using namespace WidgetHelpers;
 
 void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing)
 {
-	const FLinearColor Own(0.81f, 0.45f, 0.05f, 0.45f), Even(0.01f, 0.015f, 0.035f, 0.9f),
-		Odd(0.02f, 0.03f, 0.06f, 0.9f);
+	const FLinearColor Own(0.81f, 0.45f, 0.05f, 0.45f);
 	PlayerId = Standing.AccountId;
 	const bool bOwn = PlayerId == GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
 	if (BackgroundRef)
-		BackgroundRef->SetColorAndOpacity(bOwn ? Own : Standing.Position % 2 == 0 ? Even : Odd);
+		BackgroundRef->SetColorAndOpacity(bOwn ? Own : UPG2StarChampionshipListPopup::GetLineColor(Standing.Position));
 	SetText(PositionTextBox, FString::FromInt(Standing.Position + 1));
 	SetText(PlayerNameTextBox, Standing.Name);
 	SetText(ScoreTextBox, FString::FromInt(FStarChampionshipScore::Decode(Standing.Score).Points));

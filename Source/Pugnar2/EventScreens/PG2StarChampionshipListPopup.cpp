@@ -58,6 +58,11 @@ void UPG2StarChampionshipListPopup::RemoveEntriesFrom(int32 Index)
 		EntriesScrollBox->RemoveChildAt(EntriesScrollBox->GetChildrenCount() - 1);
 }
 
+FLinearColor UPG2StarChampionshipListPopup::GetLineColor(int32 Index)
+{
+	return Index % 2 == 0 ? FLinearColor(0.01f, 0.015f, 0.035f, 0.9f) : FLinearColor(0.035f, 0.05f, 0.1f, 0.9f);
+}
+
 void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event)
 {
 	if (AccountId < 1 || !HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo()->IsNewProfileEnabled())

@@ -19,6 +19,8 @@ public:
 	/** Leaves the list for a player's profile. Does nothing without one. */
 	static void OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event);
 	virtual void OnCloseRequested() override;
+	/** Lines take turns in color. */
+	static FLinearColor GetLineColor(int32 Index);
 
 protected:
 	virtual void NativeConstruct() override;
