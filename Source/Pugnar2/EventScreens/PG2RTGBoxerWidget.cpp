@@ -50,7 +50,8 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 		BoxerImage->SetColorAndOpacity(bJoined && !bChosen ? Shadow : FLinearColor::White);
 	Show(LightImage, bChosen);
 	// Whoever has bought a boxer may take either side, wherever he sees them.
-	const bool bChoice = View == EView::Choice || Road.IsBoxerOfferOwned();
+	const bool bHub = View == EView::Hub;
+	const bool bChoice = View == EView::Choice || (bHub && Road.IsBoxerOfferOwned());
 	if (BoxerButton)
 		BoxerButton->SetVisibility(bChoice ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 	// The name keeps its place.
@@ -58,7 +59,7 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 		PlateRef->SetVisibility(View == EView::Choice ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Hidden);
 
 	const FString Discount = bChosen ? Road.GetDiscountText(Road.GetUnlockedDiscount()) : FString();
-	Show(BuyOverlay, !bChoice && Road.IsBoxerForSale(bIsRightBoxer));
+	Show(BuyOverlay, bHub && !bChoice && Road.IsBoxerForSale(bIsRightBoxer));
 	Show(DiscountSB, !Discount.IsEmpty());
 	SetText(PromoValue, Discount);
 }
