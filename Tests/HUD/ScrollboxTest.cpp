@@ -156,6 +156,36 @@ TEST(Scrollbox, PassesTapsOnButNotDrags)
 	EXPECT_TEXT(List.TakeLog(), TEXT("1+ 1x"));
 }
 
+TEST(Scrollbox, PressesNothingThatHasGoneUnderTheFinger)
+{
+	const struct
+	{
+		const char* Name;
+		void (*Happen)(UTWHUDObject& Screen, UTWHUDScrollbox& Box);
+	} Cases[] = {
+		{"the item is sold out", [](UTWHUDObject&, UTWHUDScrollbox& Box) { Box.ScrollArea->GetChild(1)->Disable(); }},
+		{"the screen is left", [](UTWHUDObject& Screen, UTWHUDScrollbox&) { Screen.bInputEnabled = false; }},
+		{"something comes up in front",
+			[](UTWHUDObject& Screen, UTWHUDScrollbox&) {
+				UTestHUDObject::Create(&Screen, TEXT("Popup"), {0.0f, 0.0f}, {100.0f, 300.0f});
+			}},
+	};
+	for (const auto& Case : Cases)
+	{
+		for (const bool bHeld : {false, true})
+		{
+			FListWithFinger List;
+			const TStrongObjectPtr<UTWHUDObject> Screen(UTWHUDObject::Create(nullptr));
+			List.Box->SetParent(Screen.Get());
+			List.Press(150);
+			List.Wait(bHeld ? 0.1f : 0.0f);
+			Case.Happen(*Screen, *List.Box);
+			List.Release();
+			EXPECT_TEXT(List.TakeLog(), bHeld ? TEXT("1+ 1x") : TEXT("")) << Case.Name;
+		}
+	}
+}
+
 TEST(Scrollbox, PressesNothingThatRollsBy)
 {
 	FListWithFinger List;

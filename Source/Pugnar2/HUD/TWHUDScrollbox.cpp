@@ -47,11 +47,11 @@ protected:
 	void Settle(float Offset, float Speed);
 	/** How far the finger has come along the list. */
 	float GetDrag(const FFocusHandle& Touch) const { return Box.GetAlong(Touch.Position - Touch.StartPosition); }
-	/** The touched item, unless the finger has slid off it: then the player has changed his mind. */
+	/** The touched item, unless the finger has slid off it, or it can't be touched there any more. */
 	UTWHUDObject* FindItemUnder(const FFocusHandle& Touch) const
 	{
 		UTWHUDObject* Item = Box.TouchedChild.Get();
-		return Item && Item->ContainsPoint(Touch.Position - Item->GetAbsolutePosition()) ? Item : nullptr;
+		return Item && Item == Box.FindItem(Touch.Position) ? Item : nullptr;
 	}
 };
 
@@ -170,6 +170,7 @@ public:
 		Elapsed += DeltaSeconds;
 		if (Elapsed < HoldSeconds)
 			return;
+		Box.TouchedChild = FindItemUnder(Touch);
 		if (UTWHUDObject* Item = Box.TouchedChild.Get())
 			Item->OnTouchBegan(Touch);
 		Enter<FPressing>(StartOffset);
@@ -390,11 +391,23 @@ UTWHUDObject* UTWHUDScrollbox::FindTouchTarget(const FVector2D& Point)
 	return bTouchable && ContainsPoint(Point) ? this : nullptr;
 }
 
+UTWHUDObject* UTWHUDScrollbox::FindItem(const FVector2D& Place)
+{
+	UTWHUDObject* Screen = this;
+	while (Screen->Parent)
+		Screen = Screen->Parent;
+	// A list around this one takes its touches, too.
+	const UTWHUDObject* Reached = Screen->FindTouchTarget(Place - Screen->GetPosition());
+	if (!IsInputEnabledInTree() || (Reached != this && !(Reached && Reached->HasDescendant(this))))
+		return nullptr;
+	UTWHUDObject* Item = Super::FindTouchTarget(Place - GetAbsolutePosition());
+	return Item == this ? nullptr : Item;
+}
+
 void UTWHUDScrollbox::OnTouchBegan(const FFocusHandle& Touch)
 {
 	WheelTarget.Reset();
-	UTWHUDObject* Under = Super::FindTouchTarget(Touch.Position - GetAbsolutePosition());
-	TouchedChild = Under == this ? nullptr : Under;
+	TouchedChild = FindItem(Touch.Position);
 	Run([&](FState& Running) { Running.OnTouchBegan(Touch); });
 }
 

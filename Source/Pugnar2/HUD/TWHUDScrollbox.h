@@ -101,6 +101,8 @@ private:
 	TWeakObjectPtr<UTWHUDObject> TouchedChild;
 
 	void Run(TFunctionRef<void(FState&)> Step);
+	/** What a finger there presses; nothing once the list is gone, or lies behind something else. */
+	UTWHUDObject* FindItem(const FVector2D& Place);
 
 	float GetAlong(const FVector2D& Vector) const { return bHorizontal ? Vector.X : Vector.Y; }
 	FVector2D WithAlong(const FVector2D& Vector, float Along) const;
