@@ -111,8 +111,11 @@ TEST_F(ExtendedFacebookNetwork, DoesWhatThePlayerWants)
 	EXPECT_FALSE(Web.GetParameters().Contains(TEXT("& ")));
 	EXPECT_TEXT(Web.TakeRequests(), TEXT("POST me/scores;POST me/achievements;"));
 
+	// The network still wants to tell his name when he has left again.
+	Network.GetIdentity().Login({});
 	Network.GetIdentity().Logout();
-	EXPECT_TEXT(Await(), TEXT("yes"));
+	const FString First = Await();
+	EXPECT_TEXT(First.Len() > 3 ? First : First + Await(), TEXT("yesno"));
 	const IOnlineIdentity& Identity = Network.GetIdentity();
 	EXPECT_EQ(Identity.GetLoginStatus(), ELoginStatus::NotLoggedIn);
 	// Whoever plays next on this device finds nothing of him.

@@ -51,8 +51,10 @@ void FOnlineIdentityExtendedFacebook::TakeToken(const FSocialToken& Token)
 	AuthTicket = Token.Text;
 	UserId = Token.UserId;
 	FTWIOSPlatformMisc::SavePersistentKeyValue(TokenKey, AuthTicket);
-	const auto OnName = [this](const FJsonObject& Me, bool bSuccess)
+	const auto OnName = [this, Ticket = AuthTicket](const FJsonObject& Me, bool bAnswered)
 	{
+		// He may have logged out since.
+		const bool bSuccess = bAnswered && AuthTicket.Equals(Ticket);
 		if (bSuccess)
 			Name = Me.GetStringField(TEXT("name"));
 		SetStatus(bSuccess ? ELoginStatus::LoggedIn : ELoginStatus::NotLoggedIn);
