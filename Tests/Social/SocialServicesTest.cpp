@@ -96,6 +96,24 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 	EXPECT_EQ(Profile().GetGems(), Gems + 30);
 }
 
+TEST_F(SocialServices, WhoLogsOutAtOnceBringsNoFriends)
+{
+	FTestSocialNetwork Web;
+	Web.bSlow = true;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
+	Controller().LogOut(Facebook);
+	EXPECT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) == ESSS_NotLoggedIn; }));
+	Web.bSlow = false;
+	FString Requests;
+	EXPECT_TRUE(WaitUntil([&] { return (Requests += Web.TakeRequests()).Contains(TEXT("me/friends")); }));
+	int32 Frames = 0;
+	WaitUntil([&Frames] { return ++Frames > 100; });
+	EXPECT_EQ(Server.GetBody(EServerRequest::AddFriends).find("701"), std::string::npos);
+}
+
 TEST_F(SocialServices, ARefusedLoginAtTheStartKeepsNobodyOut)
 {
 	const FTestSocialNetwork Web;

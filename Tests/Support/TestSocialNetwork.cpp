@@ -45,6 +45,8 @@ std::string FTestSocialNetwork::Answer(const FTestHttpServer::FRequest& Request)
 	Request.Head.ParseIntoArrayWS(Words);
 	FString Path = Words[1].RightChop(1), Query;
 	Path.Split(TEXT("?"), &Path, &Query);
+	for (int32 Count = 0; Count < 5000 && bSlow && Path == TEXT("me/friends"); ++Count)
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
 	const std::lock_guard Guard(Lock);
 	Requests += Words[0] + TEXT(" ") + Path + TEXT(";");
 	Parameters = Query;

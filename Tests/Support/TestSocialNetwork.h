@@ -16,6 +16,8 @@ public:
 
 	/** From now on, whatever is asked. */
 	std::atomic<bool> bBroken = false;
+	/** It doesn't tell of friends yet. */
+	std::atomic<bool> bSlow = false;
 	/** "POST me/scores" and the like, in their order. */
 	FString TakeRequests();
 	/** Of the last one. */

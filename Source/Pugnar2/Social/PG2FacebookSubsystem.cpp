@@ -56,6 +56,7 @@ void UPG2FacebookSubsystem::Logout()
 	InvitableFriends.Empty();
 	UPG2ControllerAvatars::ForgetPictures();
 	SetState(ESSS_LoggingOut);
+	EndFriendsReads();
 	Identity->Logout();
 }
 

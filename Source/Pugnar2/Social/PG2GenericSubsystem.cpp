@@ -174,11 +174,23 @@ bool UPG2GenericSubsystem::ReadFriends(const TCHAR* List, float Timeout, const F
 	IOnlineFriends* Friends = Service ? Service->GetFriendsInterface() : nullptr;
 	if (!Friends || FriendsReads.Contains(List))
 		return false;
-	FriendsReads.Add(List, {OnRead, Timeout});
-	const auto OnAnswer = [this, Key = FString(List)](bool bSuccess, const FString&)
-	{ FinishFriendsRead(Key, bSuccess); };
+	const int32 Number = ++FriendsReadCount;
+	FriendsReads.Add(List, {OnRead, Timeout, Number});
+	const auto OnAnswer = [this, Number, Key = FString(List)](bool bSuccess, const FString&)
+	{
+		// It may come so late that the same list is read anew, perhaps for somebody else.
+		const FFriendsRead* Read = FriendsReads.Find(Key);
+		if (Read && Read->Number == Number)
+			FinishFriendsRead(Key, bSuccess);
+	};
 	Friends->ReadFriendsList(List, FOnFriendsListRead::CreateWeakLambda(this, OnAnswer));
 	return true;
+}
+
+void UPG2GenericSubsystem::EndFriendsReads()
+{
+	for (const auto& [List, Read] : TMap<FString, FFriendsRead>(FriendsReads))
+		FinishFriendsRead(List, false);
 }
 
 void UPG2GenericSubsystem::FinishFriendsRead(const FString& List, bool bSuccess)

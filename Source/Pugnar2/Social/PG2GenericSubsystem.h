@@ -9,8 +9,8 @@ class IOnlineIdentity;
 class IOnlineSubsystem;
 
 /**
- * What all services have in common. Most of them are somebody else's: they can be had under a name, may come and go, and
- * needn't answer.
+ * What all services have in common. Most of them are somebody else's: they can be had under a name, may come and go,
+ * and needn't answer.
  */
 UCLASS()
 class UPG2GenericSubsystem : public UObject, public IPG2SocialSubsystem, public FTWSaveRecord
@@ -65,6 +65,8 @@ protected:
 	bool BeginLogin();
 	virtual void OnLoggedIn() {}
 	bool ReadFriends(const TCHAR* List, float Timeout, const FOnSocialFriends& OnRead);
+	/** Whoever waits for friends gets none. */
+	void EndFriendsReads();
 	bool IsReadingFriends(const TCHAR* List) const { return FriendsReads.Contains(List); }
 	float GetSeconds(const TCHAR* Key) const;
 
@@ -74,8 +76,10 @@ private:
 		FOnSocialFriends OnRead;
 		/** Seconds; 0 waits for ever. */
 		float TimeLeft;
+		int32 Number;
 	};
 	TMap<FString, FFriendsRead> FriendsReads;
+	int32 FriendsReadCount = 0;
 	float LoginTimeLeft = 0.0f;
 
 	static bool IsOver(float& TimeLeft, float DeltaTime);
