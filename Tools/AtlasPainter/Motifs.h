@@ -55,6 +55,7 @@ void FrameCorner(const FPen&, FColour, const std::string&);
 void Window(const FPen&, FColour, const std::string&);
 void Brand(const FPen&, FColour, const std::string&);
 void TaskList(const FPen&, FColour, const std::string&);
+void Tray(const FPen&, FColour, const std::string&);
 void Contract(const FPen&, FColour, const std::string&);
 void Coupon(const FPen&, FColour, const std::string&);
 void Keyboard(const FPen&, FColour, const std::string&);

@@ -253,7 +253,7 @@ constexpr FRule Rules[] = {
 	{"clock|timer|time|aim_tile", Motif::Clock, Colour::Gold},
 	{"retry|repeat|reroll|random|flip_page", Motif::Reload, Colour::White},
 	{"downloading_arrow", Motif::Arrow, Colour::White},
-	{"downloading_base", Motif::Separator, Colour::White},
+	{"downloading_base", Motif::Tray, Colour::White},
 	{"loading|downloading", Motif::Spinner, Colour::White},
 	{"pause", Motif::Pause, Colour::White},
 	{"finger|tap_area|grot|bolec", Motif::Finger, Colour::White},

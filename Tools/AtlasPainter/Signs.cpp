@@ -40,7 +40,7 @@ void Motif::Arrow(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const float Turn = HasWord(Name, "left|back")	   ? Pi
 		: HasWord(Name, "up|gray|white|menu_tutorial") ? -Pi / 2
-		: HasWord(Name, "down")						   ? Pi / 2
+		: HasWord(Name, "down|icon_kd")				   ? Pi / 2
 													   : 0;
 	const FPen Part = Pen.At({}, 1, Turn);
 	const auto Body =
@@ -183,6 +183,13 @@ void Motif::TaskList(const FPen& Pen, FColour Tint, const std::string& Name)
 	}
 	if (Done)
 		Check(Pen.At({0.4f, 0.5f}, 0.5f), Colour::Green, Name);
+}
+
+/// Where a download arrives.
+void Motif::Tray(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const auto Walls = Either(Line({-0.8f, 0.15f}, {-0.8f, 0.75f}, 0.1f), Line({0.8f, 0.15f}, {0.8f, 0.75f}, 0.1f));
+	Pen.Flat(Either(Walls, Line({-0.8f, 0.75f}, {0.8f, 0.75f}, 0.1f)), Tint);
 }
 
 /// A paper with a name below it, and a seal.
