@@ -106,6 +106,12 @@ TEST(MovingBodies, HoldEachOtherAndLetGo)
 {
 	FMovingFixture Game;
 	Game.A->Health = 100.0f;
+	// Nobody holds who is falling.
+	Game.B->GetBoxerFightAnimInstance()->bIsFalling = true;
+	Game.A->ServerSetAction(EActionType::AT_AttackClinch);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->Action == EActionType::AT_ActionNone; }));
+
+	Game.B->GetBoxerFightAnimInstance()->bIsFalling = false;
 	Game.A->ServerSetAction(EActionType::AT_AttackClinch);
 	ASSERT_TRUE(Game.WaitFor([&] { return Game.Clinch->IsActive(); }));
 	EXPECT_EQ(Game.B->Action, EActionType::AT_ClinchDefender);

@@ -229,6 +229,11 @@ bool APG2BoxerFight::TryStartClinch()
 		|| IsSyncAction(Opponent->Action))
 		return false;
 
+	// A boxer who has been beaten would fall out of his arms.
+	const UPG2BoxerFighterAnimInstance* OpponentAnim = Opponent->GetBoxerFightAnimInstance();
+	if (OpponentAnim && OpponentAnim->bIsFalling)
+		return false;
+
 	const FVector Direction = Anim->DirectionToOpponent.GetSafeNormal();
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (FVector::DotProduct(Direction, GetActorForwardVector()) <= 0.9f || !Fight
