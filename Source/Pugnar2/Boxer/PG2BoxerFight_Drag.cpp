@@ -135,7 +135,10 @@ void APG2BoxerFight::DragCancelAndJump(float Forward, float Side, float Pinch)
 	ServerCancelAttack();
 	// Only a step to the right leaves the guard up.
 	if (Side >= -0.25f)
+	{
+		BlockActionPending = EActionType::AT_ActionNone;
 		ServerSetAction(EActionType::AT_ActionNone);
+	}
 	DragJump(Direction);
 }
 
