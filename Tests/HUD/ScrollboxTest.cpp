@@ -78,6 +78,21 @@ TEST(Scrollbox, ComesToRestWhereItShould)
 		{"pages, released between them",
 			[](FListWithFinger& L) { L.Box->SetPageSize(100), L.Press(250), L.Drag(110, 1), L.Wait(1), L.Release(); },
 			-100},
+		{"pages, the finger is taken away between them",
+			[](FListWithFinger& L)
+			{ L.Box->SetPageSize(100), L.Press(250), L.Drag(110, 1), L.Box->OnTouchCancelled(L.Touch); },
+			-100},
+		{"pages that attract, pulled beyond the start",
+			[](FListWithFinger& L)
+			{ L.Box->SetPageSize(100), L.Box->SetPageMagnet(0.6f), L.Press(50), L.Drag(80, 0.5f), L.Release(); },
+			0},
+		{"pages that attract, pulled beyond the end",
+			[](FListWithFinger& L)
+			{
+				L.Box->SetPageSize(100), L.Box->SetPageMagnet(0.6f), L.Box->SetScrollFraction(1);
+				L.Press(80), L.Drag(50, 0.5f), L.Release();
+			},
+			-700},
 		{"pages, thrown",
 			[](FListWithFinger& L) { L.Box->SetPageSize(100), L.Press(250), L.Drag(150, 0.2f), L.Release(); }, -200},
 		{"sent to a page", [](FListWithFinger& L) { L.Box->SetPageSize(300), L.Box->ScrollToIndex(2); }, -600},

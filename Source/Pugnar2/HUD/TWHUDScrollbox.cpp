@@ -255,7 +255,7 @@ void UTWHUDScrollbox::FState::Settle(float Offset, float Speed)
 {
 	using FGliding = FStates::FGliding;
 	if (Box.IsStretched())
-		return Enter<FGliding>(Offset, Offset - Box.Overscroll, SpringBack);
+		return Enter<FGliding>(Offset, Box.Overscroll > 0.0f ? 0.0f : -Box.GetScrollRange(), SpringBack);
 	const float Target = Offset + 0.25f * Speed;
 	if (Box.PageSize < 1)
 		return Enter<FGliding>(Offset, Target, Coast);
@@ -429,6 +429,8 @@ void UTWHUDScrollbox::OnTouchCancelled(const FFocusHandle& Touch)
 		Item->OnTouchCancelled(Touch);
 	TouchedChild = nullptr;
 	Run([](FState& Running) { Running.StopScrolling(); });
+	if (PageSize >= 1)
+		AnimateToDistance(-GetScrollOffset());
 }
 
 void UTWHUDScrollbox::SetScrollOffset(bool bFromTouch, float Offset)
