@@ -75,6 +75,13 @@ TEST_F(ImageTest, ShowsALoadingIndicatorUntilThePathIsLoaded)
 		EXPECT_FALSE(Indicator->IsEnabled());
 	}
 	EXPECT_FALSE(Image->HasTexture());
+
+	// Meanwhile another picture was chosen, which doesn't wait for that one.
+	Image->SetTextureFromPath(TEXT("/Game/GUI/Nothing"), White);
+	Image->SetImageIndex(White);
+	EXPECT_FALSE(Indicator->IsEnabled());
+	Game.Frame();
+	EXPECT_TRUE(Image->HasTexture());
 }
 
 TEST_F(ImageTest, FillsFromTheBottom)

@@ -43,7 +43,7 @@ void UTWHUDImage::SetImageIndex(int32 Index, bool bUseImageSize, bool bFitKeepAs
 	if (!Owner || !Owner->Images || !Owner->Images->ImagesData.IsValidIndex(Index))
 		return;
 	bFreeTexture = false;
-	TexturePath.Empty();
+	ForgetPath();
 	Image = {Index, nullptr};
 	const FImageData& Item = Owner->Images->ImagesData[Index];
 	SourceUV = Item.GetUV();
@@ -55,7 +55,7 @@ void UTWHUDImage::SetTexture(
 	UTexture2D* Texture, bool bUseTextureSize, bool bFitKeepAspect, const FVector2D& UV, const FVector2D& UVSize)
 {
 	bFreeTexture = true;
-	TexturePath.Empty();
+	ForgetPath();
 	Image = {INDEX_NONE, Texture};
 	SourceUV = UV;
 	SourceSize = UVSize;
@@ -99,6 +99,13 @@ void UTWHUDImage::SetLoading(bool bLoading)
 	bContentPending = bLoading;
 	if (LoadingIndicator)
 		LoadingIndicator->SetActive(bLoading);
+}
+
+void UTWHUDImage::ForgetPath()
+{
+	if (!TexturePath.IsEmpty())
+		SetLoading(false);
+	TexturePath.Empty();
 }
 
 void UTWHUDImage::OnPathLoaded(FString Path)

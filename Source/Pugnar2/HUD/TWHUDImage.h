@@ -83,6 +83,8 @@ private:
 	bool bContentPending = false;
 
 	void TakeSize(const FVector2D& NaturalSize, float Scale, bool bUseNaturalSize, bool bFitKeepAspect);
+	/** Nobody waits for it any more. */
+	void ForgetPath();
 	void OnPathLoaded(FString Path);
 	void SetLoading(bool bLoading);
 };
