@@ -154,11 +154,12 @@ TEST_F(MapPopups, AnUpdateIsRewardedOnce)
 
 TEST_F(MapPopups, SayOfNewArenasWhatTheConfigurationWants)
 {
-	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("ArenasIntroduction"), TEXT(R"({"Popup": "PAYERS_TITLE;TIP;BADGE;goto-gym"})"));
+	FPG2OnlineSettingsStore& Settings = Game.GameInstance->GetControllerOnlineSettings()->GetStore();
+	Settings.SetSectionFromText(TEXT("ArenasIntroduction"), TEXT(R"({"Popup": "SUMMER_TITLE;TIP;BADGE;goto-gym"})"));
+	Settings.SetSectionFromText(TEXT("Glosset_ARENAS_en"), TEXT(R"({"SUMMER_TITLE": "Box at the beach"})"));
 	const UPG2ControllerArenasIntroduction& Arenas = *Game.GameInstance->GetControllerArenasIntroduction();
 	const FArenasIntroductionTexts Texts = Arenas.GetTexts(EArenasIntroduction::OnRequest);
-	EXPECT_EQ(Texts.Title, GetText(TEXT("ARENAS"), TEXT("PAYERS_TITLE")));
+	EXPECT_TEXT(Texts.Title, "Box at the beach");
 	EXPECT_EQ(Texts.Button, GetText(TEXT("ARENAS"), TEXT("BADGE")));
 	EXPECT_TEXT(Arenas.GetLink(), "goto-gym");
 }

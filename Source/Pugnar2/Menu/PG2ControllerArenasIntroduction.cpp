@@ -33,6 +33,11 @@ FString UPG2ControllerArenasIntroduction::GetSetting(const TCHAR* Key, int32 Ind
 	return Values.IsValidIndex(Index) ? Values[Index] : FString(Default);
 }
 
+FString UPG2ControllerArenasIntroduction::GetArenasText(const FString& Key) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("ARENAS"), Key);
+}
+
 bool UPG2ControllerArenasIntroduction::HasPaid() const
 {
 	return !GameInstance->GetPlayerProfile()->GetLastPurchaseCurrencyCode().IsEmpty();
@@ -76,13 +81,13 @@ bool UPG2ControllerArenasIntroduction::IsBadgeShownForOffer(const FString& Offer
 FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const
 {
 	static constexpr const TCHAR* Keys[] = {TEXT("ARENA_AIRPORT"), TEXT("ARENA_CHINATOWN"), TEXT("ARENA_METRODOME")};
-	return Index >= 0 && Index < GetArrayCount(Keys) ? GetText(TEXT("ARENAS"), Keys[Index]) : FString();
+	return Index >= 0 && Index < GetArrayCount(Keys) ? GetArenasText(Keys[Index]) : FString();
 }
 
 FArenasIntroductionTexts UPG2ControllerArenasIntroduction::GetTexts(EArenasIntroduction Reason) const
 {
 	const auto GetNamedText = [this](const TCHAR* Key, int32 Index, const TCHAR* Default)
-	{ return GetText(TEXT("ARENAS"), *GetSetting(Key, Index, Default)); };
+	{ return GetArenasText(GetSetting(Key, Index, Default)); };
 	if (Reason == EArenasIntroduction::AfterPurchase)
 		return {.Title = GetNamedText(TEXT("PayersPopup"), 2, TEXT("PAYERS_TITLE")),
 			.Text = GetNamedText(TEXT("PayersPopup"), 1, TEXT("PAYERS_TEXT")),
@@ -95,7 +100,7 @@ FArenasIntroductionTexts UPG2ControllerArenasIntroduction::GetTexts(EArenasIntro
 FString UPG2ControllerArenasIntroduction::GetTip() const
 {
 	return GetSetting(TEXT("TipsText"), 0).Equals(TEXT("true")) && !HasPaid()
-		? GetText(TEXT("ARENAS"), *GetSetting(TEXT("TipsText"), 1))
+		? GetArenasText(GetSetting(TEXT("TipsText"), 1))
 		: FString();
 }
 

@@ -47,5 +47,7 @@ private:
 
 	/** One piece of a list that may be another for some players. */
 	FString GetSetting(const TCHAR* Key, int32 Index, const TCHAR* Default = TEXT("")) const;
+	/** The settings may have texts of their own. */
+	FString GetArenasText(const FString& Key) const;
 	bool HasPaid() const;
 };
