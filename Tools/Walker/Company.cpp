@@ -3,9 +3,13 @@
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Log.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "World/Engine.h"
 #include "World/Ticker.h"
 
@@ -59,6 +63,15 @@ FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved)
 				});
 			Server.TellDevices();
 		});
+	Add(TEXT("others.Championship"),
+		[](int32)
+		{
+			const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			APG2HUD* Menu = Game.GetMenuHUD();
+			if (Menu && !Menu->CheckPopupVisible()
+				&& Game.GetControllerStarChampionshipMaster()->IsChampionshipAvailable())
+				Menu->GetNavigation()->OpenPanel(TEXT("starChampionship"));
+		});
 	Add(TEXT("others.Compare"), [this](int32) { Compare(); });
 	Ticker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
 		[this](float)
@@ -78,8 +91,9 @@ FCompany::~FCompany()
 FString FCompany::ThinkOf(int32 Kind)
 {
 	static const TCHAR* const Ideas[] = {TEXT("Gift 0"), TEXT("Gift 1"), TEXT("Gift 2"), TEXT("Line 0"), TEXT("Line 1"),
-		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 1"), TEXT("Mood 2"), TEXT("Elsewhere 50"),
-		TEXT("Elsewhere 50")};
+		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 2"), TEXT("Mood 3"), TEXT("Elsewhere 50"),
+		TEXT("Elsewhere 50"), TEXT("Championship 0"), TEXT("Championship 0"), TEXT("Championship 0"),
+		TEXT("Championship 0")};
 	// He has been sent a link.
 	static const TCHAR* const Modes[] = {TEXT("tournaments"), TEXT("onlinefights"), TEXT("careermap"),
 		TEXT("boxingnights"), TEXT("liveops"), TEXT("dailytasks"), TEXT("menu")};
@@ -96,12 +110,15 @@ TArray<FString> FCompany::MakePeace()
 
 void FCompany::Compare()
 {
-	UPG2PlayerProfile& Here = *CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile();
+	const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+	const UPG2PlayerProfile& Here = *Game.GetPlayerProfile();
 	FString There = TEXT("nothing");
 	const auto Describe = [](const UPG2PlayerProfile& Profile)
 	{ return FString::Printf(TEXT("%d coins and %d diamonds"), Profile.GetCoins(), Profile.GetGems()); };
 	Server.ChangeProfile([&](UPG2PlayerProfile& Profile) { There = Describe(Profile); });
-	if (There != Describe(Here))
+	// Where both have news, the player chooses, sooner or later.
+	const UPG2ProfilesManager& Profiles = *Game.GetProfilesManager();
+	if (There != Describe(Here) && !Profiles.GetOtherProfile() && !Profiles.IsChoicePutOff())
 		PG_LOG(LogTemp, Warning, TEXT("The player has %s, and the server keeps %s"), *Describe(Here), *There);
 }
 

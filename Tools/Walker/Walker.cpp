@@ -128,7 +128,7 @@ TArray<FString> FWalker::Choose(const FSight& Now)
 	const TCHAR* const Pause = TEXT("pause 0.8");
 	if (!Now.bMenu && Roll(2) == 0)
 		return Box();
-	constexpr int32 Quiet = 15;
+	constexpr int32 Quiet = 8;
 	if (bHasCompany && Roll(Quiet) == 0)
 		return {FCompany::ThinkOf(Roll(MAX_int32)), Pause};
 	constexpr int32 HomeSickness = 80;
