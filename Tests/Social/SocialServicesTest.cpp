@@ -8,6 +8,9 @@
 #include "Social/PG2ControllerAvatars.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Support/TestSocialNetwork.h"
+#include "UI/Canvas/Texture2D.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
+#include "UMG/Common/PG2Image.h"
 
 namespace
 {
@@ -260,6 +263,22 @@ TEST_F(SocialServices, PlayersSeeEachOther)
 	Avatars.RequestPicture(FString(), TEXT("702"), FPG2OnPicture::CreateLambda([&](UTexture2D*) { bArrived = true; }));
 	EXPECT_FALSE(bArrived);
 	EXPECT_TRUE(WaitUntil([&] { return Seen.Contains(12) && bArrived; }));
+
+	// Who has chosen one of the game's pictures keeps it when his own one arrives elsewhere.
+	UPG2ControlPlayerAvatarWidget* Widgets[2];
+	for (UPG2ControlPlayerAvatarWidget*& Widget : Widgets)
+	{
+		Widget = CreateWidget<UPG2ControlPlayerAvatarWidget>(GameInstance);
+		Widget->Initialize();
+		Widget->SetPlayer(8, FString());
+	}
+	const auto GetPicture = [&Widgets](int32 Index) { return Widgets[Index]->AvatarImage->Brush.ResourceObject; };
+	const UObject* const Own = GetPicture(1);
+	Widgets[0]->SetPlayer(8, TEXT("IT_icon_avatar_basic"));
+	const UObject* const Chosen = GetPicture(0);
+	Widgets[1]->SetPlayer(8, FString());
+	EXPECT_NE(GetPicture(1), Own);
+	EXPECT_EQ(GetPicture(0), Chosen);
 }
 
 TEST_F(SocialServices, ChallengesWaitWhileALevelLoads)

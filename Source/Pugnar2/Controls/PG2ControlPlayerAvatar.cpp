@@ -62,13 +62,14 @@ bool UPG2ControlPlayerAvatar::ShowAvatar(int32 AccountId, const FString& AvatarI
 	Ground->SetActive(false);
 	Picture->SetImageIndex(
 		ControlAssets::FindImage(HasChosenPicture(AvatarId) ? *AvatarId : TEXT("IT_icon_avatar_basic")));
-	PlayerId = AccountId;
-	return PlayerId != 0 && FindAvatars() && UPG2ControllerAvatars::IsWanted(AvatarId);
+	// Somebody else may ask for the own picture of a player who has chosen one of the game's.
+	PlayerId = FindAvatars() && UPG2ControllerAvatars::IsWanted(AvatarId) ? AccountId : 0;
+	return PlayerId != 0;
 }
 
 void UPG2ControlPlayerAvatar::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
 {
-	if (AccountId != PlayerId)
+	if (PlayerId == 0 || AccountId != PlayerId)
 		return;
 	BoxerPortrait::Forget(*this);
 	Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));

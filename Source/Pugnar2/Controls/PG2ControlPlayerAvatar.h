@@ -44,7 +44,7 @@ private:
 	UTWHUDImage* Picture;
 	UPROPERTY()
 	UTWHUDImage* VipFrame;
-	/** Whose picture it is; 0 for nobody's. */
+	/** Whose own picture may still come; 0 for nobody's. */
 	int32 PlayerId = 0;
 
 	/** Null where there is no game. */

@@ -14,7 +14,7 @@ UPG2ControllerAvatars* UPG2ControlPlayerAvatarWidget::FindAvatars() const
 
 bool UPG2ControlPlayerAvatarWidget::ShowAvatar(int32 AccountId, const FString& AvatarId)
 {
-	PlayerId = AccountId;
+	PlayerId = 0;
 	if (AvatarImage)
 	{
 		// Somebody's own picture may have been there in between.
@@ -28,6 +28,7 @@ bool UPG2ControlPlayerAvatarWidget::ShowAvatar(int32 AccountId, const FString& A
 		return false;
 	if (!Avatars->OnAvatarReceived.IsBoundToObject(this))
 		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived);
+	PlayerId = AccountId;
 	return PlayerId != 0;
 }
 

@@ -25,7 +25,7 @@ public:
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 
 private:
-	/** Whose picture it is; 0 for nobody's. */
+	/** Whose own picture may still come; 0 for nobody's. */
 	int32 PlayerId = 0;
 
 	UPG2ControllerAvatars* FindAvatars() const;
