@@ -118,6 +118,7 @@ TEST(Touch, EndsForAScreenThatWasLockedMeanwhile)
 		UTestHUDObject::Log.Empty();
 		EXPECT_TRUE(Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Began, {10.0f, 10.0f}));
 		Root->bInputEnabled = false;
+		Router.Hold(0.1f);
 		Router.Handle(*Root, Afterwards, 0, ETouchType::Ended, {10.0f, 10.0f});
 		EXPECT_FALSE(Router.Handle(*Root, Afterwards, 0, ETouchType::Began, {10.0f, 10.0f}));
 		EXPECT_TEXT(UTestHUDObject::Log, TEXT("A+ Ax "));

@@ -105,7 +105,7 @@ void FTouchRouter::Hold(float DeltaSeconds)
 	for (FFocusHandle& Touch : Touches)
 	{
 		UTWHUDObject* Held = Touch.Object.Get();
-		if (!Held || !Held->bInputEnabled)
+		if (!Held || !Held->IsInputEnabledInTree())
 			continue;
 		Touch.DeltaSeconds = DeltaSeconds;
 		Held->OnTouchHeld(Touch);
