@@ -17,6 +17,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/PG2VipManager.h"
 #include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 
@@ -92,11 +93,21 @@ TEST_F(PreFight, AnotherPlayersBoxerHasHisOwnRatingAndLeavesNothingBehind)
 	UPG2FighterProfile& Fighter = *Profile->GetCurrentFighter();
 	Fighter.BasicInfo.Record.SetDraws(2);
 	Fighter.SetBasicValue(1500);
+	Fighter.SetSpecialization(EFighterSpecialization::EFS_Endurance);
+	Profile->SetAccountId(42);
+	Profile->SetAvatarId(TEXT("IT_avatar_7"));
+	Profile->SetVipLevel(0);
+	Profile->AddVipPoints(1000000);
 	const FEventOpponent Ghost = MakeGhostOpponent(*Menu.GameInstance, *Profile);
-	UPG2FighterProfile* Opponent = Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
-	SetUpOpponentFighter(*Opponent, Ghost, *Menu.GameInstance->GetControllerOnlineSettings());
-	EXPECT_EQ(Opponent->GetDraws(), 2);
-	EXPECT_EQ(Opponent->GetEloRating(), 1500);
+	UPG2PlayerProfile* Shown = NewObject<UPG2PlayerProfile>(Menu.GameInstance);
+	SetUpOpponentProfile(*Shown, Ghost, *Menu.GameInstance->GetControllerOnlineSettings());
+	const UPG2FighterProfile& Opponent = *Shown->GetCurrentFighter();
+	EXPECT_EQ(Opponent.GetDraws(), 2);
+	EXPECT_EQ(Opponent.GetEloRating(), 1500);
+	EXPECT_EQ(Opponent.GetSpecialization(), EFighterSpecialization::EFS_Endurance);
+	EXPECT_EQ(Shown->GetAccountId(), 42);
+	EXPECT_TEXT(Shown->GetAvatarId(), TEXT("IT_avatar_7"));
+	EXPECT_EQ(UPG2VipManager::Find(Menu.GameInstance)->GetVipLevelForProfile(*Shown), UPG2VipManager::LastLevel);
 
 	Menu.GameInstance->SetOpponentProfile(Profile);
 	Open(4, 1);

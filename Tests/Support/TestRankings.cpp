@@ -1,6 +1,7 @@
 #include "Support/TestRankings.h"
 
 #include "Fighter/PG2FighterAppearance.h"
+#include "Fighter/PG2FighterBasicInfo.h"
 #include "Fighter/PG2RecordJson.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Server/PG2ServerAccount.h"
@@ -17,12 +18,16 @@ std::string GetName(int32 AccountId)
 	return Names[static_cast<size_t>(AccountId) % std::size(Names)];
 }
 
+std::string GetPicture(int32 AccountId)
+{
+	constexpr int32 PictureCount = 16;
+	return "IT_players_profile_avatar_" + std::to_string(AccountId % PictureCount + 1);
+}
+
 /** A player as the others see him. */
 std::string Describe(int32 AccountId, bool bIsPlayer)
 {
-	constexpr int32 PictureCount = 16;
-	const std::string Id = std::to_string(AccountId);
-	const std::string Picture = "IT_players_profile_avatar_" + std::to_string(AccountId % PictureCount + 1);
+	const std::string Id = std::to_string(AccountId), Picture = GetPicture(AccountId);
 	return "{\"aid\":" + Id + ",\"an\":\"" + (bIsPlayer ? "You" : GetName(AccountId))
 		+ (bIsPlayer ? "\"}" : "\",\"ad\":\"{\\\"a\\\":\\\"" + Picture + "\\\"}\"}");
 }
@@ -136,9 +141,23 @@ std::string FTestRankings::MakeProfile(const std::string& PlayersOwn, int32 Acco
 		return "";
 	const TSharedPtr<FJsonObject> Fighter =
 		Profile->GetObjectField(FPlayerProfileKeys::Fighters[0])->GetObjectField(TEXT("F"));
-	const TSharedPtr<FJsonObject> Who = Fighter->GetObjectField(TEXT("b"));
-	Who->SetStringField(TEXT("N"), FString::FromUtf8(GetName(AccountId).c_str()));
-	Who->SetStringField(TEXT("O"), TEXT("BR"));
+	// No two are alike, and none is like the player.
+	const int32 Number = AccountId - FirstRival + 1;
+	FFighterBasicInfo Who = FFighterBasicInfo::FromJson(Fighter->GetObjectField(TEXT("b")));
+	Who.Name = FString::FromUtf8(GetName(AccountId).c_str());
+	Who.CountryCode = TEXT("BR");
+	Who.Specialization = static_cast<EFighterSpecialization>(Number % TrainedStatCount + 1);
+	Who.BasicValue = 1000 + Number;
+	Who.Record.Wins = 10 + Number;
+	Who.Record.KOs = 5 + Number;
+	Who.Record.Losses = 2 + Number;
+	Who.Record.Draws = 1 + Number;
+	Who.Stats.Experience += 1000 * Number;
+	Fighter->SetObjectField(TEXT("b"), Who.ToJson());
+	Profile->SetStringField(TEXT("APA"), FString::FromUtf8(GetPicture(AccountId).c_str()));
+	// 0 stands for a VIP.
+	Profile->SetNumberField(TEXT("vi"), Number % 2);
+	Profile->SetNumberField(TEXT("vp"), 1000 * Number);
 	FFighterAppearance Appearance;
 	FRecordJson::Read(Fighter->GetObjectField(TEXT("a")), Appearance);
 	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Gloves)] = TEXT("normal_gloves_1");

@@ -3,6 +3,7 @@
 #include "Career/PG2CareerSettings.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 
@@ -90,6 +91,20 @@ void SetUpOpponentFighter(
 	Fighter.BasicInfo.Record.SetLosses(Read(1));
 	Fighter.BasicInfo.Record.SetDraws(Opponent.Draws);
 	Fighter.SetBasicValue(Opponent.Rating);
+	Fighter.SetSpecialization(Opponent.Class);
+}
+
+void SetUpOpponentProfile(
+	UPG2PlayerProfile& Profile, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
+{
+	SetUpOpponentFighter(*Profile.GetCurrentFighter(), Opponent, Settings);
+	const FOtherPlayer& Player = Opponent.Player;
+	Profile.SetAccountId(Player.AccountId);
+	Profile.SetAvatarId(Player.AvatarId);
+	Profile.GetBasicInfo().SocialId = Player.SocialId;
+	// 0 stands for a VIP.
+	Profile.SetVipLevel(Player.bVip ? 0 : 1);
+	Profile.AddVipPoints(Player.VipPoints);
 }
 
 void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model)

@@ -4,6 +4,7 @@
 
 class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
+class UPG2PlayerProfile;
 struct FEventOpponent;
 
 /**
@@ -22,6 +23,9 @@ struct FOpponentMind
 /** Makes a fighter of an opponent's entry: his name, his numbers, his mind, and what he wears. */
 void SetUpOpponentFighter(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings);
+/** The same with what the player sees of its owner. The profile is new. */
+void SetUpOpponentProfile(
+	UPG2PlayerProfile& Profile, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings);
 /** Only his looks, in the things' own colours. They don't become the fighter's. */
 void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model);
 /** He wears these and nothing else. An item may say its colours: "normal_gloves_5(16711680/255)". */

@@ -8,6 +8,17 @@
 /** A part of the career map's width and height. */
 using FCareerMapPosition = FVector2D;
 
+/** Whose boxer it is: what the player sees of him beside the boxer. */
+struct FOtherPlayer
+{
+	int32 AccountId = 0;
+	FString AvatarId;
+	/** At the social network, which has his picture. */
+	FString SocialId;
+	bool bVip = false;
+	int32 VipPoints = 0;
+};
+
 /** Who waits in the ring: in the career, on boxing nights, in events. */
 struct FEventOpponent
 {
@@ -35,9 +46,11 @@ struct FEventOpponent
 	/** Identifiers with ";" between them; the opponent picks them himself when there are none. */
 	FString Boosts;
 	FString Param10;
-	/** These two only other players' boxers have. */
+	/** These only other players' boxers have. */
 	int32 Draws = 0;
 	int32 Rating = 0;
+	EFighterSpecialization Class = EFighterSpecialization::EFS_None;
+	FOtherPlayer Player;
 	FString Country = TEXT("US");
 	/** Where it isn't the event's own. */
 	FString Arena;

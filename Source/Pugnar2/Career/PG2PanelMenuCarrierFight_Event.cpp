@@ -114,12 +114,11 @@ void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
 
 void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 {
-	// After a fight between two machines the other player's profile is there, with his belts and his picture.
-	if (GetGameInstance()->GetOpponentProfile()->GetOuter() != GetGameInstance())
-		GetGameInstance()->SetOpponentProfile(NewObject<UPG2PlayerProfile>(GetGameInstance()));
-	UPG2FighterProfile* Fighter = GetOpponentFighter();
-	if (Fighter && !Opponent.DisplayName.IsEmpty())
-		SetUpOpponentFighter(*Fighter, Opponent, *GetGameInstance()->GetControllerOnlineSettings());
+	// A new one, so that nothing is left of who stood there before, such as his belts and his picture.
+	UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>(GetGameInstance());
+	GetGameInstance()->SetOpponentProfile(Profile);
+	if (!Opponent.DisplayName.IsEmpty())
+		SetUpOpponentProfile(*Profile, Opponent, *GetGameInstance()->GetControllerOnlineSettings());
 }
 
 void UPG2PanelMenuCarrierFight::ShowEvent()

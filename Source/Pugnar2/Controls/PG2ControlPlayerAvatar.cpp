@@ -36,8 +36,14 @@ void UPG2ControlPlayerAvatar::SetPlayer(const UPG2PlayerProfile* Profile)
 	if (ShowAvatar(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString()))
 		FindAvatars()->RequestAvatar(*Profile);
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	if (Profile && Game && Profile == Game->GetPlayerProfile() && !HasChosenPicture(Profile->GetAvatarId()))
-		BoxerPortrait::Show(*this, *Profile->GetCurrentFighter());
+	if (Profile && Game && Profile == Game->GetPlayerProfile())
+		ShowFace(*Profile->GetCurrentFighter());
+}
+
+void UPG2ControlPlayerAvatar::ShowFace(const UPG2FighterProfile& Fighter)
+{
+	if (!bHasPicture)
+		BoxerPortrait::Show(*this, Fighter);
 }
 
 bool UPG2ControlPlayerAvatar::HasChosenPicture(const FString& AvatarId)
@@ -60,8 +66,8 @@ bool UPG2ControlPlayerAvatar::ShowAvatar(int32 AccountId, const FString& AvatarI
 {
 	BoxerPortrait::Forget(*this);
 	Ground->SetActive(false);
-	Picture->SetImageIndex(
-		ControlAssets::FindImage(HasChosenPicture(AvatarId) ? *AvatarId : TEXT("IT_icon_avatar_basic")));
+	bHasPicture = HasChosenPicture(AvatarId);
+	Picture->SetImageIndex(ControlAssets::FindImage(bHasPicture ? *AvatarId : TEXT("IT_icon_avatar_basic")));
 	// Somebody else may ask for the own picture of a player who has chosen one of the game's.
 	PlayerId = FindAvatars() && UPG2ControllerAvatars::IsWanted(AvatarId) ? AccountId : 0;
 	return PlayerId != 0;
@@ -72,6 +78,7 @@ void UPG2ControlPlayerAvatar::OnFacebookAvatarReceived(int32 AccountId, UTexture
 	if (PlayerId == 0 || AccountId != PlayerId)
 		return;
 	BoxerPortrait::Forget(*this);
+	bHasPicture = true;
 	Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));
 }
 

@@ -5,6 +5,7 @@
 
 class UPG2ControllerAvatars;
 class UPG2ControlRectangle;
+class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTexture2D;
@@ -27,6 +28,8 @@ public:
 	void SetAvatar(const FString& AvatarId);
 	/** With the choice that he has made. */
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
+	/** Of his boxer, unless he has a picture. */
+	void ShowFace(const UPG2FighterProfile& Fighter);
 	/** The head from a boxer's upright picture. */
 	void SetPortrait(UTexture2D& Portrait);
 	/** The frame of the club's members. Who has no level has none. */
@@ -46,6 +49,7 @@ private:
 	UTWHUDImage* VipFrame;
 	/** Whose own picture may still come; 0 for nobody's. */
 	int32 PlayerId = 0;
+	bool bHasPicture = false;
 
 	/** Null where there is no game. */
 	UPG2ControllerAvatars* FindAvatars() const;

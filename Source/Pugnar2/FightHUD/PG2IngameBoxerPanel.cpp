@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
-#include "Customization/BoxerPortrait.h"
 #include "FightHUD/PG2ComboPopup.h"
 #include "FightHUD/PG2IngameBar.h"
 #include "Fighter/ShownName.h"
@@ -14,6 +13,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2VipManager.h"
 
@@ -156,8 +156,10 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 	Clock += DeltaSeconds;
 	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
 	{
+		// Another machine's boxer is here only now.
+		SetPlayer(Boxer.FighterProfile->GetTypedOuter<UPG2PlayerProfile>());
 		SetName(GetShownName(*Boxer.FighterProfile));
-		BoxerPortrait::Show(*Avatar, *Boxer.FighterProfile);
+		Avatar->ShowFace(*Boxer.FighterProfile);
 	}
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);

@@ -21,7 +21,6 @@ class UPG2IngameBoxerPanel : public UTWHUDObject
 public:
 	static UPG2IngameBoxerPanel* Create(UTWHUDObject* Parent, bool bOpponent);
 
-	void SetPlayer(const UPG2PlayerProfile* Profile);
 	void SetName(const FString& Name);
 	void Show(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	/** Below his bars, for some seconds. */
@@ -70,6 +69,7 @@ private:
 
 	void Build();
 	void MakeVipFrame();
+	void SetPlayer(const UPG2PlayerProfile* Profile);
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
 	void MakeActionText(float Top);
 	void ShowHealth(const APG2BoxerFight& Boxer);

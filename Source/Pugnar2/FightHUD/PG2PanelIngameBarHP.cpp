@@ -43,8 +43,6 @@ void UPG2PanelIngameBarHP::Build()
 	MakeGround();
 	PlayerPanel = UPG2IngameBoxerPanel::Create(this, false);
 	OpponentPanel = UPG2IngameBoxerPanel::Create(this, true);
-	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
-	OpponentPanel->SetPlayer(GetGameInstance()->GetOpponentProfile());
 	UPG2ControlRectangle* ClockPlate =
 		UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.45f));
 	TimeText = UTWHUDTextBox::Create(

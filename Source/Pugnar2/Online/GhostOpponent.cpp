@@ -7,6 +7,7 @@
 #include "Items/PG2SpecialMove.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/SettingFactor.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -50,6 +51,9 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
 	Opponent.Draws = Fighter.GetDraws();
 	Opponent.Rating = Fighter.GetEloRating();
+	Opponent.Class = Fighter.GetSpecialization();
+	Opponent.Player = {Profile.GetAccountId(), Profile.GetAvatarId(), Profile.GetBasicInfo().SocialId,
+		UPG2VipManager::IsProfileVip(Profile), Profile.GetVipPoints()};
 	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())
 	{
 		Opponent.SpecialMoveId = Move->SpecialMoveUID;

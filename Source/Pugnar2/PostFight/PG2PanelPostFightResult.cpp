@@ -6,7 +6,6 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
-#include "Customization/BoxerPortrait.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2ControllerSound.h"
@@ -157,7 +156,7 @@ void UPG2PanelPostFightResult::FillSide(
 	if (!Fighter)
 		return;
 	Name.SetText(GetShownName(*Fighter));
-	BoxerPortrait::Show(Avatar, *Fighter);
+	Avatar.ShowFace(*Fighter);
 }
 
 UPG2FriendsInviting* UPG2PanelPostFightResult::GetInviting() const

@@ -73,9 +73,10 @@ UPG2PlayerProfile* OthersProfile::Unpack(const FString& Packed)
 TSharedPtr<FJsonObject> OthersProfile::MakeOwn(UPG2PlayerProfile& Profile)
 {
 	const TSharedPtr<FJsonObject> Whole = Profile.SerializeToJson();
-	// The version, the fighter's slot, the account, the picture, and the belts of the boxing nights.
-	const TSharedPtr<FJsonObject> Shown = Pick(
-		*Whole, {TEXT("v"), TEXT("S"), TEXT("c"), TEXT("vi"), TEXT("APA"), TEXT("BNFW"), TEXT("BNFS"), TEXT("FSDA")});
+	// The version, the fighter's slot, the account, the VIP, the picture, and the belts of the boxing nights.
+	const TSharedPtr<FJsonObject> Shown = Pick(*Whole,
+		{TEXT("v"), TEXT("S"), TEXT("c"), TEXT("vi"), TEXT("vp"), TEXT("APA"), TEXT("BNFW"), TEXT("BNFS"),
+			TEXT("FSDA")});
 	for (int32 Slot = 0; Slot < FighterSlots; ++Slot)
 	{
 		const TCHAR* const Key = FPlayerProfileKeys::Fighters[Slot];
