@@ -47,6 +47,8 @@ constexpr FLinearColor Purple(0.3608f, 0.1765f, 0.5098f);
 constexpr float LastHours = 6.0f * 3600.0f;
 /** Between the bars, on a screen of 2048 by 1536. */
 constexpr float HighestEdge = 140.0f, LowestEdge = 1338.0f;
+/** Between two that stand side by side. */
+constexpr float SideGap = 20.0f;
 const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
 
 /** On that area, and as far from the button as there on every screen. */
@@ -348,6 +350,8 @@ void UPG2FrameCareerMapButtons::Arrange()
 {
 	const float Lowest = LowestEdge * Owner->UIScale;
 	float Floors[] = {Lowest, Lowest};
+	// Where the lowest ones end towards the middle of the screen.
+	float Sides[] = {0.0f, 0.0f};
 	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
 	{
 		const FCareerMapEventButton& Event = Buttons[Index];
@@ -365,15 +369,21 @@ void UPG2FrameCareerMapButtons::Arrange()
 		const FVector2D Home = Event.Button->GetPosition();
 		const float Upper = Home.Y + Top->GetPosition().Y;
 		const float Lower = Home.Y + Bottom->GetPosition().Y + Bottom->GetSize().Y;
+		const float Left = Home.X + FMath::Min(Top->GetPosition().X, Bottom->GetPosition().X);
+		const float Right = Home.X
+			+ FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
 		const float Lift = FMath::Min(FMath::Max(Lower - Floors[bRight], 0.0f), Upper - HighestEdge * Owner->UIScale);
 		// Two for the same place stand side by side.
 		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper))
 		{
-			const float Aside = Event.Button->GetSize().X * (bRight ? -1.0f : 1.0f);
+			const float Gap = SideGap * Owner->UIScale;
+			const float Aside = bRight ? Sides[bRight] - Gap - Right : Sides[bRight] + Gap - Left;
 			Event.Button->SetPosition(Home + FVector2D(Aside, Lowest - Lower));
 			continue;
 		}
 		Event.Button->SetPosition(Home - FVector2D(0.0f, Lift));
+		if (Floors[bRight] == Lowest)
+			Sides[bRight] = bRight ? Left : Right;
 		Floors[bRight] = Upper - Lift;
 	}
 	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
