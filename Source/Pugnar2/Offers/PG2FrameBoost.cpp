@@ -63,6 +63,11 @@ void UPG2FrameBoost::Build(int32 Slot)
 		{.Font = Assets->FontHandle52, .Alignment = TBA_Centered});
 }
 
+const UTWHUDObject* UPG2FrameBoost::GetArrowTarget() const
+{
+	return CountText->bActive ? static_cast<UTWHUDObject*>(CountText) : BuyButton;
+}
+
 void UPG2FrameBoost::ShowBoost(const FBoost& Boost, int32 OwnedCount, int32 Price, ECurrencyType Currency)
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();

@@ -22,6 +22,9 @@ public:
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCashWithSkewLeft* BuyButton;
 
+	/** What an arrow at the button has to stand in front of: the price is part of the button, the number isn't. */
+	const UTWHUDObject* GetArrowTarget() const;
+
 	void ShowBoost(const FBoost& Boost, int32 OwnedCount, int32 Price, ECurrencyType Currency);
 
 private:

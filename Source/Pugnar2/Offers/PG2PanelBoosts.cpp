@@ -228,7 +228,7 @@ void UPG2PanelBoosts::ShowLesson()
 	for (int32 Slot = 0; Slot < Tiles.Num() && bTakeOne; ++Slot)
 	{
 		if (Tiles[Slot]->bActive)
-			TutorialArrows[Slot]->PointAt(Tiles[Slot]->BuyButton, ETutorialArrowSide::Left);
+			TutorialArrows[Slot]->PointAt(Tiles[Slot]->GetArrowTarget(), ETutorialArrowSide::Left);
 	}
 	if (!bTakeOne)
 		TutorialArrows[0]->PointAt(RerollButton, ETutorialArrowSide::Left);
