@@ -249,6 +249,27 @@ TEST_F(FMinigameRun, OneTrapDoesntKeepTheNextAway)
 	EXPECT_GT(Ball->GetTiles().FilterByPredicate(IsTrap).Num(), 1);
 }
 
+TEST_F(FMinigameRun, TwoTapsAtOnceAreAPunchWithBothHands)
+{
+	Enter(false);
+	auto* Ball = Cast<APG2MinigameSpeedbag>(Open(EMinigameType::MT_SpeedBag));
+	ASSERT_TRUE(Ball);
+	Ball->StartMinigame();
+	const auto IsTarget = [](const FMinigameSpeedTile& Tile) { return Tile.Kind != EMinigameBonus::EMB_Fail; };
+	for (const int32 Taps : {1, 2, 3})
+	{
+		while (Ball->GetTiles().FilterByPredicate(IsTarget).Num() < Taps)
+			Game.Tick(0.05f, 0.05f);
+		for (int32 Tap = 0; Tap < Taps; ++Tap)
+			Ball->HitByItself();
+		Game.Tick(0.2f, 0.05f);
+	}
+	Ball->ExitMinigame();
+	const FPG2MinigameResult& Result = Instance->GetMenuManager()->LastMinigameResult;
+	EXPECT_EQ(Result.BothHandsPunches, 2);
+	EXPECT_EQ(Result.LeftPunches + Result.RightPunches, 2);
+}
+
 TEST_F(FMinigameRun, WhoeverGivesUpEarnsNothing)
 {
 	Enter(false);

@@ -200,11 +200,25 @@ void APG2MinigameSpeedbag::OnTileTap(int32 Number)
 
 	ApplyActionResult(IsSlomoActive() ? EMinigameInput::EMI_Perfect : GradeTap(Tile.Age / Tile.LifeTime),
 		{Tile.Kind, Tile.BonusValue});
-	bLeftHand = !bLeftHand;
-	++(bLeftHand ? Counts.LeftPunches : Counts.RightPunches);
+	CountPunch();
 	const int32 Move = (bLeftHand ? 0 : 1) + 2 * FMath::RandHelper(FMath::Max(BoxerAnimations.Num() / 2, 1));
 	if (BoxerAnimations.IsValidIndex(Move))
 		Boxer->PlayMove(BoxerAnimations[Move], 1.2f);
+}
+
+void APG2MinigameSpeedbag::CountPunch()
+{
+	constexpr float AtOnce = 0.1f;
+	const bool bWithOtherHand = GetTotalTime() - OneHandTime < AtOnce;
+	if (bWithOtherHand)
+	{
+		--(bLeftHand ? Counts.LeftPunches : Counts.RightPunches);
+		++Counts.BothHandsPunches;
+	}
+	bLeftHand = !bLeftHand;
+	if (!bWithOtherHand)
+		++(bLeftHand ? Counts.LeftPunches : Counts.RightPunches);
+	OneHandTime = bWithOtherHand ? Never : GetTotalTime();
 }
 
 void APG2MinigameSpeedbag::Fail(EFailReason Reason)

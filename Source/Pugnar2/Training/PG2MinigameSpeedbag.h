@@ -82,6 +82,9 @@ private:
 	/** The seconds of growing difficulty that the numbers have followed. */
 	float GrownFor = 0.0f;
 	bool bLeftHand = false;
+	static constexpr float Never = -1.0f;
+	/** Of the last punch, unless it was one with both hands. */
+	float OneHandTime = Never;
 
 	void GrowHarder(float DeltaSeconds);
 	void UpdateTiles(float DeltaSeconds);
@@ -90,5 +93,7 @@ private:
 	FBonus DrawSpecialTile() const;
 	bool HasTile(EMinigameBonus Kind) const;
 	bool PlaceTile(FMinigameSpeedTile& Tile) const;
+	/** Two at once are one with both hands. */
+	void CountPunch();
 	void Fail(EFailReason Reason);
 };
