@@ -25,8 +25,12 @@ TEST(ServerNewsPlay, WaitsForTheMenu)
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
-	IConsoleManager::Get().RegisterConsoleCommand(
-		Command, [&](const TArray<FString>&) { Server.PushAndWait(EServerPush::GetMessagesListener, News); });
+	IConsoleManager::Get().RegisterConsoleCommand(Command,
+		[&](const TArray<FString>&)
+		{
+			Server.PushAndWait(EServerPush::GetMessagesListener, News);
+			Server.PushAndWait(EServerPush::CheckInFromAnotherDevice, "{\"aid\":5}");
+		});
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Refuses, [&](const TArray<FString>&) { Server.Answer(EServerRequest::SetState, "{\"ec\":110}", 403); });
 	std::atomic<bool> bOver = false;

@@ -31,7 +31,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
-#include "Server/PG2RPM.h"
 #include "Shared/LanguageFont.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
@@ -118,9 +117,7 @@ void APG2HUD::InitHUD()
 		return;
 	// All this may have come up where nobody could hear of it.
 	ShowPopupProfileDetected(Server->GetProfileConflict());
-	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellBlocked));
-	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellConnectionLost));
-	RunSoon(*this, FTimerDelegate::CreateWeakLambda(this, [this] { UPG2RPM::ShowTexts(*this); }));
+	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellWhatWasMissed));
 }
 
 void APG2HUD::GiveForgottenGifts()

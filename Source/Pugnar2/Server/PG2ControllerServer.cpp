@@ -5,7 +5,6 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -111,9 +110,8 @@ void UPG2ControllerServer::BindConnection()
 		[this](bool, const FJsonValue&)
 		{
 			GetProfilesManager()->OnCheckedInElsewhere();
-			APG2HUD* HUD = GameInstance->GetMenuHUD();
-			if (HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu)
-				HUD->ShowPopupAccount();
+			bPlaysElsewhere = true;
+			TellPlaysElsewhere();
 		});
 }
 
@@ -170,7 +168,7 @@ void UPG2ControllerServer::Stop()
 		return;
 	bIsRunning = false;
 	Connection->Stop();
-	bBusy = bConnectionLost = bWaitingForReconnect = false;
+	bBusy = bConnectionLost = bWaitingForReconnect = bPlaysElsewhere = false;
 }
 
 void UPG2ControllerServer::Tick(float DeltaTime)

@@ -72,15 +72,10 @@ public:
 	FServerConnection* GetConnection() const { return Connection.Get(); }
 	/** Still busy with what the server and the device have to tell each other. */
 	bool IsBusy() const { return bBusy; }
-	/**
-	 * Once for each connection that is lost for longer, as soon as the player can do something about it: in a fight
-	 * against the computer he boxes on, and the launch has a message of its own.
-	 */
-	void TellConnectionLost();
+	/** For whoever comes into the menu: what came up where he couldn't read it. */
+	void TellWhatWasMissed();
 	/** It won't have us: for the time of its maintenance, or until there is a newer game. */
 	bool IsBlocked() const;
-	/** While the game starts and in the menu; whoever is in a ring boxes on, and reads it afterwards. */
-	void TellBlocked();
 
 	/** Seconds since 1970: the server's, and -1 while nobody knows them; without a server, the device's. */
 	int64 GetServerTimestamp() const;
@@ -228,6 +223,8 @@ private:
 	bool bWaitingForReconnect = false;
 	bool bToldConnectionLost = false;
 	bool bToldMaintenance = false;
+	/** On another device, and he hasn't been told. */
+	bool bPlaysElsewhere = false;
 	bool bClockWasReady = false;
 
 	static FServerConnectionSettings ReadSettings(const UPG2GameInstance& Game);
@@ -253,4 +250,12 @@ private:
 	void HandOutChampionshipMessages();
 	/** What the server says to people. */
 	void TellThePlayer();
+	/** While the game starts and in the menu; whoever is in a ring boxes on, and reads it afterwards. */
+	void TellBlocked();
+	void TellPlaysElsewhere();
+	/**
+	 * Once for each connection that is lost for longer, as soon as the player can do something about it: in a fight
+	 * against the computer he boxes on, and the launch has a message of its own.
+	 */
+	void TellConnectionLost();
 };

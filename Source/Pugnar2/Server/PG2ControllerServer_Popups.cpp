@@ -41,6 +41,22 @@ void UPG2ControllerServer::TellThePlayer()
 		});
 }
 
+void UPG2ControllerServer::TellWhatWasMissed()
+{
+	TellBlocked();
+	TellPlaysElsewhere();
+	TellConnectionLost();
+	if (APG2HUD* Hud = GameInstance->GetMenuHUD())
+		UPG2RPM::ShowTexts(*Hud);
+}
+
+void UPG2ControllerServer::TellPlaysElsewhere()
+{
+	APG2HUD* Hud = GameInstance->GetMenuHUD();
+	if (Hud && Hud->IsMenuOpen() && std::exchange(bPlaysElsewhere, false))
+		Hud->ShowPopupAccount();
+}
+
 void UPG2ControllerServer::TellBlocked()
 {
 	APG2HUD* Hud = GameInstance->GetMenuHUD();
