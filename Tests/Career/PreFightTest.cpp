@@ -98,6 +98,8 @@ TEST_F(PreFight, AnotherPlayersBoxerHasHisOwnRatingAndLeavesNothingBehind)
 	Profile->SetAvatarId(TEXT("IT_avatar_7"));
 	Profile->SetVipLevel(0);
 	Profile->AddVipPoints(1000000);
+	using enum ECustomizableAppearanceType;
+	Fighter.SetEquippedItem(ECAT_LeftTattoo, TEXT("tattoo_arm_2"));
 	const FEventOpponent Ghost = MakeGhostOpponent(*Menu.GameInstance, *Profile);
 	UPG2PlayerProfile* Shown = NewObject<UPG2PlayerProfile>(Menu.GameInstance);
 	SetUpOpponentProfile(*Shown, Ghost, *Menu.GameInstance->GetControllerOnlineSettings());
@@ -105,6 +107,8 @@ TEST_F(PreFight, AnotherPlayersBoxerHasHisOwnRatingAndLeavesNothingBehind)
 	EXPECT_EQ(Opponent.GetDraws(), 2);
 	EXPECT_EQ(Opponent.GetEloRating(), 1500);
 	EXPECT_EQ(Opponent.GetSpecialization(), EFighterSpecialization::EFS_Endurance);
+	EXPECT_TEXT(Opponent.GetEquippedItemUID(ECAT_LeftTattoo), TEXT("tattoo_arm_2"));
+	EXPECT_TEXT(Opponent.GetEquippedItemUID(ECAT_RightTattoo), TEXT(""));
 	EXPECT_EQ(Shown->GetAccountId(), 42);
 	EXPECT_TEXT(Shown->GetAvatarId(), TEXT("IT_avatar_7"));
 	EXPECT_EQ(UPG2VipManager::Find(Menu.GameInstance)->GetVipLevelForProfile(*Shown), UPG2VipManager::LastLevel);

@@ -118,12 +118,23 @@ void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model)
 	}
 }
 
+/** Both arms share their pictures, and only his looks tell which of them has one. */
+static ECustomizableAppearanceType GetPlace(
+	const FCustomizable& Item, const FFighterAppearance& Looks, const FFighterAppearance& Worn)
+{
+	constexpr ECustomizableAppearanceType Right = ECustomizableAppearanceType::ECAT_RightTattoo;
+	constexpr ECustomizableAppearanceType Left = ECustomizableAppearanceType::ECAT_LeftTattoo;
+	const bool bRightIsDone = Looks.GetItem(Right) != Item.ItemUID || Worn.GetItem(Right) == Item.ItemUID;
+	return Item.Category == Right && Looks.GetItem(Left) == Item.ItemUID && bRightIsDone ? Left : Item.Category;
+}
+
 void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
 {
 	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
 	if (!Items)
 		return;
 	Fighter.ValidateInventory();
+	const FFighterAppearance Looks = Fighter.Appearance;
 	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
 		Fighter.SetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot), FString());
 	for (const FString& Text : ItemTexts)
@@ -131,7 +142,7 @@ void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
 		const FCustomizable* Item = Items->FindItem(FEventOpponent::GetItemUID(Text));
 		if (!Item)
 			continue;
-		Fighter.EquipItem(Item->Category, Item->ItemUID);
+		Fighter.EquipItem(GetPlace(*Item, Looks, Fighter.Appearance), Item->ItemUID);
 		FString Name, Colors;
 		if (!Text.Split(TEXT("("), &Name, &Colors))
 			continue;
