@@ -183,15 +183,22 @@ TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
 
 TEST_F(BoxerActions, PunchThatNeverBeginsCostsNothing)
 {
-	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
-	Boxer.ServerSetAction(AT_AttackHookLeftHead);
-	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
-	// He would rather guard himself.
-	Boxer.PressBlock();
-	const float Stamina = Boxer.Stamina;
-	Boxer.OnMovementFinished();
-	EXPECT_EQ(Boxer.Action, AT_Block);
-	EXPECT_EQ(Boxer.Stamina, Stamina);
+	// It waits for the end of a step, or of another punch.
+	for (const bool bSteps : {true, false})
+	{
+		Boxer.ResetBoxer();
+		Boxer.Action = bSteps ? AT_ActionNone : AT_AttackJabRightHead;
+		Boxer.Movement = bSteps ? EMovementType::MT_DodgeMoveLeft : EMovementType::MT_MovementNone;
+		Boxer.ServerSetAction(AT_AttackHookLeftHead);
+		Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+		const float Stamina = Boxer.Stamina;
+		// He would rather guard himself.
+		Boxer.PressBlock();
+		if (bSteps)
+			Boxer.OnMovementFinished();
+		EXPECT_EQ(Boxer.Action, AT_Block);
+		EXPECT_EQ(Boxer.Stamina, Stamina) << bSteps;
+	}
 }
 
 TEST_F(BoxerActions, PunchThatABlowHasEndedCostsNothing)

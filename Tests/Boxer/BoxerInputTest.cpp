@@ -133,6 +133,20 @@ TEST_F(BoxerInput, FingerLetsGoOfWhatItHoldsWhateverItHasDoneSince)
 	}
 }
 
+TEST_F(BoxerInput, APunchThatTurnsIntoAStepCostsNothing)
+{
+	Choose(0);
+	// The last punch isn't over.
+	Boxer.Action = AT_AttackJabRightHead;
+	Touch(IE_Pressed, 300.0f, 500.0f);
+	Input->TickTouches(0.3f, false);
+	ASSERT_EQ(Boxer.NextAction, AT_AttackJabLeftHead);
+	Touch(IE_Repeat, 100.0f, 500.0f);
+	Input->TickTouches(0.1f, false);
+	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+	EXPECT_EQ(Boxer.AttackDetail.StaminaCost, 0.0f);
+}
+
 TEST_F(BoxerInput, TapsHelpAStunnedBoxer)
 {
 	Choose(0);

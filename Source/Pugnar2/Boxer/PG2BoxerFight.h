@@ -998,6 +998,8 @@ private:
 	bool IsHoldingBack() const;
 	/** The punch goes: at once, or when it begins. */
 	void LetGo();
+	/** It doesn't go at all, nor begin. */
+	void TakeBack();
 	void CountHand(EActionType Attack);
 	void TurnIntoHaymaker();
 	void PayAttack(EActionType Attack);

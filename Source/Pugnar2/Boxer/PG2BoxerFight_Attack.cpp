@@ -69,17 +69,10 @@ void APG2BoxerFight::ReleaseInput(EActionType Attack)
 {
 	if (Haymaker.State == EHaymaker::HS_None || Haymaker.Action != Attack)
 		return;
+	// It can't leave now, and later nobody would let it go.
 	if (!CanAct())
-	{
-		// It can't leave now, and later nobody would let it go.
-		if (NextAction == Attack)
-			ClearNextAction();
-		Haymaker = FHaymakerHandler();
-		OnRep_Haymaker();
-		ServerCancelAttack();
-		return;
-	}
-	if (IsHoldingBack() && IsDodgeMove(Movement))
+		TakeBack();
+	else if (IsHoldingBack() && IsDodgeMove(Movement))
 		Haymaker.HandleState = EHaymakerHandle::HHS_Apply;
 	else
 		LetGo();
@@ -99,6 +92,16 @@ void APG2BoxerFight::LetGo()
 	OnRep_Haymaker();
 	if (bUnderWay)
 		ReleaseAttack();
+}
+
+void APG2BoxerFight::TakeBack()
+{
+	if (NextAction == Haymaker.Action)
+		ClearNextAction();
+	Haymaker = FHaymakerHandler();
+	HaymakerChargeTime = 0.0f;
+	OnRep_Haymaker();
+	ServerCancelAttack();
 }
 
 void APG2BoxerFight::ReleaseAfterSidestep()
@@ -232,8 +235,12 @@ void APG2BoxerFight::OnBackToIdle()
 
 void APG2BoxerFight::ServerCancelAttack_Implementation()
 {
-	if (IsAttackAction(Action))
-		FinishAction(0.0f, 0.2f);
+	if (!IsAttackAction(Action))
+		return;
+	// The next one would begin only to be cancelled, too, and be paid for it.
+	if (IsAttackAction(NextAction))
+		ClearNextAction();
+	FinishAction(0.0f, 0.2f);
 }
 
 void APG2BoxerFight::OnMovementFinished()

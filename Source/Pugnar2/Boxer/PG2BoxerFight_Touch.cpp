@@ -196,10 +196,7 @@ bool APG2BoxerFight::ChooseJumpDirection(const FVector& Motion)
 
 void APG2BoxerFight::TurnHaymakerIntoJump(const FVector& Motion)
 {
-	Haymaker.State = EHaymaker::HS_None;
-	Haymaker.Action = EActionType::AT_ActionNone;
-	HaymakerChargeTime = 0.0f;
-	ServerCancelAttack();
+	TakeBack();
 	const APlayerController* Player = Cast<APlayerController>(GetController());
 	if (!Player)
 		return;
