@@ -98,7 +98,7 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 			 TEXT("PremiumPass")})
 	{
 		SCOPED_TRACE(FString(Reward).ToUtf8());
-		const FRewardLook Look = FRewardLook::Find(Reward, UPG2DailyLotteryManager::Get());
+		const FRewardLook Look = FRewardLook::Find(Reward);
 		EXPECT_TRUE(Look.Item || !Look.Icon.IsEmpty());
 		EXPECT_FALSE(Look.GetCaption().IsEmpty());
 		EXPECT_FALSE(Look.Title.IsEmpty());
@@ -127,7 +127,7 @@ TEST(RewardText, IsReadAsOneWouldSayIt)
 	};
 	for (const auto& Case : Cases)
 	{
-		const FRewardLook Look = FRewardLook::Find(Case.Reward, nullptr);
+		const FRewardLook Look = FRewardLook::Find(Case.Reward);
 		EXPECT_TEXT(Look.GetCountedTitle(), Case.Title);
 		EXPECT_TEXT(Look.Description, Case.Description);
 	}

@@ -215,7 +215,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowOtherPrize(const FCustomizable& Body
 		return;
 	SetText(StageDescriptionRef,
 		GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_OWNED_INFO"))
-			.Replace(TEXT("<X>"), *FRewardLook::Find(Prize, nullptr).GetCountedTitle()));
+			.Replace(TEXT("<X>"), *FRewardLook::Find(Prize).GetCountedTitle()));
 }
 
 void UPG2CareerPremiumStagePopupWidget::Report(const TCHAR* Decision) const

@@ -356,7 +356,7 @@ void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards)
 
 void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward)
 {
-	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	const FRewardLook Look = FRewardLook::Find(Reward);
 	RewardTexts[Index]->SetText(Look.GetCaption());
 	RewardIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Look.SmallIcon), false, true);
 }

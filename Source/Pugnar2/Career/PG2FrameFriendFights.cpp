@@ -10,7 +10,7 @@
 
 static int32 GetPicture(const FString& Reward)
 {
-	return UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Reward, nullptr).SmallIcon);
+	return UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Reward).SmallIcon);
 }
 
 void UPG2FrameFriendFights::Init(UTWHUDObject* NewParent)

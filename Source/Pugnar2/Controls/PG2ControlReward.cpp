@@ -9,7 +9,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2FrameLotteryCard.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Store/PG2StoreUtils.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogRewards, Log, All);
@@ -54,18 +53,12 @@ void UPG2ControlReward::Init(UTWHUDObject* NewParent, const FName& LayoutName, U
 	ShowParts();
 }
 
-const UPG2DailyLotteryManager* UPG2ControlReward::GetLottery() const
-{
-	const APG2HUD* HUD = Cast<APG2HUD>(Owner);
-	return HUD ? HUD->GetDailyLotteryManager() : nullptr;
-}
-
 void UPG2ControlReward::SetRewardFromCode(const FString& Code)
 {
 	if (Code.IsEmpty())
 		return;
 	RewardCode = Code;
-	Show(FRewardLook::Find(Code, GetLottery()));
+	Show(FRewardLook::Find(Code));
 }
 
 void UPG2ControlReward::SetReward_NEW(const FDailyLotteryReward* Reward)
@@ -75,7 +68,7 @@ void UPG2ControlReward::SetReward_NEW(const FDailyLotteryReward* Reward)
 	if (Reward && Reward->Kind == EDailyLotteryRewardKind::Pack)
 		NewLook.Icon = TEXT("IT_icon_pack");
 	else if (Reward)
-		NewLook = FRewardLook::Find(RewardCode, GetLottery());
+		NewLook = FRewardLook::Find(RewardCode);
 	if (Reward && Reward->Kind == EDailyLotteryRewardKind::Item && !NewLook.Item)
 		PG_LOG(LogRewards, Warning, TEXT("SetReward_NEW(): Failed to GetItemByUID! ItemUID=[%s]"),
 			*PG2StoreUtils::GetRewardItem(RewardCode));

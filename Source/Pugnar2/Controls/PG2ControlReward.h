@@ -5,7 +5,6 @@
 #include "PG2ControlReward.generated.h"
 
 class UPG2ControlImage3d;
-class UPG2DailyLotteryManager;
 class UPG2FrameLotteryCard;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -64,7 +63,6 @@ private:
 	FRewardLook Look{};
 	bool bHighlighted = false;
 
-	const UPG2DailyLotteryManager* GetLottery() const;
 	void Show(const FRewardLook& NewLook);
 	void PlaceParts();
 	void ShowParts();

@@ -1,7 +1,6 @@
 #include "Controls/PG2ControlRewardWidget.h"
 
 #include "Controls/PG2ControlImage3d.h"
-#include "Lottery/PG2DailyLotteryManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/Texture2D.h"
@@ -29,10 +28,14 @@ void UPG2ControlRewardWidget::SetupRewardFromString(const FString& Reward, int32
 {
 	if (Reward.IsEmpty())
 		return;
-	const APG2HUD* HUD = GetHUD();
-	FRewardLook NewLook = FRewardLook::Find(Reward, HUD ? HUD->GetDailyLotteryManager() : nullptr);
+	FRewardLook NewLook = FRewardLook::Find(Reward);
 	if (Multiplier != 1 && NewLook.Amount.IsNumeric())
-		NewLook = FRewardLook::Find(NewLook.Type, FString::FromInt(FCString::Atoi64(*NewLook.Amount) * Multiplier));
+	{
+		FString Kind = Reward;
+		Reward.Split(TEXT(" "), &Kind, nullptr);
+		const int64 Amount = static_cast<int64>(PG2StoreUtils::GetRewardAmount(Reward)) * Multiplier;
+		NewLook = FRewardLook::Find(Kind + TEXT(" ") + FString::FromInt(Amount));
+	}
 	Show(NewLook);
 }
 

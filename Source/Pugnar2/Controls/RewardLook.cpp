@@ -284,11 +284,12 @@ FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 	return Look;
 }
 
-FRewardLook FRewardLook::Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery)
+FRewardLook FRewardLook::Find(const FString& Reward)
 {
 	const EType Type = PG2StoreUtils::ParseRewardType(Reward);
 	const FString UID = PG2StoreUtils::GetRewardItem(Reward);
 	// The lottery knows how much is in a pack.
+	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
 	const bool bPack = Type <= EType::InsaneXP || (Type >= EType::SmallCoinsPack && Type <= EType::BigDiamondsPack);
 	const int32 Amount = PG2StoreUtils::GetRewardAmount(Reward)
 		* (bPack && Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type)) : 1);

@@ -2,7 +2,6 @@
 
 #include "Core/String.h"
 
-class UPG2DailyLotteryManager;
 struct FCustomizable;
 enum class EPG2RewardType : int32;
 
@@ -30,8 +29,7 @@ struct FRewardLook
 	/** The title, with the number where there may be several. */
 	FString GetCountedTitle() const;
 
-	/** The lottery knows how much a small or a big reward is; without it, it is 1. */
-	static FRewardLook Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery);
+	static FRewardLook Find(const FString& Reward);
 	/** For a type by itself. */
 	static FRewardLook Find(EPG2RewardType Type, const FString& Amount);
 	/** "BRONZE" and the like for what looks like a card of that deck, else null. */

@@ -13,7 +13,7 @@ static FString GetIcon(const FCustomizable& Item)
 {
 	const TCHAR* const Hair[] = {TEXT("IT_icon_haircut"), TEXT("IT_icon_beard"), TEXT("IT_icon_mustache")};
 	return IsHair(Item.Category) ? FString(Hair[static_cast<int32>(Item.Category)])
-								 : FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr).SmallIcon;
+								 : FRewardLook::Find(TEXT("Item ") + Item.ItemUID).SmallIcon;
 }
 
 void UPG2ControlItemSet::Init(UTWHUDObject* NewParent, const FCustomizableSet& NewSet, float Height)

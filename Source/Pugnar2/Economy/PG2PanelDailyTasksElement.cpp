@@ -60,8 +60,7 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 			continue;
 		const FString Number = FString::FromInt(Index + 1);
 		const UTWHUDImage* Icon = UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
-			ControlAssets::FindImage(
-				*FRewardLook::Find(DailyTaskLook::GetRewardText(Slot.Type, Slot.Count), nullptr).TaskIcon));
+			ControlAssets::FindImage(*FRewardLook::Find(DailyTaskLook::GetRewardText(Slot.Type, Slot.Count)).TaskIcon));
 		UTWHUDTextBox* Count = UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number),
 			FString::FromInt(Slot.Count), {.Font = ControlAssets::GetMenuFont(), .Alignment = TBA_Right | TBA_Middle});
 		Count->SetPositionX(Icon->GetPosition().X - Count->GetSize().X - 6.0f * Owner->UIScale);

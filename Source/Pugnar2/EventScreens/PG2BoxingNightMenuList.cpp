@@ -89,8 +89,7 @@ void UPG2BoxingNightMenuList::SetupContinentElement(int32 Night) const
 	SetText(Card.TextWonRef, GetText(TEXT("LEADERBOARDS"), TEXT("WON")));
 	SetText(Card.TextOwnedRef, GetCareerText(TEXT("OWNED")));
 	if (Card.ImageBeltRef)
-		Card.ImageBeltRef->ShowAtlasItem(
-			FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), Night + 1), nullptr).Icon);
+		Card.ImageBeltRef->ShowAtlasItem(FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), Night + 1)).Icon);
 	if (Card.ImageContinentRef)
 		Card.ImageContinentRef->ShowAtlasItem(Region.CardImage);
 	if (Card.ButtonPlayRef)

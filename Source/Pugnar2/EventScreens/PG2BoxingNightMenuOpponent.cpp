@@ -58,7 +58,7 @@ void UPG2BoxingNightMenuOpponent::Refresh()
 				.Replace(TEXT("<NAME>"), *Region.GetName()));
 	if (ImageBeltRef)
 		ImageBeltRef->ShowAtlasItem(
-			FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), ContinentIndex + 1), nullptr).Icon);
+			FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), ContinentIndex + 1)).Icon);
 	if (ImageContinentRef)
 		ImageContinentRef->ShowAtlasItem(Region.LargeImage);
 	if (ImageContinentNameRef)

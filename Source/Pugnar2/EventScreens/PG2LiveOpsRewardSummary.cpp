@@ -7,6 +7,6 @@
 void UPG2LiveOpsRewardSummary::SetReward(const FString& Reward)
 {
 	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Reward, nullptr).SmallIcon);
-	WidgetHelpers::SetText(RewardNameTextRef, FRewardLook::Find(Reward, nullptr).GetCaption());
+		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Reward).SmallIcon);
+	WidgetHelpers::SetText(RewardNameTextRef, FRewardLook::Find(Reward).GetCaption());
 }

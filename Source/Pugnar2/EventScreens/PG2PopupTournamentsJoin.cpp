@@ -125,7 +125,7 @@ void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 	for (int32 Index = 0; Index < FMath::Min(Rewards.Num(), 3); ++Index)
 	{
 		const int32 Place = bTwo ? 2 - Index : Index + 1;
-		const FRewardLook Look = FRewardLook::Find(Rewards[Index], nullptr);
+		const FRewardLook Look = FRewardLook::Find(Rewards[Index]);
 		UTWHUDImage::Create(this, *FString::Printf(TEXT("area_%sreward_icon_%d"), Prefix, Place))
 			->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(
 								Look.Type == EPG2RewardType::XP ? TEXT("IT_xp_daily_tasks") : *Look.SmallIcon),

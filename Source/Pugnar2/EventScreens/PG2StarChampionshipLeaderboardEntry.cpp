@@ -39,7 +39,7 @@ void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing
 void UPG2StarChampionshipLeaderboardEntry::AddReward(const FString& Reward)
 {
 	UPG2PostFightSmallReward* Picture = CreateWidget<UPG2PostFightSmallReward>(this);
-	const FRewardLook Look = FRewardLook::Find(Reward, GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
+	const FRewardLook Look = FRewardLook::Find(Reward);
 	Picture->RewardImageRef->ShowAtlasItem(Look.Icon);
 	Picture->RewardValueTextRef->SetString(Look.Amount);
 	if (RewardsHoriozntalBox)

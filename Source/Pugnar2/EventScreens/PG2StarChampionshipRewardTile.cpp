@@ -28,7 +28,7 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 	const TArray<FString> Rewards = PG2Utils::SplitString(Open.GetNextRoundReward(), TEXT("|"), true, true);
 	if (!Rewards.IsEmpty())
 	{
-		const FRewardLook Look = FRewardLook::Find(Rewards[0], GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
+		const FRewardLook Look = FRewardLook::Find(Rewards[0]);
 		SetText(AmountTextBlockRef, Look.Amount);
 		if (RewardImageRef)
 			RewardImageRef->ShowAtlasItem(Look.Icon);

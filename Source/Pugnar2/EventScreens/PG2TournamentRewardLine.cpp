@@ -96,7 +96,7 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	const float Scale = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::UnlimitedEnergy ? 1.4f : 1.0f;
 	Icon->SetSize(IconSize * Scale);
 	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
-	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	const FRewardLook Look = FRewardLook::Find(Reward);
 	const FRewardRow* Row = FindRewardRow(Look);
 	const TCHAR* const LargeIcon = Row && bWithLabel ? Row->LargeIcon : nullptr;
 	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(LargeIcon ? LargeIcon

@@ -48,7 +48,7 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMin
 	TArray<FString> Prizes;
 	for (const FString& Prize : Challenge.GetPrizes())
 	{
-		const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
+		const FRewardLook Look = FRewardLook::Find(Prize);
 		Prizes.Add(Look.GetCaption() + TEXT(" ") + Look.Tag);
 	}
 	PrizeText->SetText(FString::Join(Prizes, TEXT("  |  ")));

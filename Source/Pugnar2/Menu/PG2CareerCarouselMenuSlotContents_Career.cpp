@@ -65,7 +65,7 @@ void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
 	// Who has the boxer already gets something else.
 	const FString Effective = Reward.IsEmpty() ? Reward : ChooseReward(*GetPG2GameInstance(), Reward);
 	const bool bOwned = !Effective.Equals(Reward);
-	const FRewardLook Look = FRewardLook::Find(Effective, nullptr);
+	const FRewardLook Look = FRewardLook::Find(Effective);
 	SetText(TileRewardBoxerTextRef, bOwned ? Look.Amount : Settings->GetGlossetText(TEXT("SKINS"), Body));
 	SetCollapsed(DiamondsIcon, !bOwned);
 	if (bOwned)

@@ -6,7 +6,6 @@
 #include "Items/BoostText.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2ControllerArenasIntroduction.h"
-#include "MenuHUD/PG2HUD.h"
 #include "OfferScreens/PG2ArenaIntroductionBadgeWidget.h"
 #include "OfferScreens/PG2NoAdsBadgeWidget.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -224,7 +223,7 @@ void UPG2OfferBaseWidget::ShowRewards() const
 	TArray<FString> Counted, Named;
 	for (const FString& Reward : Sale->GetRewards())
 	{
-		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+		const FRewardLook Look = FRewardLook::Find(Reward);
 		if (Look.Type == EPG2RewardType::Boost || Look.Type == EPG2RewardType::UnlimitedEnergy)
 			Named.Add(DescribeAmount(Look) + TEXT("^") + Look.Icon + TEXT("^") + Look.Title);
 		else if (Look.Type != EPG2RewardType::XP)

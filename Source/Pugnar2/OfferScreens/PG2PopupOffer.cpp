@@ -253,7 +253,7 @@ FString UPG2PopupOffer::GetRewardText(const TCHAR* Kinds) const
 	{
 		for (const FString& Reward : Sale->GetRewards())
 		{
-			const FRewardLook Shown = FRewardLook::Find(Reward, nullptr);
+			const FRewardLook Shown = FRewardLook::Find(Reward);
 			if (Shown.Type == PG2StoreUtils::ParseRewardType(Kind + TEXT(" 1")))
 				Texts.Add(Shown.Amount + TEXT(" ") + Shown.Tag);
 		}

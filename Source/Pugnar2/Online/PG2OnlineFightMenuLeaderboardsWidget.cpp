@@ -51,7 +51,7 @@ void ShowSmall(UPG2ControlRewardWidget& Widget, const FString& Reward)
 	Show(Widget.DescriptionLine2Ref, false);
 	if (!Widget.DescriptionLine1Ref)
 		return;
-	Widget.DescriptionLine1Ref->SetString(FRewardLook::Find(Reward, nullptr).Amount);
+	Widget.DescriptionLine1Ref->SetString(FRewardLook::Find(Reward).Amount);
 	FSlateFontInfo Font = Widget.DescriptionLine1Ref->GetFont();
 	Font.Size = LetterSize;
 	Widget.DescriptionLine1Ref->SetFont(Font);

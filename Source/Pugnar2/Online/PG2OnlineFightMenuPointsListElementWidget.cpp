@@ -153,8 +153,8 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
 	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT(" ")));
 	if (ImageCoinsGoldRef)
-		ImageCoinsGoldRef->ShowAtlasItem(bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small"))
-												: FRewardLook::Find(Award, nullptr).SmallIcon);
+		ImageCoinsGoldRef->ShowAtlasItem(
+			bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small")) : FRewardLook::Find(Award).SmallIcon);
 }
 
 void UPG2OnlineFightMenuPointsListElementWidget::ApplyRowColours(EOnlineFightRow Kind, bool bPlayer)

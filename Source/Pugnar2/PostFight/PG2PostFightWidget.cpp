@@ -282,7 +282,7 @@ void UPG2PostFightWidget::GoToSubscriptionClicked()
 
 void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay)
 {
-	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	const FRewardLook Look = FRewardLook::Find(Reward);
 	if (Picture)
 		Picture->ShowAtlasItem(Look.SmallIcon);
 	if (!Look.GetCaption().IsNumeric())

@@ -64,7 +64,7 @@ void UPG2ControlSuggestionCustomizable::Fill()
 {
 	const FCustomizable& Item = *Proposal.Item;
 	bUpgrade = IsEquipped();
-	const FRewardLook Look = FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr);
+	const FRewardLook Look = FRewardLook::Find(TEXT("Item ") + Item.ItemUID);
 	// The thing itself, in its colours.
 	UPG2ControlImage3d* View = UPG2ControlImage3d::Create(this);
 	View->SetSize(Picture->GetSize());

@@ -21,7 +21,7 @@ static FString GetTag(EPG2RewardType Type)
 
 void UPG2ControlSuggestionFreeReward::Fill()
 {
-	const FRewardLook Look = FRewardLook::Find(Proposal.Reward, GetHUD()->GetDailyLotteryManager());
+	const FRewardLook Look = FRewardLook::Find(Proposal.Reward);
 	SetPicture(*Look.SmallIcon);
 	SetDescription(GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ") + Look.GetCaption() + TEXT(" ")
 		+ GetTag(Look.Type));

@@ -33,7 +33,7 @@ FString FriendsUI::DescribeRewards(const TArray<FString>& Rewards)
 	TArray<FString> Descriptions;
 	for (const FString& Reward : Rewards)
 	{
-		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+		const FRewardLook Look = FRewardLook::Find(Reward);
 		Descriptions.Add(Look.Tag.IsEmpty() ? Look.GetCountedTitle() : Look.GetCaption() + TEXT(" ") + Look.Tag);
 	}
 	return FString::Join(Descriptions, TEXT(", "));
@@ -43,7 +43,7 @@ FString FriendsUI::NameRewards(const TArray<FString>& Rewards)
 {
 	TArray<FString> Names;
 	for (const FString& Reward : Rewards)
-		Names.Add(FRewardLook::Find(Reward, nullptr).GetCountedTitle());
+		Names.Add(FRewardLook::Find(Reward).GetCountedTitle());
 	return FString::Join(Names, TEXT(", "));
 }
 

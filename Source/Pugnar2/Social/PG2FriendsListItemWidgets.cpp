@@ -95,7 +95,7 @@ void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 {
 	constexpr float MoneyScale = 1.2f;
 	AccountId = Gift.SenderAccountId;
-	const FRewardLook Look = FRewardLook::Find(Gift.Reward, nullptr);
+	const FRewardLook Look = FRewardLook::Find(Gift.Reward);
 	SetText(RewardDescriptionTextRef, Look.GetCaption());
 	if (RewardImageRef)
 	{
@@ -198,8 +198,7 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 		{LeftTextRef, Left.TrimStartAndEnd()},
 		{FriendNameTextRef, Entry.AccountId > 0 ? Name : FString()},
 		{RightTextRef, Right.TrimStartAndEnd()},
-		{RewardDescriptionTextRef,
-			Entry.Extra.IsEmpty() ? FString() : FRewardLook::Find(Entry.Extra, nullptr).GetCaption()},
+		{RewardDescriptionTextRef, Entry.Extra.IsEmpty() ? FString() : FRewardLook::Find(Entry.Extra).GetCaption()},
 	};
 	for (const auto& [Block, Text] : Texts)
 	{
@@ -208,5 +207,5 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 	}
 	Show(RewardImageRef, !Entry.Extra.IsEmpty());
 	if (RewardImageRef && !Entry.Extra.IsEmpty())
-		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Entry.Extra, nullptr).SmallIcon);
+		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Entry.Extra).SmallIcon);
 }

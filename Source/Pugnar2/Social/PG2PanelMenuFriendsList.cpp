@@ -303,7 +303,7 @@ void UPG2PanelMenuFriendsList::RefreshGifts()
 	for (int32 Index = 0; Index < GiftButtons.Num(); ++Index)
 	{
 		const FString Gift = Gifts.IsValidIndex(Index) ? Gifts[Index] : FString();
-		const FRewardLook Look = FRewardLook::Find(Gift, nullptr);
+		const FRewardLook Look = FRewardLook::Find(Gift);
 		GiftIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Look.SmallIcon), false, true);
 		GiftTexts[Index]->SetText(Look.GetCaption());
 		if (GetFriends().IsGiftSent(Index) || !GetFriends().CanSendGift(SelectedId))
