@@ -74,8 +74,10 @@ const FString& FStoreItemData::GetProductId() const
 int32 FStoreItemData::GetFullAmount() const
 {
 	const int32 Promotion = PromoType - 1;
-	return PromoAmountPercentage.IsValidIndex(Promotion) ? Amount + Amount * PromoAmountPercentage[Promotion] / 100
-														 : Amount;
+	// Promotions are for those who pay.
+	return !IsAds && PromoAmountPercentage.IsValidIndex(Promotion)
+		? Amount + Amount * PromoAmountPercentage[Promotion] / 100
+		: Amount;
 }
 
 FString FStoreItemData::GetGamePriceText() const
