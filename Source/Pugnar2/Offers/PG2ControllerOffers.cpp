@@ -179,14 +179,16 @@ TArray<FString> UPG2ControllerOffers::GetContents(const FStoreOfferInfo& Offer) 
 	for (const FString& Reward : Offer.Contents)
 	{
 		const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Reward);
-		if (Type != EPG2RewardType::Boost && !PG2StoreUtils::GetRewardItem(Reward).IsEmpty())
+		const bool bThing = Type != EPG2RewardType::Boost && !PG2StoreUtils::GetRewardItem(Reward).IsEmpty();
+		if (!bThing && bParametric)
+			continue;
+		FString Kind, Amount;
+		// One card, or the premium pass, may stand there without a number.
+		if (bThing || !Reward.Split(TEXT(" "), &Kind, &Amount))
 		{
 			Contents.Add(Reward);
 			continue;
 		}
-		FString Kind, Amount;
-		if (bParametric || !Reward.Split(TEXT(" "), &Kind, &Amount))
-			continue;
 		// Between the amounts may stand rules, or nothing.
 		const FString OtherAmount = GetParameter(Offer.OfferName, Parameter++);
 		Amount = OtherAmount.IsNumeric() ? OtherAmount : Amount;
