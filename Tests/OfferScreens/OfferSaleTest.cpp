@@ -71,6 +71,24 @@ TEST_F(OfferSale, GivesOnceWhatWasPaidFor)
 	EXPECT_EQ(Decisions.Num(), 1);
 }
 
+TEST_F(OfferSale, GivesWhatItShowsWhateverElseIsSoldAsThatProduct)
+{
+	SetSection(TEXT("StoreOffersConfig"),
+		TEXT(
+			R"({"offer_test": "TestOffer, false, Diamonds 95", "offer_other": "OtherOffer, false, Coins 300, GoldTicket"})"));
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"OtherOffer": "offer_test,IAP,10,1440,500"})"));
+	GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	const int32 Gems = GetProfile()->GetGems(), Coins = GetProfile()->GetCoins();
+	Sell(TEXT("OtherOffer"));
+	EXPECT_EQ(Sale->GetRewards(), (TArray<FString>{TEXT("Coins 500"), TEXT("GoldTicket")}));
+	Sale->Buy();
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"OtherOffer": "offer_test,IAP,10,1440,1"})"));
+	Wait(1.0f);
+	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems);
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 500);
+}
+
 TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 {
 	const int32 Gems = GetProfile()->GetGems();

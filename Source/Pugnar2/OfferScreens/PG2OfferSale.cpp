@@ -175,6 +175,7 @@ void UPG2OfferSale::Buy()
 		return;
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	SetBusy(true);
+	GameInstance->GetControllerOffers()->NotePromise(ProductId, OfferName, Contents);
 	Store->AddPurchaseListener(ProductId, TEXT("Offer"));
 	Store->Trigger(ProductId);
 }
@@ -267,6 +268,7 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 		AdCounter = 0;
 		Record.SetInt(AttemptKey, 0);
 		// Nobody has paid the store, so it gives nothing by itself.
+		GameInstance->GetControllerOffers()->NotePromise(ProductId, OfferName, Contents);
 		GameInstance->GetControllerOffers()->GrantStoreOfferContents(ProductId);
 	}
 	Record.SetInt(CounterKey, AdCounter);
