@@ -219,6 +219,9 @@ void UPG2PanelCareerMap::RequestGameModes(bool bLessons)
 
 void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 {
+	// Without chapters there is no map to show them on.
+	if (!ControllerCareer)
+		return;
 	const int32 Step = GetMenuTutorialStep();
 	const bool bInTutorial = Step > MapTutorial::NotStarted && Step < MapTutorial::Finished;
 	if (!GetCarousel()->IsCarouselAvailable() || !GetCarousel()->IsOpenRequested() || bInTutorial || bCarouselOpen
