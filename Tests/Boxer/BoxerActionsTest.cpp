@@ -123,6 +123,21 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
+TEST_F(BoxerActions, HostHearsWhenAGuestReleasesHisGuard)
+{
+	Boxer.ServerSetAction(AT_Block);
+	Boxer.Action = AT_BlockParryHeadLeft;
+	Boxer.ServerSetAction(AT_BlockOut);
+	EXPECT_EQ(Boxer.Action, AT_BlockParryHeadLeft);
+	Boxer.FinishAction(0.0f, 0.0f);
+	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+
+	Boxer.ServerSetAction(AT_Block);
+	Boxer.bStunned = true;
+	Boxer.ServerSetAction(AT_BlockOut);
+	EXPECT_EQ(Boxer.BlockActionPending, AT_BlockOut);
+}
+
 TEST_F(BoxerActions, GuardThatIsHeldSinceAStunIsUpWhenAPunchEndsIt)
 {
 	Boxer.bStunned = true;

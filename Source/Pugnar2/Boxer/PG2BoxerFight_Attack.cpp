@@ -44,6 +44,10 @@ void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 Inp
 {
 	const EActionType NewAction = static_cast<EActionType>(ActionIndex);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	// Whether he holds his guard counts later, if he can't act now.
+	const bool bGuard = NewAction == EActionType::AT_Block || NewAction == EActionType::AT_BlockOut;
+	if (bGuard && InputEvent == IE_Pressed)
+		BlockActionPending = NewAction;
 	if ((!CanAct() && InputEvent != IE_Released) || (GetRoundTimeLeft() < 1 && IsAttackAction(Action))
 		|| (Fight && IsAttackAction(NewAction) && !Fight->IsRoundInProgress()))
 		return;
@@ -60,8 +64,9 @@ void APG2BoxerFight::PressInput(EActionType NewAction)
 		Haymaker = {EHaymaker::HS_Input, EHaymakerHandle::HHS_None, NewAction};
 		HaymakerChargeTime = 0.0f;
 	}
-	if (NewAction == EActionType::AT_Block || NewAction == EActionType::AT_BlockOut)
-		BlockActionPending = NewAction;
+	// A parry ends by itself.
+	if (NewAction == EActionType::AT_BlockOut && IsBlockParryAction(Action))
+		return;
 	SetNextAction(NewAction);
 }
 

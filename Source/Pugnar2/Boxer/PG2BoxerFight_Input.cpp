@@ -315,10 +315,10 @@ void APG2BoxerFight::ReleaseBlock()
 		bBlockHeld = false;
 		ServerBlockVector(true, 0.0f);
 	}
-	if (IsBlockParryAction(Action))
-		return;
+	// Whoever runs the rules has to know it during a parry, too.
 	ServerSetAction(EActionType::AT_BlockOut);
-	BlockDirection.X = 0.0f;
+	if (!IsBlockParryAction(Action))
+		BlockDirection.X = 0.0f;
 }
 
 void APG2BoxerFight::InputDodgeAxisX(float Value)
