@@ -102,9 +102,11 @@ void UPG2PopupPrefightStorePack::Setup(bool bDiamonds, int32 Price)
 
 void UPG2PopupPrefightStorePack::ShowPrice()
 {
+	const UPG2ControllerShopMicropayments& Shop =
+		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments();
 	QuestionText->SetText(GetText(TEXT("POPUPS"), TEXT("NEEDMORE")) + TEXT(" ")
 		+ FString::FormatAsNumber(Pack->GetFullAmount()) + TEXT(" ")
-		+ FCurrencyLook::Find(ECurrencyType::ECT_Coins).SmallTag);
+		+ FCurrencyLook::Find(Shop.GetPackCurrency(*Pack)).SmallTag);
 	YesButton->SetCaption(GetText(TEXT("PAUSE"), TEXT("YES")) + TEXT("  ") + Pack->GetGamePriceText());
 }
 
