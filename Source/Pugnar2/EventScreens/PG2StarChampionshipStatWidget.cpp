@@ -53,22 +53,23 @@ ECurrencyType UPG2StarChampionshipStatWidget::GetPayment() const
 		: ECurrencyType::ECT_Gems;
 }
 
-int32 UPG2StarChampionshipStatWidget::GetCost(ECurrencyType Payment) const
+FCustomizable::FPrice UPG2StarChampionshipStatWidget::GetPrice() const
 {
+	const ECurrencyType Payment = GetPayment();
 	const bool bCoins = Payment == ECurrencyType::ECT_Coins;
 	const int32 Cost = GetPG2GameInstance()->GetControllerOnlineSettings()->GetIntFromList(
 		bCoins ? TEXT("StatUpgradeScCost") : TEXT("StatUpgradeHcCost"), TEXT("StarChampionship"),
 		GetChampionship().GetCurrentDayIndex());
-	return Cost >= 1 ? Cost : bCoins ? StandardCoins : StandardGems;
+	return {Cost >= 1 ? Cost : bCoins ? StandardCoins : StandardGems, Payment};
 }
 
 void UPG2StarChampionshipStatWidget::RefreshCosts()
 {
 	if (!UpgradeSCButton || !UpgradeTokkenButton)
 		return;
-	const ECurrencyType Payment = GetPayment();
-	UpgradeSCButton->SetPrice(FCurrencyLook::Find(Payment).Icon, FString::FromInt(GetCost(Payment)));
-	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
+	ShownPrice = GetPrice();
+	UpgradeSCButton->SetPrice(FCurrencyLook::Find(ShownPrice.Currency).Icon, FString::FromInt(ShownPrice.Amount));
+	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(ShownPrice.Currency, static_cast<int32>(StatType)));
 	RefreshTokenButton();
 }
 
@@ -149,7 +150,10 @@ void UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased()
 
 void UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased()
 {
-	const ECurrencyType Payment = GetPayment();
-	if (GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)))
-		Upgrade(Payment, GetCost(Payment));
+	const FCustomizable::FPrice Price = GetPrice();
+	// A new day has other prices, and coins count again. Nobody pays what he hasn't read.
+	if (Price.Amount != ShownPrice.Amount || Price.Currency != ShownPrice.Currency)
+		return RefreshCosts();
+	if (GetChampionship().CanUpgradeStat(Price.Currency, static_cast<int32>(StatType)))
+		Upgrade(Price.Currency, Price.Amount);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Items/PG2Customizable.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2StarChampionshipStatWidget.generated.h"
 
@@ -44,11 +45,13 @@ protected:
 private:
 	EFighterStat StatType{};
 	float AdCheckCountdown = 0.0f;
+	/** As the button shows it. */
+	FCustomizable::FPrice ShownPrice;
 
 	UPG2ControllerStarChampionship& GetChampionship() const;
 	/** Coins as often as the day allows, then diamonds. */
 	ECurrencyType GetPayment() const;
-	int32 GetCost(ECurrencyType Payment) const;
+	FCustomizable::FPrice GetPrice() const;
 	void Upgrade(ECurrencyType Payment, int32 Cost);
 	void AddPoint(ECurrencyType Payment);
 	/** Who has no token left can watch a video. */
