@@ -61,6 +61,7 @@ TEST(NewsBar, ShowsOnlyWhatThePlayerCanHaveNow)
 		{TEXT("\"StartTime\":\"1/1/2026\",\"EndTime\":\"1/2/2026\""), false},
 		{TEXT("\"StartTime\":\"1/1/2026\",\"EndTime\":\"2/2/2026\""), true},
 		{TEXT("\"WindowStyle\":\"GIFT\",\"Gift\":\"Nonsense 5\""), false},
+		{TEXT("\"WindowStyle\":\"GIFT\",\"Gift\":\"Item nobody_has_it\""), false},
 		{TEXT("\"WindowStyle\":\"ITEM\",\"Item\":\"Item glo_com01_02,5 HC,10 HC\""), true},
 		{TEXT("\"WindowStyle\":\"ITEM\",\"Item\":\"Item glo_com01_02\""), true},
 		{TEXT("\"WindowStyle\":\"ITEM\",\"Item\":\"Item glo_com01_02,5 HC,4 HC\""), false},

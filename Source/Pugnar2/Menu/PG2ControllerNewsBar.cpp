@@ -2,6 +2,7 @@
 
 #include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/ItemOfTheDay.h"
@@ -191,9 +192,10 @@ bool UPG2ControllerNewsBar::IsEntryValid() const
 		return FollowLink(true);
 	if (Configuration.EntryType == ENewsBarEntryType::GIFT)
 	{
-		const EPG2RewardType Gift = PG2StoreUtils::ParseRewardType(Configuration.Gift);
-		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed && Gift != EPG2RewardType::Unknown
-			&& Gift != EPG2RewardType::Boost;
+		// Nobody pays for what is misspelt.
+		const FString Gift = ChooseReward(*GameInstance, Configuration.Gift);
+		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed && PG2StoreUtils::IsKnown(Gift)
+			&& PG2StoreUtils::ParseRewardType(Gift) != EPG2RewardType::Boost;
 	}
 	return Configuration.EntryType != ENewsBarEntryType::ITEM || IsItemValid();
 }

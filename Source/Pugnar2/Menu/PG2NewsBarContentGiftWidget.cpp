@@ -1,6 +1,7 @@
 #include "Menu/PG2NewsBarContentGiftWidget.h"
 
 #include "Controls/PG2ControlRewardWidget.h"
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAds.h"
@@ -21,6 +22,8 @@
 void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarConfiguration)
 {
 	Configuration = NewsBarConfiguration;
+	// It may have a price, and the player the thing.
+	Configuration.Gift = ChooseReward(*GetPG2GameInstance(), Configuration.Gift);
 	WindowTitleTextRef->SetString(Configuration.WindowTitleText);
 	WindowMainTextRef->SetString(Configuration.WindowMainText);
 	BackgroundImageRef->ShowAtlasItem(Configuration.WindowBgImage);
