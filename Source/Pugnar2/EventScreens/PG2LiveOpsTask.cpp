@@ -1,5 +1,6 @@
 #include "EventScreens/PG2LiveOpsTask.h"
 
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
@@ -75,7 +76,8 @@ void UPG2LiveOpsTask::Setup(UPG2LiveOpsWidget* InParent, int32 InTaskIndex)
 	SetText(TaskHintTextRef, Description);
 	SetText(TaskDescriptionTextRef, Description);
 	if (ControlRewardWidgetRef)
-		ControlRewardWidgetRef->SetReward(GetTask().Reward);
+		ControlRewardWidgetRef->SetReward(
+			GetTask().bClaimed ? GetTask().Reward : ChooseReward(*GetPG2GameInstance(), GetTask().Reward));
 	if (RewardGlowImageRef)
 		RewardGlowImageRef->SetColorAndOpacity(ParentWidget->GetRewardGlowColor());
 	Show(AllReversElementsCanvasPanelRef, false);

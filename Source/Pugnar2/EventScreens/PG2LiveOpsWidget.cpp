@@ -2,6 +2,7 @@
 
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Core/Clock.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
@@ -107,7 +108,8 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	ShowArt(Event);
 	SetText(TitleTextRef, Event.GetTitleInOneLine());
 	if (ControlRewardWidgetRef)
-		ControlRewardWidgetRef->SetReward(Event.bMainRewardClaimed ? Event.ClaimedMainReward : Event.MainReward);
+		ControlRewardWidgetRef->SetReward(
+			Event.bMainRewardClaimed ? Event.ClaimedMainReward : ChooseReward(*GetPG2GameInstance(), Event.MainReward));
 	if (TimerWidgetRef)
 	{
 		TimerWidgetRef->StartTimer(static_cast<float>(LiveOps.GetSecondsLeft()));

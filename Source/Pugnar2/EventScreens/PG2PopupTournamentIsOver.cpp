@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
 #include "EventScreens/PG2TournamentRewardLine.h"
@@ -87,7 +88,7 @@ void UPG2PopupTournamentIsOver::ShowRewards()
 		MakeGlow(*FString::Printf(TEXT("area_Tournament_is_over_glow_%d"), Number));
 		FPG2TournamentRewardLine::Make(
 			this, TEXT("area_text_value_of_coins"), Number, UPG2HUDAssets::Get()->FontHandle72, TBA_Right | TBA_Middle)
-			.SetReward(Parts[Index]);
+			.SetReward(ChooseReward(*Owner->GetGameInstance<UPG2GameInstance>(), Parts[Index]));
 	}
 }
 

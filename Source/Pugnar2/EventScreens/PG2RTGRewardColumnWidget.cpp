@@ -1,5 +1,6 @@
 #include "EventScreens/PG2RTGRewardColumnWidget.h"
 
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "EventScreens/PG2RTGRewardProgressBarWidget.h"
 #include "EventScreens/PG2RTGRewardRecordWidget.h"
@@ -25,7 +26,13 @@ void UPG2RTGRewardColumnWidget::SetupColumn(int32 InTier)
 {
 	constexpr int32 LastTier = 7, Precious = 2;
 	Tier = InTier;
-	const TArray<FString> Rewards = GetRoad().GetTierRewards(Tier);
+	TArray<FString> Rewards = GetRoad().GetTierRewards(Tier);
+	const ERoadToGloryRewardStatus Status = GetStatus();
+	if (Status != ERoadToGloryRewardStatus::ERTGRS_CLAIMED)
+	{
+		for (FString& Reward : Rewards)
+			Reward = ChooseReward(*GetPG2GameInstance(), Reward);
+	}
 	UPG2RTGRewardRecordWidget* const Records[] = {Reward1, Reward2, Reward3};
 	for (int32 Index = 0; Index < static_cast<int32>(std::size(Records)); ++Index)
 	{
@@ -38,7 +45,6 @@ void UPG2RTGRewardColumnWidget::SetupColumn(int32 InTier)
 	}
 
 	const int32 PointsToTier = FMath::Max(GetRoad().GetPointsToTier(), 1);
-	const ERoadToGloryRewardStatus Status = GetStatus();
 	if (HeaderWidget)
 		HeaderWidget->SetupHeader(Status, PointsToTier * Tier);
 	if (ProgressBar)

@@ -1,6 +1,7 @@
 #include "EventScreens/PG2StarChampionshipRewardTile.h"
 
 #include "Controls/RewardLook.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 #include "Game/PG2GameInstance.h"
@@ -28,7 +29,7 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 	const TArray<FString> Rewards = PG2Utils::SplitString(Open.GetNextRoundReward(), TEXT("|"), true, true);
 	if (!Rewards.IsEmpty())
 	{
-		const FRewardLook Look = FRewardLook::Find(Rewards[0]);
+		const FRewardLook Look = FRewardLook::Find(ChooseReward(*GetPG2GameInstance(), Rewards[0]));
 		SetText(AmountTextBlockRef, Look.Amount);
 		if (RewardImageRef)
 			RewardImageRef->ShowAtlasItem(Look.Icon);

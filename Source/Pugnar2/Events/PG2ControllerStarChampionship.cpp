@@ -157,7 +157,7 @@ bool UPG2ControllerStarChampionship::HasRewardsToClaim() const
 
 TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 {
-	const TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
+	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
 	if (Rewards.IsEmpty())
 		return Rewards;
 	State.DayRewardToClaim.Empty();
@@ -172,7 +172,7 @@ TArray<FString> UPG2ControllerStarChampionship::ClaimTournamentRewards()
 {
 	if (State.LastTournamentPosition < 1)
 		return {};
-	const TArray<FString> Rewards = GetTournamentRewards(State.LastTournamentPosition);
+	TArray<FString> Rewards = GetTournamentRewards(State.LastTournamentPosition);
 	State.LastTournamentPosition = 0;
 	GiveRewards(Rewards, LastRound);
 	// Those of the next championship can still be spent.
@@ -181,10 +181,13 @@ TArray<FString> UPG2ControllerStarChampionship::ClaimTournamentRewards()
 	return Rewards;
 }
 
-void UPG2ControllerStarChampionship::GiveRewards(const TArray<FString>& Rewards, int32 Round)
+void UPG2ControllerStarChampionship::GiveRewards(TArray<FString>& Rewards, int32 Round)
 {
-	for (const FString& Reward : Rewards)
+	for (FString& Reward : Rewards)
+	{
+		Reward = ChooseReward(*GameInstance, Reward);
 		GrantEventReward(*GameInstance, Reward, TEXT("StarChampionshipRound ") + FString::FromInt(Round));
+	}
 	BuildStateJson(true);
 }
 

@@ -171,7 +171,8 @@ private:
 	int32 GetJoinDay() const;
 	int64 GetFightSlot() const;
 	/** And saves. */
-	void GiveRewards(const TArray<FString>& Rewards, int32 Round);
+	/** Leaves those that the player got. */
+	void GiveRewards(TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
