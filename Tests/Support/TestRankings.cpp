@@ -29,7 +29,9 @@ std::string Describe(int32 AccountId, bool bIsPlayer)
 {
 	const std::string Id = std::to_string(AccountId), Picture = GetPicture(AccountId);
 	return "{\"aid\":" + Id + ",\"an\":\"" + (bIsPlayer ? "You" : GetName(AccountId))
-		+ (bIsPlayer ? "\"}" : "\",\"ad\":\"{\\\"a\\\":\\\"" + Picture + "\\\"}\"}");
+		+ (bIsPlayer ? "\"}"
+					 : "\",\"ad\":\"{\\\"a\\\":\\\"" + Picture + "\\\",\\\"l\\\":" + std::to_string(AccountId % 50 + 1)
+					+ "}\"}");
 }
 
 /** What the expressions of queries come to: "if (playerpos != -1, playerpos - 5, size - 11)". */
