@@ -86,6 +86,18 @@ TEST_F(PaintTest, LongLabelsShrinkToTheirRoom)
 	EXPECT_LE(Text.Max.X, 152);
 }
 
+TEST_F(PaintTest, NoLabelIsWiderThanItsRoom)
+{
+	for (int32 Room = 150; Room < 250; Room += 5)
+	{
+		Show(*FString::Printf(
+			TEXT("CanvasPanel\n\tTextBlock [Offsets=100,20,%d,50] Text=\"Little Illustrious Bartholomew "
+				 "Featherstone\" Font.Size=28 bShrinkToFit=true\n"),
+			Room));
+		EXPECT_LE(FindBright(Draw(), {0, 0, 960, 300}).Max.X, 51 + Room / 2) << Room;
+	}
+}
+
 TEST_F(PaintTest, TextsWithRoomForAllStayOnOneLine)
 {
 	for (int32 Size = 12; Size < 60; ++Size)

@@ -69,7 +69,12 @@ void UTextBlock::ArrangeChildren(const FVector2D& Size)
 {
 	// A place of a fixed size never asked how much is needed, so the lines may not be there yet.
 	ForceLayoutPrepass();
-	ShownFontSize = FindFontSize(Size.X);
+	const int32 UsualFontSize = Font.Size;
+	Font.Size = FindFontSize(Size.X);
+	// Small letters are wider than their size says.
+	while (Font.Size < UsualFontSize && Font.Size > 1 && GetWidestLine() > Size.X + Tolerance)
+		--Font.Size;
+	ShownFontSize = std::exchange(Font.Size, UsualFontSize);
 	if (!AutoWrapText || WrapTextAt != 0.0f || Size.X == WidthToWrap)
 		return;
 	WidthToWrap = Size.X;
