@@ -1,15 +1,22 @@
 #include "Company.h"
 
+#include "Career/MapTutorial.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Log.h"
+#include "EventScreens/PG2BoxingNightMenu.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Lottery/LotteryLesson.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerSteps.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "World/Engine.h"
 #include "World/Ticker.h"
 
@@ -72,6 +79,30 @@ FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved)
 				&& Game.GetControllerStarChampionshipMaster()->IsChampionshipAvailable())
 				Menu->GetNavigation()->OpenPanel(TEXT("starChampionship"));
 		});
+	Add(TEXT("others.Join"),
+		[](int32)
+		{
+			const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			UPG2ControllerStarChampionship& Stars = *Game.GetControllerStarChampionshipOpenClass();
+			if (!Stars.HasJoined())
+				Stars.JoinWith(Game.GetControllerStarChampionshipMaster()->FindSCBoxer(TEXT("default")));
+			UPG2ControllerTournaments& Tournaments = *Game.GetControllerTournaments();
+			if (!Tournaments.IsPlayerInCurrentTournament())
+				Tournaments.JoinTournament(OpenId);
+		});
+	Add(TEXT("others.Begin"),
+		[](int32)
+		{
+			UPG2PlayerProfile& Profile = *CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile();
+			const TPair<EPlayerStep, int32> Lessons[] = {{EPlayerStep::LotteryLesson, LotteryLesson::Finished},
+				{EPlayerStep::MapLesson, MapTutorial::Finished},
+				{EPlayerStep::StageMenuLesson, MapTutorial::StageStepsDone}, {EPlayerStep::GymLesson, 4},
+				{EPlayerStep::BoxingNightLesson, BNMTS_End}, {EPlayerStep::ShopLesson, ESITS_End},
+				{EPlayerStep::FirstFightLesson, 1}, {EPlayerStep::KnowsCareer, 1}};
+			for (const auto& [Lesson, Step] : Lessons)
+				Profile.SetServerValue(Lesson, Step);
+			Profile.Save();
+		});
 	Add(TEXT("others.Compare"), [this](int32) { Compare(); });
 	Ticker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
 		[this](float)
@@ -91,9 +122,9 @@ FCompany::~FCompany()
 FString FCompany::ThinkOf(int32 Kind)
 {
 	static const TCHAR* const Ideas[] = {TEXT("Gift 0"), TEXT("Gift 1"), TEXT("Gift 2"), TEXT("Line 0"), TEXT("Line 1"),
-		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 2"), TEXT("Mood 3"), TEXT("Elsewhere 50"),
-		TEXT("Elsewhere 50"), TEXT("Championship 0"), TEXT("Championship 0"), TEXT("Championship 0"),
-		TEXT("Championship 0")};
+		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 2"), TEXT("Mood 3"), TEXT("Join 0"), TEXT("Join 0"),
+		TEXT("Elsewhere 50"), TEXT("Elsewhere 50"), TEXT("Championship 0"), TEXT("Championship 0"),
+		TEXT("Championship 0"), TEXT("Championship 0")};
 	// He has been sent a link.
 	static const TCHAR* const Modes[] = {TEXT("tournaments"), TEXT("onlinefights"), TEXT("careermap"),
 		TEXT("boxingnights"), TEXT("liveops"), TEXT("dailytasks"), TEXT("menu")};

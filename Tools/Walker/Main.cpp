@@ -71,8 +71,11 @@ int Walk(const FOptions& Options, int Number)
 	if (!Options.Saved.empty())
 		std::filesystem::copy(Options.Saved, Folder + "/Saved", std::filesystem::copy_options::recursive);
 	// Beginners don't meet others.
-	const size_t Stage = Options.Server != 0 ? 2 + Number % 2 : Number % std::size(Beginnings);
-	const char* const Beginning = Options.Saved.empty() ? Beginnings[Stage] : "";
+	const bool bInCompany = Options.Server != 0;
+	const size_t Stage = bInCompany ? 2 + Number % 2 : Number % std::size(Beginnings);
+	std::string Beginning = Options.Saved.empty() ? Beginnings[Stage] : "";
+	if (bInCompany)
+		Beginning += "console \"others.Begin 0\"\n";
 	std::ofstream(Folder + "/Walk.play") << Shop << "wait area_btn_fight within 60\n" << Beginning << "pause 1\n";
 
 	FHostOptions Host;
