@@ -16,7 +16,8 @@ namespace
 constexpr const char* Usage =
 	"Walker [--walks 12] [--first 1] [--steps 400] [--jobs 3] [--notes /tmp/Walker] [--saved DIR] [--server 1]\n"
 	"Taps its way through the game and tells what must never happen: complaints in the log, crashes, money that went\n"
-	"without a price on the screen, places without a way on or home, and what a finger reaches behind a popup.\n"
+	"without a price on the screen, places without a way on or home, what a finger reaches behind a popup, odd\n"
+	"words, and what a restart changes.\n"
 	"In the end come the things that never changed a word on the screen. Most of them needn't; look at the others.\n"
 	"Each walk can be played again: ./play --dev --headless --seed N --saved EMPTY --play /tmp/Walker/N/Walk.play\n"
 	"--first    the number of the first walk; other ones go other ways\n"
@@ -87,6 +88,10 @@ int Walk(const FOptions& Options, int Number)
 	FWalker Walker(FString::FromUtf8(Folder.c_str()), Number, Options.Steps, Options.Server != 0);
 	const std::unique_ptr<FCompany> Company = Options.Server != 0 ? std::make_unique<FCompany>(Host.Saved) : nullptr;
 	Host.GoOn = [&Walker] { return Walker.GoOn(); };
+	FGameHost(Host).Run();
+	std::ofstream(Folder + "/Again.play") << "wait area_btn_fight within 60\npause 3\n";
+	Host.Play = FString::FromUtf8(Folder.c_str()) / TEXT("Again.play");
+	Host.GoOn = [&Walker] { return Walker.LookAgain(); };
 	FGameHost(Host).Run();
 	return 0;
 }

@@ -5,8 +5,11 @@
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/Play/ValuePath.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerProfileKeys.h"
 #include "Profile/PlayerPurse.h"
+#include "Server/PG2ServerAccount.h"
 #include "World/Engine.h"
 
 #include <mutex>
@@ -55,6 +58,23 @@ TArray<FString> FWalker::GoOn()
 	return Lines;
 }
 
+TArray<FString> FWalker::LookAgain()
+{
+	const FString Had = Earned;
+	Tapped.Empty();
+	Before = {};
+	Judge(FSight::Look());
+	int32 Same = 0;
+	while (Same < Had.Len() && Same < Earned.Len() && Had[Same] == Earned[Same])
+		++Same;
+	constexpr int32 Context = 60;
+	if (Had != Earned)
+		Note(FString::Printf(TEXT("a restart changes \"%s\" to \"%s\""),
+			*Had.Mid(FMath::Max(Same - Context, 0), 2 * Context),
+			*Earned.Mid(FMath::Max(Same - Context, 0), 2 * Context)));
+	return {};
+}
+
 void FWalker::Note(const FString& Text)
 {
 	Notes << "! " << Before.Place.ToUtf8() << ", after \"" << Tapped.ToUtf8() << "\", " << StepsLeft
@@ -72,6 +92,8 @@ void FWalker::Judge(const FSight& Now)
 	for (const FString& Thing : Now.Behind)
 		Note(TEXT("a finger reaches \"") + Thing + TEXT("\" behind ") + Now.Place);
 	JudgeWords(Now);
+	Earned = WriteJsonObjectText(FPlayerProfileKeys::PickEarned(
+		*CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile()->SerializeToJson()));
 	JudgeMoney(Now, ECurrencyType::ECT_Coins, CoinsBefore);
 	JudgeMoney(Now, ECurrencyType::ECT_Gems, DiamondsBefore);
 	if (Tapped.IsEmpty())

@@ -22,6 +22,8 @@ public:
 
 	/** The next lines; nothing when it has walked enough. */
 	TArray<FString> GoOn();
+	/** The game has been closed and opened: the player has neither less nor more. */
+	TArray<FString> LookAgain();
 
 private:
 	std::ofstream Play, Notes;
@@ -31,6 +33,8 @@ private:
 	const bool bHasCompany;
 	FSight Before;
 	int32 CoinsBefore = 0, DiamondsBefore = 0;
+	/** All that the player would miss. */
+	FString Earned;
 	/** What it has tapped since the last look, or Escape; empty for any other deed. */
 	FString Tapped;
 	int32 Unanswered = 0;
