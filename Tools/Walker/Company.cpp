@@ -122,7 +122,7 @@ FCompany::~FCompany()
 FString FCompany::ThinkOf(int32 Kind)
 {
 	static const TCHAR* const Ideas[] = {TEXT("Gift 0"), TEXT("Gift 1"), TEXT("Gift 2"), TEXT("Line 0"), TEXT("Line 1"),
-		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 2"), TEXT("Mood 3"), TEXT("Join 0"), TEXT("Join 0"),
+		TEXT("Line 1"), TEXT("Mood 0"), TEXT("Mood 0"), TEXT("Mood 2"), TEXT("Join 0"), TEXT("Join 0"),
 		TEXT("Elsewhere 50"), TEXT("Elsewhere 50"), TEXT("Championship 0"), TEXT("Championship 0"),
 		TEXT("Championship 0"), TEXT("Championship 0")};
 	// He has been sent a link.
