@@ -24,7 +24,7 @@ namespace
  * In a play, an hour takes a second. The game waits while the server, who lives in our time, has something to say: at
  * first hardly, since he is quick, and longer in each frame, since he may be busy.
  */
-bool WaitForServer(float)
+void WaitForServer(int32 MostFrames)
 {
 	constexpr int32 LongestFrame = 50;
 	static int32 Frame = 0;
@@ -33,14 +33,20 @@ bool WaitForServer(float)
 	const bool bConnected = Server && Server->GetConnection();
 	const bool bDue =
 		bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0);
-	Frame = bDue ? FMath::Min(Frame + 1, LongestFrame) : 0;
-	std::this_thread::sleep_for(std::chrono::milliseconds(Frame));
-	return true;
+	Frame = bDue ? Frame + 1 : 0;
+	if (Frame < MostFrames)
+		std::this_thread::sleep_for(std::chrono::milliseconds(FMath::Min(Frame, LongestFrame)));
 }
 }
 
-FServerNearby::FServerNearby(const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved)
-	: Waiter(FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer)))
+FServerNearby::FServerNearby(
+	const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved, int32 MostFrames)
+	: Waiter(FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
+		[MostFrames](float)
+		{
+			WaitForServer(MostFrames);
+			return true;
+		})))
 {
 	FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Saved / TEXT("kelpca.pem")));
 	FFileHelper::SaveStringToFile(

@@ -6,12 +6,13 @@
 class FTestGameServer;
 struct FTestCertificate;
 
-/** While this lives, the game that saves there finds the server, which has to use that certificate, and waits for it.
- */
+/** While this lives, the game that saves there finds the server, which has to use that certificate. */
 class FServerNearby : FNoncopyable
 {
 public:
-	FServerNearby(const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved);
+	/** It waits so many frames in a row; then there seems to be no line. */
+	FServerNearby(const FTestGameServer& Server, const FTestCertificate& Certificate, const FString& Saved,
+		int32 MostFrames = MAX_int32);
 	~FServerNearby();
 
 private:

@@ -26,6 +26,8 @@ constexpr int64 Hour = 3600, Day = 24 * Hour, WeekLength = 7 * Day;
 /** 5 January 1970 was one. */
 constexpr int64 FirstMonday = 4 * Day;
 constexpr int32 StarId = 1, OpenId = 7;
+/** In frames; nobody hears the server while the line is broken. */
+constexpr int32 LongestWait = 100;
 
 int32 GetBoard(int32 TournamentId, int64 Week)
 {
@@ -45,7 +47,7 @@ std::string Describe(int32 Id, int64 Week)
 }
 }
 
-FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved)
+FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved, LongestWait)
 {
 	Server.Time = 0;
 	Add(TEXT("others.Gift"),
