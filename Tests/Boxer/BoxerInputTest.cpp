@@ -133,6 +133,17 @@ TEST_F(BoxerInput, FingerLetsGoOfWhatItHoldsWhateverItHasDoneSince)
 	}
 }
 
+TEST_F(BoxerInput, GuestLetsGoOfWhatHeHoldsThoughHeHasOnlyHeardOfHisLastPunch)
+{
+	Choose(2);
+	Touch(IE_Pressed, 200.0f, 500.0f);
+	Input->TickTouches(0.3f, false);
+	ASSERT_EQ(Boxer.Haymaker.Action, AT_AttackJabLeftHead);
+	Boxer.Haymaker.Action = AT_AttackHookRightHead;
+	Touch(IE_Released, 200.0f, 500.0f);
+	EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None) << "The last one was let go long ago.";
+}
+
 TEST_F(BoxerInput, APunchThatTurnsIntoAStepCostsNothing)
 {
 	Choose(0);

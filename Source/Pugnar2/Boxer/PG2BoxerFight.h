@@ -453,6 +453,7 @@ public:
 	bool bBlockButtonHeld = false;
 	/** The finger that holds an attack. */
 	int32 PressedTouchIndex = INDEX_NONE;
+	EActionType HeldTouchAttack = EActionType::AT_ActionNone;
 	/** The punch that a key holds. */
 	EActionType HeldKeyAttack = EActionType::AT_ActionNone;
 	float LastDragX = 0.0f;
@@ -491,7 +492,8 @@ public:
 	/** Neither the career nor a lesson keeps that button from him. */
 	bool IsControlOffered(int32 Feature, EFlexTutorialOption Control) const;
 	void PressAttack(EActionType Attack);
-	void ReleaseHeldAttack(EActionType Attack);
+	/** Whatever the finger has done since. */
+	void ReleaseHeldAttack();
 	/** Without counting, when the computer or the slider does it. */
 	void PressBlock(bool bCount = true);
 	void ReleaseBlock();
@@ -1042,7 +1044,6 @@ private:
 	EActionType ChooseSwipeAttack(const FVector& Swipe, bool bLeftHalf) const;
 	bool IsSidestepSwipe(const FVector& Swipe, bool bLeftHalf) const;
 	void OnSwipe(const FVector& Swipe, bool bLeftHalf);
-	void OnSwipeReleased(const FVector& Swipe, bool bLeftHalf);
 	void OnMovedSwipe(const FVector& Motion, bool bLeftHalf);
 	void OnTouchReleased();
 	void OnOneZoneTapPressed();

@@ -211,10 +211,11 @@ void APG2BoxerFight::PressAttack(EActionType Attack)
 	ReleaseAttackKey(HeldKeyAttack);
 	const UPG2InputComponent* Touch = GetTouchInput();
 	PressedTouchIndex = Touch ? Touch->GetLastFingerIndex() : INDEX_NONE;
+	HeldTouchAttack = Attack;
 	BeginAttack(Attack);
 	// Who can't hold a punch yet lets go at once.
 	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
-		ReleaseHeldAttack(Attack);
+		ReleaseHeldAttack();
 }
 
 void APG2BoxerFight::BeginAttack(EActionType Attack)
@@ -225,10 +226,8 @@ void APG2BoxerFight::BeginAttack(EActionType Attack)
 		UpdateHaymakerCharge(HAYMAKER_CHARGE_TIME);
 }
 
-void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
+void APG2BoxerFight::ReleaseHeldAttack()
 {
-	if (!PG2Utils::IsActionAllowed(FeatureMask, Attack))
-		return;
 	if (const UPG2InputComponent* Touch = GetTouchInput())
 	{
 		const bool bSameFinger = Touch->GetLastFingerIndex() == PressedTouchIndex;
@@ -241,8 +240,8 @@ void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
 			return;
 		}
 	}
-	// Whatever the finger has done since: it lets go of what it holds.
-	ServerSetAction(Haymaker.State != EHaymaker::HS_None ? Haymaker.Action : Attack, IE_Released);
+	// What a guest knows of his fist may still be the last punch.
+	ServerSetAction(HeldTouchAttack, IE_Released);
 }
 
 void APG2BoxerFight::PressAttackKey(EActionType Attack)

@@ -65,7 +65,7 @@ void APG2BoxerFight::BindTouchGestures(UPG2InputComponent& Input)
 		Tap(IE_Pressed, 1, ETouchZone::Anywhere, [this] { OnOneZoneTapPressed(); });
 		Tap(IE_Released, 1, ETouchZone::Anywhere, [this] { OnOneZoneTapReleased(); });
 		Swipe(IE_Pressed, ETouchZone::Anywhere, [this](FVector V) { PressAttack(ChooseOneZoneAttack(V)); });
-		Swipe(IE_Released, ETouchZone::Anywhere, [this](FVector V) { ReleaseHeldAttack(ChooseOneZoneAttack(V)); });
+		Swipe(IE_Released, ETouchZone::Anywhere, [this](FVector) { ReleaseHeldAttack(); });
 	}
 	else if (Scheme < EControlScheme::Count)
 	{
@@ -74,9 +74,9 @@ void APG2BoxerFight::BindTouchGestures(UPG2InputComponent& Input)
 			const ETouchZone Half = bLeft ? ETouchZone::LeftHalf : ETouchZone::RightHalf;
 			const EActionType Jab = bLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
 			Tap(IE_Pressed, 1, Half, [this, Jab] { PressAttack(Jab); });
-			Tap(IE_Released, 1, Half, [this, Jab] { ReleaseHeldAttack(Jab); });
+			Tap(IE_Released, 1, Half, [this] { ReleaseHeldAttack(); });
 			Swipe(IE_Pressed, Half, [this, bLeft](FVector V) { OnSwipe(V, bLeft); });
-			Swipe(IE_Released, Half, [this, bLeft](FVector V) { OnSwipeReleased(V, bLeft); });
+			Swipe(IE_Released, Half, [this](FVector) { ReleaseHeldAttack(); });
 			Swipe(IE_Repeat, Half, [this, bLeft](FVector V) { OnMovedSwipe(V, bLeft); });
 		}
 		if (Scheme != EControlScheme::Classic)
@@ -137,11 +137,6 @@ void APG2BoxerFight::OnSwipe(const FVector& Swipe, bool bLeftHalf)
 	const EActionType Attack = ChooseSwipeAttack(Swipe, bLeftHalf);
 	if (Attack != EActionType::AT_ActionNone)
 		PressAttack(Attack);
-}
-
-void APG2BoxerFight::OnSwipeReleased(const FVector& Swipe, bool bLeftHalf)
-{
-	ReleaseHeldAttack(ChooseSwipeAttack(Swipe, bLeftHalf));
 }
 
 void APG2BoxerFight::OnMovedSwipe(const FVector& Motion, bool bLeftHalf)
@@ -239,7 +234,7 @@ void APG2BoxerFight::OnOneZoneTapReleased()
 {
 	if (GetRoundTimeLeft() < 2)
 		return;
-	ReleaseHeldAttack(NextTapJabLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead);
+	ReleaseHeldAttack();
 	NextTapJabLeft = FMath::RandHelper(100) < 50;
 }
 
