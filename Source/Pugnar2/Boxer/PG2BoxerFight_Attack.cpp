@@ -105,6 +105,7 @@ void APG2BoxerFight::TakeBack()
 		ClearNextAction();
 	Haymaker = FHaymakerHandler();
 	HaymakerChargeTime = 0.0f;
+	bAttackWindowWaits = false;
 	OnRep_Haymaker();
 	ServerCancelAttack();
 }
