@@ -85,6 +85,20 @@ protected:
 		Fight.EventType = ECareerEventType::CareerEventType_OnlineFight;
 		GameInstance->GetControllerCareer()->SetCurrentEventOverride(Fight);
 	}
+	/** He was second when he last looked, and ninth in the end. */
+	void MissTheEnd()
+	{
+		Join();
+		Controller().CancelOpponentSearch();
+		Controller().SetLastPosition(EOnlineFightBoard::Global, 1, 1700);
+		const int64 End = Server.Time - 7200;
+		GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
+		GameInstance->GetPlayerProfile()->GetMenuMarks().FighterCreatorVisits = 1;
+		GameInstance->GetPlayerProfile()->Save();
+		Server.SendToInbox("{\"md\":true,\"mid\":\"end\",\"sid\":0,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":"
+						   "\"OnlineFightWorld\",\"st\":1,\"et\":"
+			+ std::to_string(End) + ",\"bp\":8,\"sv\":1100}}");
+	}
 	void StartFightAndLoseTheLine()
 	{
 		Join();
@@ -343,18 +357,25 @@ TEST_F(OnlineFight, ARankingEndsOnceAlsoWhenTheServersWordComesLate)
 
 TEST_F(OnlineFight, WhoComesBackAfterTheEndHasTheServersPlace)
 {
-	Join();
-	Controller().CancelOpponentSearch();
-	Controller().SetLastPosition(EOnlineFightBoard::Global, 1, 1700);
-	const int64 End = Server.Time - 7200;
-	GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
-	GameInstance->GetPlayerProfile()->GetMenuMarks().FighterCreatorVisits = 1;
-	GameInstance->GetPlayerProfile()->Save();
-	Server.SendToInbox("{\"md\":true,\"mid\":\"end\",\"sid\":0,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":"
-					   "\"OnlineFightWorld\",\"st\":1,\"et\":"
-		+ std::to_string(End) + ",\"bp\":8,\"sv\":1100}}");
+	MissTheEnd();
 	StartGame();
 	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
+	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
+}
+
+TEST_F(OnlineFight, WhoComesBackToAGameThatSleptHasTheServersPlace)
+{
+	constexpr float LookInterval = 60.0f;
+	MissTheEnd();
+	GameInstance->EnterBackground();
+	GameInstance->Reactivate();
+	Controller().Tick(LookInterval);
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			Controller().Tick(LookInterval);
+			return Controller().GetUnclaimedResult().IsSet();
+		}));
 	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
 }
 

@@ -87,7 +87,7 @@ void UPG2MessagesManager::Reset()
 	State = EMS_IsReady;
 	SendQueue.Empty();
 	EarlyMessages.Empty();
-	bUnsentRead = bInboxRead = false;
+	bUnsentRead = false;
 }
 
 FKeyedRecord& UPG2MessagesManager::GetRecord() const
@@ -160,8 +160,15 @@ void UPG2MessagesManager::Dispatch(const FServerMessage& Message) const
 	}
 }
 
+bool UPG2MessagesManager::IsInboxRead() const
+{
+	// Whoever comes back compares his profile first, and then asks for what has come meanwhile.
+	return bInboxRead && Server->GetProfilesManager()->IsSynchronized();
+}
+
 void UPG2MessagesManager::FetchMessages(const TFunction<void(bool)>& OnDone)
 {
+	bInboxRead = false;
 	const auto OnAnswer = [this](const FString&, const FServerMessages& Fetched, bool bSuccess)
 	{ OnFetched(Fetched, bSuccess); };
 	// Deleting takes everything, also what has come since.

@@ -32,8 +32,8 @@ public:
 	void Reset();
 	bool IsReady() const { return State != EMessagesState::EMS_IsGetting && State != EMessagesState::EMS_IsDeleting; }
 
-	/** Since the last check-in. What came while the player was away has been heard then. */
-	bool IsInboxRead() const { return bInboxRead; }
+	/** Since the player has been back. What came while he was away has been heard then. */
+	bool IsInboxRead() const;
 	/** The answer is true once the inbox is empty. */
 	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
 	// One at a time, in their order. What is kept for its receiver goes out again until it has arrived, also in the
