@@ -40,15 +40,17 @@ protected:
 	{
 		Answers += (bSuccess ? TEXT("yes") : TEXT("no")) + What;
 	}
+	static void PassFrame()
+	{
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		FTicker::GetCoreTicker().Tick(0.01f);
+		ProcessGameThreadTasks();
+	}
 	/** Lets frames pass until there is an answer. */
 	FString Await()
 	{
 		for (int32 Frame = 0; Frame < 5000 && Answers.IsEmpty(); ++Frame)
-		{
-			std::this_thread::sleep_for(std::chrono::milliseconds(1));
-			FTicker::GetCoreTicker().Tick(0.01f);
-			ProcessGameThreadTasks();
-		}
+			PassFrame();
 		return std::exchange(Answers, FString());
 	}
 	FString LogIn()
@@ -114,8 +116,11 @@ TEST_F(ExtendedFacebookNetwork, DoesWhatThePlayerWants)
 	// The network still wants to tell his name when he has left again.
 	Network.GetIdentity().Login({});
 	Network.GetIdentity().Logout();
-	const FString First = Await();
-	EXPECT_TEXT(First.Len() > 3 ? First : First + Await(), TEXT("yesno"));
+	EXPECT_TEXT(Await(), TEXT("no"));
+	EXPECT_TEXT(Await(), TEXT("yes"));
+	for (int32 Frame = 0; Frame < 200; ++Frame)
+		PassFrame();
+	EXPECT_TEXT(Answers, TEXT(""));
 	const IOnlineIdentity& Identity = Network.GetIdentity();
 	EXPECT_EQ(Identity.GetLoginStatus(), ELoginStatus::NotLoggedIn);
 	// Whoever plays next on this device finds nothing of him.

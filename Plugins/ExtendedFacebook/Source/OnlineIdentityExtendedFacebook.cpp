@@ -51,10 +51,13 @@ void FOnlineIdentityExtendedFacebook::TakeToken(const FSocialToken& Token)
 	AuthTicket = Token.Text;
 	UserId = Token.UserId;
 	FTWIOSPlatformMisc::SavePersistentKeyValue(TokenKey, AuthTicket);
-	const auto OnName = [this, Ticket = AuthTicket](const FJsonObject& Me, bool bAnswered)
+	bNamePending = true;
+	const auto OnName = [this, Ticket = AuthTicket](const FJsonObject& Me, bool bSuccess)
 	{
-		// He may have logged out since.
-		const bool bSuccess = bAnswered && AuthTicket.Equals(Ticket);
+		// He has logged out since, and may be logging in anew.
+		if (!AuthTicket.Equals(Ticket))
+			return;
+		bNamePending = false;
 		if (bSuccess)
 			Name = Me.GetStringField(TEXT("name"));
 		SetStatus(bSuccess ? ELoginStatus::LoggedIn : ELoginStatus::NotLoggedIn);
@@ -87,6 +90,8 @@ bool FOnlineIdentityExtendedFacebook::Logout()
 	Name.Empty();
 	FTWIOSPlatformMisc::SavePersistentKeyValue(TokenKey, AuthTicket);
 	SetStatus(ELoginStatus::NotLoggedIn);
+	if (std::exchange(bNamePending, false))
+		Finish(false, FString());
 	FTicker::GetCoreTicker().ExecuteNextTick(
 		WhileAlive(this, [this, bLoggedIn] { OnLogoutComplete.Broadcast(bLoggedIn); }));
 	return true;

@@ -26,6 +26,8 @@ private:
 	FString AuthTicket;
 	FString UserId;
 	FString Name;
+	/** Until the network has told it, he isn't logged in. */
+	bool bNamePending = false;
 
 	void SetStatus(ELoginStatus NewStatus);
 	void OnLoggedIn(const FSocialAnswer& Answer);
