@@ -49,7 +49,7 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 	if (BoxerImage)
 		BoxerImage->SetColorAndOpacity(bJoined && !bChosen ? Shadow : FLinearColor::White);
 	Show(LightImage, bChosen);
-	// Whoever has bought a boxer may take either side, wherever he sees them.
+	// Whoever has bought a boxer may take either side later, too.
 	const bool bHub = View == EView::Hub;
 	const bool bChoice = View == EView::Choice || (bHub && Road.IsBoxerOfferOwned());
 	if (BoxerButton)

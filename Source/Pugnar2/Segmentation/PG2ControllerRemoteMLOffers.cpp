@@ -38,6 +38,7 @@ UPG2PlayerProfile& UPG2ControllerRemoteMLOffers::GetProfile() const
 bool UPG2ControllerRemoteMLOffers::IsEnabled()
 {
 	const UPG2ControllerRemoteML* ML = GameInstance->GetControllerRemoteML();
+	// The first look reports the guess, whether offers follow it or not.
 	return ML && ML->IsMLEnabled() && GetIAPProbabilityPercent() >= 0
 		&& GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("MLOffersEnabled"), RemoteMLSection);
 }
