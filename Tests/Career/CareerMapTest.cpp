@@ -70,6 +70,8 @@ TEST(CareerMap, WithoutAContinentThereIsOnlyTheWayBack)
 	UPG2HUDNavigation& Navigation = *Game.GetHUD()->GetNavigation();
 	Navigation.OpenPanel(TEXT("careerMap"));
 	Game.Frame();
+	// The profile of another device arrives.
+	Game.GameInstance->TellProfileReplaced();
 	Game.GetHUD()->HandleBackButton();
 	EXPECT_TEXT(Navigation.GetCurrentMenuName(), TEXT("mainHub"));
 }

@@ -60,9 +60,9 @@ public:
 	void RequestGameModes(bool bLessons);
 	/** The game modes over the map, if somebody has asked for them. */
 	void ShowCareerCarouselMenu();
-	/** Where the shop is, if that is what its lessons want now. */
 	/** As the player has got farther elsewhere. */
 	void RefreshCarousel() const;
+	/** Where the shop is, if that is what its lessons want now. */
 	void ShowNewShopTutorial();
 	void CloseCareerCarouselMenu(bool bEnterMap);
 	/** One of the two careers was chosen there. */

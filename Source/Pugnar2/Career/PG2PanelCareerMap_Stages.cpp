@@ -181,6 +181,8 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 
 void UPG2PanelCareerMap::OnProfileReplaced()
 {
+	if (!ControllerCareer)
+		return;
 	// By day or by night, and where the player was last there
 	ApplyCareerTableLook();
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
