@@ -128,12 +128,12 @@ void UPG2PanelMainHub::Build()
 	if (!bScene)
 		MakeBoxer();
 	News = UPG2ControlTinyMessageFrame::Create(this);
-	// He may get something to wear without leaving: for videos, or from a link.
+	// He may get something to wear without leaving: for videos, or from a link. The boxer puts it on by himself.
 	GetPlayerProfile()->OnProfileChanged.AddWeakLambda(this,
 		[this](const FProfileChangedEventArgs& Change)
 		{
 			if (bVisible && Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged)
-				RefreshBoxer();
+				RefreshWornThings();
 		});
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
 	{
@@ -145,8 +145,12 @@ void UPG2PanelMainHub::Build()
 void UPG2PanelMainHub::RefreshBoxer()
 {
 	DressBoxer();
-	if (!bVisible)
-		return;
+	if (bVisible)
+		RefreshWornThings();
+}
+
+void UPG2PanelMainHub::RefreshWornThings()
+{
 	RefreshStatistics();
 	Customization->Refresh();
 }
@@ -433,9 +437,8 @@ void UPG2PanelMainHub::OnShow()
 	const bool bArrives = !GetHUD()->OnlyFitsWindow();
 	if (bArrives)
 		TellStatistics(*Profile);
-	RefreshStatistics();
 	RefreshLottery();
-	Customization->Refresh();
+	RefreshWornThings();
 	DressBoxer();
 	GetHUD()->SetHostessesVisible(GetHUD()->GetVipManager()->GetVipLevel() == UPG2VipManager::LastLevel);
 	Friends->RefreshSocialTile();

@@ -39,6 +39,8 @@ public:
 private:
 	/** He may have bought another one, or clothes. */
 	void RefreshBoxer();
+	/** On their tile, with the strength that they give. */
+	void RefreshWornThings();
 	/** What he got for it needs no words, but why it comes today. */
 	void TellOfLatePurchase();
 	/** A tile, or the fight button. */
