@@ -170,8 +170,7 @@ private:
 	int32 GetToday() const;
 	int32 GetJoinDay() const;
 	int64 GetFightSlot() const;
-	/** And saves. */
-	/** Leaves those that the player got. */
+	/** Leaves those that the player got, and saves. */
 	void GiveRewards(TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
