@@ -66,7 +66,8 @@ void UPG2PopupSubscriptionWidgetElement::SetOfferData(const FSubscriptionPlanOff
 		if (Button)
 			Button->SetIsEnabled(Offer.bOnSale);
 	}
-	SetText(RegularPriceTextRef, Offer.RegularPrice);
+	// What isn't seen takes no room from the price.
+	SetText(RegularPriceTextRef, Offer.Discount > 0 ? Offer.RegularPrice : FString());
 	SetText(CurrentPricePerPeriodTextRef, Offer.OnlyPerText);
 	if (RegularPriceCanvasPanelRef)
 		RegularPriceCanvasPanelRef->SetRenderOpacity(Offer.Discount > 0 ? 1.0f : 0.0f);
