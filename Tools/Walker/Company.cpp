@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerSteps.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "World/Engine.h"
 #include "World/Ticker.h"
@@ -151,7 +152,8 @@ void FCompany::Compare()
 	Server.ChangeProfile([&](UPG2PlayerProfile& Profile) { There = Describe(Profile); });
 	// Where both have news, the player chooses, sooner or later.
 	const UPG2ProfilesManager& Profiles = *Game.GetProfilesManager();
-	if (There != Describe(Here) && !Profiles.GetOtherProfile() && !Profiles.IsChoicePutOff())
+	const bool bHeard = Game.GetControllerServer()->IsCheckedIn();
+	if (bHeard && There != Describe(Here) && !Profiles.GetOtherProfile() && !Profiles.IsChoicePutOff())
 		PG_LOG(LogTemp, Warning, TEXT("The player has %s, and the server keeps %s"), *Describe(Here), *There);
 }
 
