@@ -1,9 +1,11 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "Menu/PG2ControllerNewsBarWidgets.h"
+#include "Menu/PG2NewsBarContentGiftWidget.h"
 #include "Menu/PG2NewsBarContentItemOfTheDay.h"
 #include "Menu/PG2NewsBarFullScreenItemWidget.h"
 #include "Menu/PG2NewsBarWidget.h"
@@ -115,6 +117,30 @@ TEST(NewsBar, WhoClosesItHasTheTitleAgain)
 	Game.Run(1.0f);
 	EXPECT_FALSE(Game.GameInstance->GetControllerNewsBar()->IsNewsBarShown());
 	EXPECT_FALSE(Game.GameInstance->GetControllerNewsBarWidgets()->NewsBarWidget);
+}
+
+TEST(NewsBar, AGiftForVideosWaitsForTheNextOne)
+{
+	FCareerMapFixture Game;
+	UPG2NewsBarWidget* Bar = ShowNews(Game,
+		TEXT("\"WindowStyle\":\"GIFT\",\"InteractiveButton\":\"true,SEE\",\"Gift\":\"Coins 300\",")
+			TEXT("\"ClaimButton\":\"true,2 RV\""));
+	ASSERT_TRUE(Bar);
+	Bar->InteractiveButtonRef->SimulateClick();
+	Game.Run(0.5f);
+	const auto* Window = Cast<UPG2NewsBarContentGiftWidget>(Bar->ContentWidget);
+	ASSERT_TRUE(Window);
+	EXPECT_FALSE(Window->ClaimButtonRef->GetIsEnabled());
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	const int32 Before = Game.GameInstance->GetPlayerProfile()->GetCoins();
+	for (const int32 Coins : {0, 300})
+	{
+		Game.Run(2.0f);
+		Window->ClaimButtonRef->SimulateClick();
+		Game.Run(10.0f);
+		EXPECT_EQ(Game.GameInstance->GetPlayerProfile()->GetCoins(), Before + Coins);
+	}
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 
 TEST(NewsBar, ItemOfTheDayIsBoughtOnceAtItsPrice)

@@ -44,13 +44,18 @@ void UPG2NewsBarContentGiftWidget::AddPicture(const TCHAR* PictureName, ECurrenc
 	ClaimButtonTextOrIconAndAmountRef->Images.Add(PictureName, Picture->Brush);
 }
 
+void UPG2NewsBarContentGiftWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	// The next video may still be on its way.
+	ClaimButtonRef->SetIsEnabled(
+		!IsForVideos() || GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar));
+}
+
 void UPG2NewsBarContentGiftWidget::UpdateCaption()
 {
 	FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
-	const bool bVideos = Configuration.ClaimCurrency == TEXT("RV");
-	const bool bOpen = !bVideos || GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar);
-	ClaimButtonRef->SetIsEnabled(bOpen);
-	if (bVideos)
+	if (IsForVideos())
 		Caption += FString::Printf(TEXT(" <img id=\"RVblack\"/>%d/%d"),
 			GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().VideoCount, Configuration.ClaimAmount);
 	else if (!Configuration.ClaimCurrency.IsEmpty())
@@ -75,7 +80,7 @@ void UPG2NewsBarContentGiftWidget::ClaimButtonReleased()
 	// A quick finger comes twice before the bar has gone.
 	if (!Configuration.bClaimButton || GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().bGiftClaimed)
 		return;
-	if (Configuration.ClaimCurrency == TEXT("RV"))
+	if (IsForVideos())
 		WatchVideo();
 	else if (Pay())
 		GiveGift();

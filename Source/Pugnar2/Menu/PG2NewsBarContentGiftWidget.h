@@ -30,9 +30,13 @@ public:
 	UFUNCTION()
 	void ClaimButtonReleased();
 
+protected:
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
 private:
 	FNewsBarConfiguration Configuration;
 
+	bool IsForVideos() const { return Configuration.ClaimCurrency == TEXT("RV"); }
 	/** For the caption of the button, which calls it by this name. */
 	void AddPicture(const TCHAR* PictureName, ECurrencyType Currency);
 	void UpdateCaption();
