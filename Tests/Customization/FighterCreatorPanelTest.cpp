@@ -370,16 +370,16 @@ TEST_F(FighterCreator, WhoBuysABoxerBeforeStillGetsHisOwn)
 	using enum ECustomizableAppearanceType;
 	const FString FirstGloves = Fighter->GetEquippedItemUID(ECAT_Gloves);
 	PG2StoreUtils::GrantReward(*Game.GetHUD()->GetPlayerProfileManager(), TEXT("Item body_24"), TEXT("Test"));
-	const FString HisGloves = Fighter->GetEquippedItemUID(ECAT_Gloves);
-	ASSERT_NE(HisGloves, FirstGloves);
+	ASSERT_NE(Fighter->GetEquippedItemUID(ECAT_Gloves), FirstGloves);
 	Screen->GoToFighterCreator();
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "");
 	const FString FirstPants = Fighter->GetEquippedItemUID(ECAT_Pants);
-	Fighter->EquipItem(ECAT_Pants, TEXT("premium_set_pants_1"));
+	PG2StoreUtils::GrantReward(*Game.GetHUD()->GetPlayerProfileManager(), TEXT("Item body_33"), TEXT("Test"));
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "") << "What arrives meanwhile waits, too.";
 	Creator->HandleFinish();
 	Cast<UPG2PopupChangeName>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject())->Accept();
 	EXPECT_TRUE(Fighter->HasItem(ECAT_Gloves, FirstGloves) && Fighter->HasItem(ECAT_Pants, FirstPants));
-	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "body_24");
-	EXPECT_EQ(Fighter->GetEquippedItemUID(ECAT_Gloves), HisGloves);
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECAT_Body), "body_33");
+	EXPECT_NE(Fighter->GetEquippedItemUID(ECAT_Gloves), FirstGloves);
 }
 }

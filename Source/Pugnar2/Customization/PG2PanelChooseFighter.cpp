@@ -41,6 +41,14 @@ void UPG2PanelChooseFighter::Build()
 	FacebookButton = MakeFacebookButton(TEXT("area_icon_facebook"));
 	FighterCreatorPanel = Make<UPG2PanelFighterCreator>(this);
 	FighterCreatorPanel->OnLeft.BindWeakLambda(this, [this] { ShowCreator(false); });
+	// Something may arrive while he makes his boxer, who would put it on at once.
+	GetPlayerProfile()->OnProfileChanged.AddWeakLambda(this,
+		[this](const FProfileChangedEventArgs& Change)
+		{
+			if (Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged && FighterCreatorPanel->bVisible
+				&& GetNavigation()->GetCurrentPanel() == this)
+				FighterCreatorPanel->SetEarlierItemsAside();
+		});
 	GetGameInstance()->OnNetReachabilityChanged.AddWeakLambda(this, [this](bool) { ShowNoInternetPopupIfNeeded(); });
 }
 

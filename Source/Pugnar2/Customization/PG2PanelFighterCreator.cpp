@@ -231,8 +231,6 @@ void UPG2PanelFighterCreator::HandleFinish()
 
 void UPG2PanelFighterCreator::ShowRewardPopup()
 {
-	// Something may have arrived while he made his boxer.
-	SetEarlierItemsAside();
 	CustomizationPanel->GrantChosenItems();
 	for (const auto& [Category, ItemUID] : std::exchange(EarlierItems, {}))
 	{

@@ -186,8 +186,11 @@ void UPG2PanelFighterCreatorCustomization::GrantChosenItems()
 	for (int32 Slot = 0; Fighter && Slot < static_cast<int32>(ECAT_Max); ++Slot)
 	{
 		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
-		if (Fighter->GetEquippedItem(Category))
-			Fighter->EquipItem(Category, Fighter->GetEquippedItemUID(Category));
+		const FString Worn = Fighter->GetEquippedItemUID(Category);
+		if (!Fighter->GetEquippedItem(Category))
+			continue;
+		Fighter->AddInventoryItem(Category, Worn);
+		Fighter->SetEquippedItem(Category, Worn);
 	}
 }
 
