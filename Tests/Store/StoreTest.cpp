@@ -62,6 +62,25 @@ TEST_F(MoneyStore, GivesWhatIsPaidFor)
 	EXPECT_EQ(GetProfile()->GetGems(), 1000 + Pack.Amount);
 }
 
+TEST_F(MoneyStore, GivesTheChosenOfTwoPacksThatAreSoldAsOneProduct)
+{
+	Sell(TEXT("diamonds_1"), 0.99f);
+	SetSection(TEXT("ShopMicropaymentsConfig"), TEXT(R"({"DiamondsConfig": "small,reduced"})"));
+	SetSection(
+		TEXT("ShopMicropaymentsDiamonds"), TEXT(R"({"Items": [{"UID": "small", "Amount": 20, "MicroId": "diamonds_1"},
+		{"UID": "reduced", "Amount": 55, "MicroId": "diamonds_2", "PromoId": "diamonds_1", "PriceReductionType": "1"}]})"));
+	OpenStore();
+	UPG2ControllerShopMicropayments& Packs = *GameInstance->GetControllerShopMicropayments();
+	int32 Gems = GetProfile()->GetGems();
+	for (const int32 Index : {1, 0})
+	{
+		const FStoreItemData Pack = Packs.GetPacks(SMBT_Diamonds)[Index];
+		ASSERT_TRUE(Packs.Buy(Pack));
+		Wait(1.0f);
+		EXPECT_EQ(GetProfile()->GetGems(), Gems += Pack.Amount);
+	}
+}
+
 TEST_F(MoneyStore, GivesOnceWhenTheGameEndsTooEarly)
 {
 	const FString Books = FPaths::ProjectSavedDir() + TEXT("Private/PlatformStore.json");

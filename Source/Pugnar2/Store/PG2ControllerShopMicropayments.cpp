@@ -199,6 +199,7 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 		return false;
 	}
 	ReportPurchase(Pack);
+	Store->NoteChoice(Pack);
 	Store->Trigger(Pack.GetProductId());
 	return true;
 }

@@ -123,6 +123,8 @@ public:
 	void Trigger(const FString& ProductId);
 	/** Who the next purchase of this product belongs to. */
 	void AddPurchaseListener(const FString& ProductId, const FString& Source);
+	/** This pack comes when its product has been paid for, and no other that is sold as the same. */
+	void NoteChoice(const FStoreItemData& Pack) const;
 	void RestorePurchases();
 	/**
 	 * Gives the player what he has paid for while nobody looked: in a run that ended too soon, or with somebody else's

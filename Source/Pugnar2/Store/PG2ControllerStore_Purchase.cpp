@@ -26,6 +26,10 @@ const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
 
+/** By product, the pack that the player has chosen: a reduced one may be sold as the regular product of a smaller one.
+ */
+const TCHAR* const ChosenPacksRecord = TEXT("ChosenPacks");
+
 /** What these things were. */
 const TCHAR* const ProductsRecord = TEXT("DeliveredProducts");
 /** The same of a profile that the player has given up. He gets them again. */
@@ -322,14 +326,24 @@ void UPG2ControllerStore::OnRestored(
 		});
 }
 
+void UPG2ControllerStore::NoteChoice(const FStoreItemData& Pack) const
+{
+	GetProfile()->GetNamedRecord(ChosenPacksRecord).Set(GetProductName(Pack.GetProductId()), Pack.StoreItemId);
+	GetProfile()->Save();
+}
+
 const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) const
 {
-	return Products.FindByPredicate(
-		[&ProductId](const FStoreItemData& Pack)
-		{
-			return Pack.GetAllProductIds().ContainsByPredicate(
-				[&ProductId](const FString& Id) { return ProductId == Id || ProductId.EndsWith(TEXT(".") + Id); });
-		});
+	const auto IsSoldAsIt = [&ProductId](const FStoreItemData& Pack)
+	{
+		return Pack.GetAllProductIds().ContainsByPredicate(
+			[&ProductId](const FString& Id) { return ProductId == Id || ProductId.EndsWith(TEXT(".") + Id); });
+	};
+	const FString Chosen =
+		GetProfile() ? GetProfile()->GetNamedRecord(ChosenPacksRecord).Get(GetProductName(ProductId)) : FString();
+	const FStoreItemData* Pack = Products.FindByPredicate(
+		[&](const FStoreItemData& Each) { return Each.StoreItemId == Chosen && IsSoldAsIt(Each); });
+	return Pack ? Pack : Products.FindByPredicate(IsSoldAsIt);
 }
 
 void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRestored)
@@ -348,7 +362,10 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 		WelcomeMember(Purchase, Subscription.Type);
 	}
 	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
+	{
+		Profile->GetNamedRecord(ChosenPacksRecord).Remove(Purchase.ProductId);
 		GivePack(*Pack);
+	}
 	else if (DoubleOffer && !PairName.IsEmpty())
 		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId), bRestored);
 	else if (Offers)
