@@ -151,10 +151,11 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 		return ControlRewardWidgetRef->SetupRewardFromString(Award);
 
 	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
-	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT(" ")));
+	const FRewardLook Look = FRewardLook::Find(Award);
+	SetText(TextAwardRef, Look.GetCaption() + (bHours ? TEXT(" H") : TEXT(" ")));
 	if (ImageCoinsGoldRef)
 		ImageCoinsGoldRef->ShowAtlasItem(
-			bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small")) : FRewardLook::Find(Award).SmallIcon);
+			bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small")) : Look.SmallIcon);
 }
 
 void UPG2OnlineFightMenuPointsListElementWidget::ApplyRowColours(EOnlineFightRow Kind, bool bPlayer)

@@ -287,7 +287,7 @@ void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, c
 		Picture->ShowAtlasItem(Look.SmallIcon);
 	if (!Look.GetCaption().IsNumeric())
 		return SetText(Value, Look.GetCaption());
-	const int32 Amount = FMath::Max(PG2StoreUtils::GetRewardAmount(Reward), 1);
+	const int32 Amount = FCString::Atoi(*Look.GetCaption());
 	SetText(Value, FString::FromInt(SpecialFXRef ? 0 : Amount));
 	if (SpecialFXRef && Value)
 		SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, 0.5f, Delay);
