@@ -179,10 +179,13 @@ void UPG2PanelMenuCarrierFight::BuyBoost(ECurrencyType Currency)
 		return BuyBoostWithVideo();
 	const bool bGems = Currency == ECurrencyType::ECT_Gems;
 	UPG2PlayerProfileManager& Purse = *GetHUD()->GetPlayerProfileManager();
-	if (Purse.GetCurrencyAmount(Currency) < GetBoostPrice(Currency))
+	// New settings may have come since the button was shown.
+	const int32 Price =
+		(bGems ? BaseStatsPercentBoostBuyWithHCButton : BaseStatsPercentBoostBuyWithSCButton)->GetPrice();
+	if (Purse.GetCurrencyAmount(Currency) < Price)
 		return UPG2PanelShopAndInventory::Open(
 			*GetHUD(), bGems ? ESIS_SHOP_DIAMONDS : ESIS_SHOP_COINS, TEXT("BaseStatBoostBonus"));
-	if (Purse.SpendCurrencyWithEvent(GetBoostPrice(Currency), Currency,
+	if (Purse.SpendCurrencyWithEvent(Price, Currency,
 			bGems ? TEXT("Base Stats Boost For Boss Fight for HC") : TEXT("Base Stats Boost For Boss Fight for SC")))
 		GrantBaseStatsBoost(Currency);
 }

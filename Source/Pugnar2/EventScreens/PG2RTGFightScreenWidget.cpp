@@ -52,9 +52,11 @@ void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 	constexpr ECurrencyType Tokens = ECurrencyType::ECT_RoadToGloryToken;
 	if (!TokenHCbutton)
 		return;
-	TokenHCbutton->SetupCurrency(Tokens, GetSetting(TEXT("TokenHcAmount")));
+	TokenCost = GetSetting(TEXT("TokenHcCost"));
+	TokenAmount = GetSetting(TEXT("TokenHcAmount"));
+	TokenHCbutton->SetupCurrency(Tokens, TokenAmount);
 	TokenHCbutton->SetSpendCurrencyIcon(ECurrencyType::ECT_Gems);
-	TokenHCbutton->SetCurrencyText(FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
+	TokenHCbutton->SetCurrencyText(FString::FromInt(TokenCost));
 	OnClick(TokenHCbutton, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
 	if (!TokenSmallIapButton || !TokenBigIapButton)
 		return;
@@ -124,11 +126,10 @@ void UPG2RTGFightScreenWidget::ShowNotEnoughTokensText()
 
 void UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased()
 {
-	const int32 Cost = GetSetting(TEXT("TokenHcCost")), Amount = GetSetting(TEXT("TokenHcAmount"));
 	UPG2PlayerProfileManager& Purse = *GetPG2GameInstance()->GetPlayerProfileManager();
-	if (Cost < 1 || Amount < 1
-		|| !Purse.SpendCurrencyWithEvent(Cost, ECurrencyType::ECT_Gems, TEXT("RtgTokenPurchase"), Amount))
+	if (TokenCost < 1 || TokenAmount < 1
+		|| !Purse.SpendCurrencyWithEvent(TokenCost, ECurrencyType::ECT_Gems, TEXT("RtgTokenPurchase"), TokenAmount))
 		return;
-	Purse.AddCurrency(Amount, ECurrencyType::ECT_RoadToGloryToken, true, TEXT("RoadToGloryShop"));
+	Purse.AddCurrency(TokenAmount, ECurrencyType::ECT_RoadToGloryToken, true, TEXT("RoadToGloryShop"));
 	RefreshButtons();
 }

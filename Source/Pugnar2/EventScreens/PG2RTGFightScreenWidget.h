@@ -53,6 +53,9 @@ protected:
 private:
 	/** The small one comes first. */
 	TArray<FStoreItemData> TokenPacks;
+	/** As the button for diamonds shows them. */
+	int32 TokenCost = 0;
+	int32 TokenAmount = 0;
 
 	TArray<UPG2RTGFightButton*> GetButtons() const;
 	int32 GetSetting(const TCHAR* Key) const;

@@ -200,8 +200,9 @@ void UPG2PanelGym::Play(UPG2GameInstance& Game, EMinigameType Minigame)
 void UPG2PanelGym::Refill(int32 Card)
 {
 	const FCardRow& Row = GetRow(Card);
+	// New settings may have come since the card was filled.
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetRefillPrice(), ECurrencyType::ECT_Coins, FString(TEXT("Gym Refill ")) + Row.ButtonName))
+			RefillButtons[Card]->GetPrice(), ECurrencyType::ECT_Coins, FString(TEXT("Gym Refill ")) + Row.ButtonName))
 		return;
 	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
 		EGameEvent::MinigameUnlocked, {{.Name = TEXT("MinigameType"), .StringValue = Row.ButtonName}});

@@ -34,9 +34,10 @@ void UPG2PopupWinStreakWidget::ShowTexts()
 	WidgetHelpers::Show(CurrencyTextRef, false);
 	for (UWidget* Part : {static_cast<UWidget*>(WatchAdButtonRef), static_cast<UWidget*>(OrTextRef)})
 		WidgetHelpers::Show(Part, Sale->CanWatchVideo());
+	Price = GetStreak().GetProtectionCost();
 	const int32 Streak = GetStreak().GetLostStreak();
 	SetText(PercentTextRef, FString::Printf(TEXT("+%d%%"), Streak));
-	BuyWithHcButtonRef->SetButtonText(FString::FromInt(GetStreak().GetProtectionCost()));
+	BuyWithHcButtonRef->SetButtonText(FString::FromInt(Price));
 	BuyWithHcButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_hard_currency"));
 	if (const auto* Videos = Cast<UPG2RhomboidButtonWithIconWidget>(WatchAdButtonRef))
 		Videos->IconImageRef->ShowAtlasItem(TEXT("IT_icon_watch_ad"));
@@ -57,7 +58,6 @@ UPG2ControllerWinStreak& UPG2PopupWinStreakWidget::GetStreak() const
 
 void UPG2PopupWinStreakWidget::BuyWithHcButtonReleased()
 {
-	const int32 Price = GetStreak().GetProtectionCost();
 	if (Price < 1)
 		return;
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrency(Price, ECurrencyType::ECT_Gems))

@@ -34,6 +34,9 @@ protected:
 	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
 
 private:
+	/** As the button shows it. */
+	int32 Price = 0;
+
 	UPG2ControllerWinStreak& GetStreak() const;
 	void ShowTexts();
 	void UpdateWinStreakArrowPosition(float Progress) const;
