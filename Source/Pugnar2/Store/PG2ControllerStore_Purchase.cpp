@@ -26,8 +26,7 @@ const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
 
-/** By product, the pack that the player has chosen: a reduced one may be sold as the regular product of a smaller one.
- */
+/** By product, the pack that the player has chosen: a reduced one may be sold as a smaller one's regular product. */
 const TCHAR* const ChosenPacksRecord = TEXT("ChosenPacks");
 
 /** What these things were. */
@@ -363,7 +362,7 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 	}
 	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
 	{
-		Profile->GetNamedRecord(ChosenPacksRecord).Remove(Purchase.ProductId);
+		Profile->GetNamedRecord(ChosenPacksRecord).Remove(GetProductName(Purchase.ProductId));
 		GivePack(*Pack);
 	}
 	else if (DoubleOffer && !PairName.IsEmpty())
