@@ -388,7 +388,12 @@ TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
 	Game.ShowMap();
 	const UTWHUDObject* Button = FCareerMapFixture::Find(Game.Map, TEXT("DiscordButton"));
 	ASSERT_TRUE(Button && Button->bActive);
-	EXPECT_GT(Button->GetAbsolutePosition().X, 0.5f * Game.Map->GetSize().X) << "Live events are on the left.";
+	const UTWHUDObject* Offers = FCareerMapFixture::Find(Game.Map, TEXT("CurrentOffersButton"));
+	ASSERT_TRUE(Offers->bActive);
+	const FVector2D Way = Button->GetAbsolutePosition() + Button->GetSize() / 2.0f - Offers->GetAbsolutePosition()
+		- Offers->GetSize() / 2.0f;
+	EXPECT_NEAR(Way.X, 0.0f, 1.0f) << "Beside them, it would cover Australia.";
+	EXPECT_GT(Way.Y, 0.5f * Button->GetSize().Y);
 }
 
 TEST(CareerMap, ALinkOfTheMakersNeedsItsPicture)

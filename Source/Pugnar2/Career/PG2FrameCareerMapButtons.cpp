@@ -352,6 +352,8 @@ void UPG2FrameCareerMapButtons::Arrange()
 	float Floors[] = {Lowest, Lowest};
 	// Where the lowest ones end towards the middle of the screen.
 	float Sides[] = {0.0f, 0.0f};
+	// Some leave room below them.
+	float Rooms[] = {0.0f, 0.0f};
 	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
 	{
 		const FCareerMapEventButton& Event = Buttons[Index];
@@ -370,20 +372,24 @@ void UPG2FrameCareerMapButtons::Arrange()
 		const float Upper = Home.Y + Top->GetPosition().Y;
 		const float Lower = Home.Y + Bottom->GetPosition().Y + Bottom->GetSize().Y;
 		const float Left = Home.X + FMath::Min(Top->GetPosition().X, Bottom->GetPosition().X);
-		const float Right = Home.X
-			+ FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
+		const float Right =
+			Home.X + FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
 		const float Lift = FMath::Min(FMath::Max(Lower - Floors[bRight], 0.0f), Upper - HighestEdge * Owner->UIScale);
-		// Two for the same place stand side by side.
+		// Two for the same place stand side by side, unless there is room for one below the other.
 		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper))
 		{
 			const float Gap = SideGap * Owner->UIScale;
 			const float Aside = bRight ? Sides[bRight] - Gap - Right : Sides[bRight] + Gap - Left;
-			Event.Button->SetPosition(Home + FVector2D(Aside, Lowest - Lower));
+			const bool bBelow = std::exchange(Rooms[bRight], 0.0f) >= Lower - Upper;
+			Event.Button->SetPosition(Home + FVector2D(bBelow ? 0.0f : Aside, Lowest - Lower));
 			continue;
 		}
 		Event.Button->SetPosition(Home - FVector2D(0.0f, Lift));
 		if (Floors[bRight] == Lowest)
+		{
 			Sides[bRight] = bRight ? Left : Right;
+			Rooms[bRight] = Lowest - (Lower - Lift);
+		}
 		Floors[bRight] = Upper - Lift;
 	}
 	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
