@@ -199,6 +199,16 @@ const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
 		.Refresh = &FButtons::RefreshDeepLink,
 		.Release = &FButtons::DeepLinkReleased,
 		.Plate = {TEXT("area_btn_main_menu")}},
+	{.Name = TEXT("DiscordButton"),
+		.bRight = true,
+		.Area = TEXT("liveops_touch"),
+		.PictureArea = TEXT("liveops_boxer_icon"),
+		.Picture = TEXT("IT_discord_rectangle_button_worldmap"),
+		.Refresh = &FButtons::RefreshDiscord,
+		.Release = &FButtons::DiscordReleased,
+		.Plate = {TEXT("area_clock_liveops"), true},
+		.HomeArea = TEXT("current_offers_touch"),
+		.AddParts = AddDiscordParts},
 	{.Name = TEXT("area_career_switch_bg"),
 		.bRight = true,
 		.Area = TEXT("area_career_switch_bg"),
@@ -218,16 +228,6 @@ const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
 		.Release = &FButtons::CurrencyRewardReleased,
 		.Plate = {TEXT("area_btn_claim")},
 		.AddParts = AddCurrencyRewardParts},
-	{.Name = TEXT("DiscordButton"),
-		.bRight = true,
-		.Area = TEXT("liveops_touch"),
-		.PictureArea = TEXT("liveops_boxer_icon"),
-		.Picture = TEXT("IT_discord_rectangle_button_worldmap"),
-		.Refresh = &FButtons::RefreshDiscord,
-		.Release = &FButtons::DiscordReleased,
-		.Plate = {TEXT("area_clock_liveops"), true},
-		.HomeArea = TEXT("current_offers_touch"),
-		.AddParts = AddDiscordParts},
 	{.Name = TEXT("CurrentOffersButton"),
 		.bRight = true,
 		.Area = TEXT("current_offers_touch"),
@@ -346,6 +346,15 @@ void UPG2FrameCareerMapButtons::Refresh()
 	Arrange();
 }
 
+void UPG2FrameCareerMapButtons::PlaceAtHome(UTWHUDButton& Button, const TCHAR* Area) const
+{
+	Button.ApplyLayoutPosition(Button.Layout);
+	if (!Area)
+		return;
+	const FLayoutData& Place = UTWHUDAssets::FindLayout(GetLayoutOwner()->LayoutsArray, Area);
+	Button.SetPosition(GetLayoutRelativePosition(Place) + (Place.Size - Button.GetSize()) * 0.5f);
+}
+
 void UPG2FrameCareerMapButtons::Arrange()
 {
 	const float Lowest = LowestEdge * Owner->UIScale;
@@ -360,12 +369,7 @@ void UPG2FrameCareerMapButtons::Arrange()
 		if (!Event.Button->bActive)
 			continue;
 		const bool bRight = Kinds[Index].bRight;
-		Event.Button->ApplyLayoutPosition(Event.Button->Layout);
-		if (const TCHAR* Area = Kinds[Index].HomeArea)
-		{
-			const FLayoutData& Place = UTWHUDAssets::FindLayout(GetLayoutOwner()->LayoutsArray, Area);
-			Event.Button->SetPosition(GetLayoutRelativePosition(Place) + (Place.Size - Event.Button->GetSize()) * 0.5f);
-		}
+		PlaceAtHome(*Event.Button, Kinds[Index].HomeArea);
 		const UTWHUDObject* Top = Event.Thing ? static_cast<UTWHUDObject*>(Event.Thing) : Event.Picture;
 		const UTWHUDObject* Bottom = Event.Plate ? static_cast<UTWHUDObject*>(Event.Plate) : Event.Picture;
 		const FVector2D Home = Event.Button->GetPosition();
@@ -374,13 +378,17 @@ void UPG2FrameCareerMapButtons::Arrange()
 		const float Left = Home.X + FMath::Min(Top->GetPosition().X, Bottom->GetPosition().X);
 		const float Right =
 			Home.X + FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
-		const float Lift = FMath::Min(FMath::Max(Lower - Floors[bRight], 0.0f), Upper - HighestEdge * Owner->UIScale);
-		// Two for the same place stand side by side, unless there is room for one below the other.
-		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper))
+		const float Needed = FMath::Max(Lower - Floors[bRight], 0.0f);
+		const float Lift = FMath::Min(Needed, Upper - HighestEdge * Owner->UIScale);
+		const bool bBelow = Rooms[bRight] >= Lower - Upper;
+		// Who has no place of his own comes last, and may go to the top.
+		const bool bAbove = !bBelow && Kinds[Index].HomeArea && Lift == Needed;
+		// Two for the same place stand side by side, unless there is room elsewhere.
+		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper) && !bAbove)
 		{
 			const float Gap = SideGap * Owner->UIScale;
 			const float Aside = bRight ? Sides[bRight] - Gap - Right : Sides[bRight] + Gap - Left;
-			const bool bBelow = std::exchange(Rooms[bRight], 0.0f) >= Lower - Upper;
+			Rooms[bRight] = 0.0f;
 			Event.Button->SetPosition(Home + FVector2D(bBelow ? 0.0f : Aside, Lowest - Lower));
 			continue;
 		}

@@ -71,6 +71,8 @@ private:
 	bool IsDeepLinkOffered() const;
 	/** Its picture may still be on its way, or never come. */
 	bool IsDeepLinkReady() const;
+	/** In the middle of that area, or on its own. */
+	void PlaceAtHome(UTWHUDButton& Button, const TCHAR* Area) const;
 	/** Those at the bottom stand above the bar there, and push the others up. */
 	void Arrange();
 	static void ShowClock(FCareerMapEventButton& Event, int64 Seconds);
