@@ -35,6 +35,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override { UpdateBottomBarBadges(); }
 	/** From a chapter to the world, and from there home. */
 	virtual void HandleBack() override;
 	virtual void Tick(float DeltaSeconds) override;

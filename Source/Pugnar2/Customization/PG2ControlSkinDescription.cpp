@@ -45,7 +45,6 @@ void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizab
 	// The areas are those of the card in the middle.
 	SetAbsolutePosition((Owner->GetScreenSize().X - CardSize.X) * 0.5f, NewParent->GetAbsolutePosition().Y);
 	MakeDescription();
-	RefreshOwnedState();
 }
 
 void UPG2ControlSkinDescription::MakeDescription()
@@ -231,11 +230,6 @@ void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
 }
 
-void UPG2ControlSkinDescription::RefreshOwnedState()
-{
-	DescriptionGroup->SetActive(!IsOwned());
-}
-
 void UPG2ControlSkinDescription::Tick(float DeltaSeconds)
 {
 	const int32 Shown = FMath::TruncToInt(XpValue);
@@ -249,8 +243,9 @@ void UPG2ControlSkinDescription::SetCarouselOffset(float Offset)
 {
 	const float Nearness = FMath::Clamp((2.0f - FMath::Abs(Offset)) * 0.5f, 0.0f, 1.0f);
 	const float Share = FMath::Clamp((Nearness + 0.25f) * 0.8f, 0.0f, 1.0f);
-	// Only the one in the middle says what it costs and brings.
-	DescriptionGroup->SetActive(!IsOwned() && FMath::Abs(Offset) < 0.5f);
+	// Only the one in the middle says what it costs and brings. Whoever has just bought him still reads what he got.
+	const bool bTells = !IsOwned() || Owner->TweenManager->FindTween(DescriptionGroup, TEXT("DescFadeout"));
+	DescriptionGroup->SetActive(bTells && FMath::Abs(Offset) < 0.5f);
 	Pivot = {0.5f, 0.0f};
 	Scale = FVector2D(0.5f + 0.5f * (1.0f - FMath::Cos(PI / 2.0f * Nearness)));
 	Alpha = FMath::Clamp(2.4f * FMath::Sin(PI / 2.0f * FMath::Pow(Share, 4.0f)), 0.0f, 1.0f);

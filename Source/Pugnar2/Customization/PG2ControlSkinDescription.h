@@ -35,8 +35,6 @@ public:
 	/** False, and nothing changes, when the player can't pay. */
 	bool BuySkin(bool bWithContracts);
 	void EquipSkin(bool bSaveToServer);
-	/** What belongs to a purchase goes once it is made. */
-	void RefreshOwnedState();
 	/** In cards, from the middle of the row. Others stand back. */
 	void SetCarouselOffset(float Offset);
 	/** Somebody shows what the fighter would look like. What belongs to the skin comes with it. */

@@ -254,6 +254,14 @@ void UPG2PanelCustomization::OnProfileReplaced()
 	RefreshTiles();
 }
 
+void UPG2PanelCustomization::OnProfileChanged()
+{
+	if (Group == Skins)
+		SkinsPanel->RefreshCards();
+	else if (Group >= Clothes && !HintTile)
+		RefreshTiles();
+}
+
 // --- Groups and sections
 
 void UPG2PanelCustomization::SetGroup(int32 NewGroup)

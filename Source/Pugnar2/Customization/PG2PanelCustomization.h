@@ -43,6 +43,7 @@ public:
 	virtual void HandleBack() override;
 	/** He goes on in the same list. */
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 
 	void SetGroup(int32 NewGroup);
 	/** From 0 to 11, four to a group. */

@@ -355,15 +355,20 @@ void UPG2PanelCustomizationSkins::Equip()
 	if (!Card || Card->IsEquipped())
 		return;
 	Card->EquipSkin(false);
-	for (UPG2ControlSkinDescription* Other : Cards)
-		Other->RefreshOwnedState();
 	RefreshAfterChange();
+}
+
+void UPG2PanelCustomizationSkins::RefreshCards()
+{
+	for (UPG2ControlSkinDescription* Card : Cards)
+		Card->SetCarouselOffset(GetOffset(*Card));
+	UpdateButtons();
 }
 
 void UPG2PanelCustomizationSkins::RefreshAfterChange()
 {
 	DressBoxer(true);
-	UpdateButtons();
+	RefreshCards();
 	const int32 Slot = BoxerCards.Find(Cards.Find(GetCentredCard()));
 	if (Slot != INDEX_NONE)
 		SceneBoxers[Slot]->PlayGesture(TEXT("MenuBoxer01"));

@@ -32,6 +32,8 @@ public:
 	void SetItems(const TArray<const FCustomizable*>& Items);
 	UPG2ControlSkinDescription* GetCentredCard() const;
 
+	/** The player may have got some of them, or what he can pay with. */
+	void RefreshCards();
 	void Buy(bool bWithContracts);
 	void Equip();
 	void ShowDefault();

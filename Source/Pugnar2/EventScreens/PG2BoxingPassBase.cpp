@@ -71,6 +71,14 @@ void UPG2BoxingPassBase::OnProfileReplaced()
 		BoxingPassFrameRef->RefreshRewards();
 }
 
+void UPG2BoxingPassBase::OnProfileChanged()
+{
+	if (ProgressBarRef)
+		ProgressBarRef->Refresh();
+	if (BoxingPassFrameRef)
+		BoxingPassFrameRef->FollowPlayer();
+}
+
 void UPG2BoxingPassBase::OnPopupClosed()
 {
 	Super::OnPopupClosed();

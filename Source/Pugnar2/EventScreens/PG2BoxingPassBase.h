@@ -34,6 +34,7 @@ public:
 	// clang-format on
 	virtual void OnCloseRequested() override { ClosePopup(); }
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 	virtual void OnPopupClosed() override;
 
 protected:

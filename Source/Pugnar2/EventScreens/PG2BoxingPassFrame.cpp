@@ -31,10 +31,10 @@ void UPG2BoxingPassFrame::NativeOnInitialized()
 void UPG2BoxingPassFrame::RefreshRewards()
 {
 	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
-	WidgetHelpers::Show(UnlockPremiumButtonRef, !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
 	if (!RewardsScrollBoxRef)
-		return;
+		return FollowPlayer();
 	RewardsScrollBoxRef->ClearChildren();
+	FollowPlayer();
 	for (int32 Level = 1; Level <= Pass.GetMaxLevel(); ++Level)
 	{
 		auto* Row = CreateWidget<UPG2BoxingPassReward>(
@@ -51,6 +51,13 @@ void UPG2BoxingPassFrame::RefreshRewards()
 		++Shown;
 	if (UWidget* Row = RewardsScrollBoxRef->GetChildAt(Shown - 1))
 		RewardsScrollBoxRef->ScrollWidgetIntoView(Row, false, EDescendantScrollDestination::TopOrLeft);
+}
+
+void UPG2BoxingPassFrame::FollowPlayer() const
+{
+	WidgetHelpers::Show(UnlockPremiumButtonRef, !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
+	for (int32 Row = 0; RewardsScrollBoxRef && Row < RewardsScrollBoxRef->GetChildrenCount(); ++Row)
+		Cast<UPG2BoxingPassReward>(RewardsScrollBoxRef->GetChildAt(Row))->FollowPlayer();
 }
 
 void UPG2BoxingPassFrame::OnUnlockButtonReleased()

@@ -23,6 +23,8 @@ public:
 
 	/** Makes all rows anew. */
 	void RefreshRewards();
+	/** He has come farther, or has the premium pass now. */
+	void FollowPlayer() const;
 	/** Also called by the locks of the rows. */
 	UFUNCTION()
 	void OnUnlockButtonReleased();

@@ -64,6 +64,11 @@ void UPG2BoxingPassReward::SetupReward(const FString& Rewards, int32 InLevel)
 		Show(RewardFreeRef->RewardNameTextRef, false);
 		RewardFreeRef->RewardImageRef->SetRenderScale(FVector2D(ThingScale));
 	}
+	FollowPlayer();
+}
+
+void UPG2BoxingPassReward::FollowPlayer() const
+{
 	ShowTrack();
 	ShowClaims();
 }

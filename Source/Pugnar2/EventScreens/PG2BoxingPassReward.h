@@ -44,6 +44,8 @@ public:
 
 	/** Such as "Coins 100,Diamonds 5". Levels count from 1. */
 	void SetupReward(const FString& Rewards, int32 InLevel);
+	/** Shows how far he has come, and what he can take. */
+	void FollowPlayer() const;
 
 	// clang-format off
 	UFUNCTION() void OnClaimFreeButtonReleased() { Claim(false); }

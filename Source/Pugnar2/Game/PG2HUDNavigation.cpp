@@ -18,6 +18,7 @@
 #include "Object/TypeRegistry.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
 #include "Shared/PG2Constants.h"
@@ -130,6 +131,8 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 			});
 		MakeTopBar();
 		MakeConditionRefill();
+		if (UPG2ProfilesManager* Profiles = HUD->GetGameInstance<UPG2GameInstance>()->GetProfilesManager())
+			Profiles->OnProfileChanged.AddUObject(this, &UPG2HUDNavigation::TellProfileChanged);
 	}
 	ShowInitialPanel();
 	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
@@ -142,6 +145,14 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	const TCHAR* const AfterFight = Career ? Career->GetMenuAfterFight() : nullptr;
 	if (!CurrentPanel && bMenuLevel)
 		ShowPanel(FindPanelByMenuName(AfterFight ? AfterFight : TEXT("mainHub")));
+}
+
+void UPG2HUDNavigation::TellProfileChanged()
+{
+	if (TopBar)
+		TopBar->Refresh();
+	if (UPG2MenuPanel* Panel = Cast<UPG2MenuPanel>(CurrentPanel))
+		Panel->OnProfileChanged();
 }
 
 /** Of two screens for friends, the settings want one. */

@@ -101,6 +101,7 @@ private:
 	void FollowPlayer(UTWHUDObject* Panel);
 	void CountVisit(const UTWHUDObject& Panel) const;
 	void MakeTopBar();
+	void TellProfileChanged();
 	void MakeConditionRefill();
 	void MakePanels();
 	void MakePanel(UClass* Class);

@@ -178,7 +178,12 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	ActionButton->SetCaption(GetText(bInUse ? TEXT("ACTIVATED") : TEXT("ACTIVATE")));
 	ActionButton->SetColor(bInUse ? PaletteGrey24 : PaletteGreen);
 
+	// Whoever was about to skip the last second doesn't pay for the next level, whose price stands there now.
+	constexpr double ReactionSeconds = 0.5;
+	const bool bTrained = ShownSeconds > 0;
 	ShownSeconds = bKnown ? GetTrainingSeconds() : 0;
+	if (bTrained && ShownSeconds <= 0)
+		UnseenUntil = FClock::GetSeconds() + ReactionSeconds;
 	SkipButton->SetActive(ShownSeconds > 0);
 	Pulse(ShownSeconds > 0);
 	if (ShownSeconds > 0)
@@ -286,13 +291,10 @@ void UPG2ControlSpecialMoveItem::Tick(float DeltaSeconds)
 	const int32 Seconds = GetTrainingSeconds();
 	if (Seconds == ShownSeconds)
 		return;
+	if (Seconds <= 0)
+		return OnChanged.Broadcast();
 	ShownSeconds = Seconds;
-	if (Seconds > 0)
-		return ShowTraining();
-	// Whoever was about to skip the last second doesn't pay for the next level, whose price stands there now.
-	constexpr double ReactionSeconds = 0.5;
-	UnseenUntil = FClock::GetSeconds() + ReactionSeconds;
-	OnChanged.Broadcast();
+	ShowTraining();
 }
 
 void UPG2ControlSpecialMoveItem::SkipTraining()

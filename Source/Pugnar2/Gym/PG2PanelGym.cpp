@@ -160,11 +160,16 @@ bool UPG2PanelGym::HasLeaderboards() const
 void UPG2PanelGym::OnShow()
 {
 	LeaderboardsButton->SetColor(HasLeaderboards() ? PaletteRed : PaletteGrey24);
-	for (int32 Card = 0; Card < CardCount; ++Card)
-		RefreshMinigameCard(Card);
+	OnProfileChanged();
 	UPG2PanelMinigamesResults::OpenIfThereAreAny(*GetHUD());
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(EGameEvent::GymEntered);
 	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::Gym);
+}
+
+void UPG2PanelGym::OnProfileChanged()
+{
+	for (int32 Card = 0; Card < CardCount; ++Card)
+		RefreshMinigameCard(Card);
 }
 
 void UPG2PanelGym::RefreshMinigameCard(int32 Card)

@@ -27,6 +27,7 @@ public:
 
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnProfileChanged() override;
 
 private:
 	static constexpr int32 CardCount = 3;

@@ -159,6 +159,17 @@ void UPG2PanelProfileStats::Refresh()
 		RefreshTile(*Tile);
 }
 
+void UPG2PanelProfileStats::OnProfileChanged()
+{
+	ExperienceCounter->SetValue(GetFighter()->GetModePoints(), true);
+	for (UPG2ControlProfileSingleStat* Tile : Tiles)
+	{
+		// The end of a rest is told by its own clock.
+		if (!Tile->IsCoolingDown())
+			RefreshTile(*Tile);
+	}
+}
+
 void UPG2PanelProfileStats::RefreshTile(UPG2ControlProfileSingleStat& Tile) const
 {
 	const FFighterStats& Stats = GetFighter()->BasicInfo.Stats;

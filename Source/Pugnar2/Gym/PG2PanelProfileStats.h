@@ -28,6 +28,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileChanged() override;
 	virtual void Tick(float DeltaSeconds) override;
 
 	/** The player goes back, as the lesson's last step asks. */

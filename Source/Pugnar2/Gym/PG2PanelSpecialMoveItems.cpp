@@ -58,9 +58,14 @@ float UPG2PanelSpecialMoveItems::PlaceItems()
 
 void UPG2PanelSpecialMoveItems::OnShow()
 {
+	OnProfileChanged();
+	ShowLesson();
+}
+
+void UPG2PanelSpecialMoveItems::OnProfileChanged()
+{
 	PlaceItems();
 	Refresh();
-	ShowLesson();
 }
 
 void UPG2PanelSpecialMoveItems::ShowLesson()

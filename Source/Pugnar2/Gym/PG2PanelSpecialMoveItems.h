@@ -16,6 +16,7 @@ class UPG2PanelSpecialMoveItems : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnProfileChanged() override;
 	virtual void OnHide() override { EndLesson(); }
 
 	/** There may be less to train now. */

@@ -102,6 +102,12 @@ void UPG2PanelTrainingMain::OnProfileReplaced()
 	UpdateTabBadges();
 }
 
+void UPG2PanelTrainingMain::OnProfileChanged()
+{
+	GetPage(OpenPage)->OnProfileChanged();
+	UpdateTabBadges();
+}
+
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 {
 	NavigationBar->SetActive(OpenPage < TabCount);

@@ -22,6 +22,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 
 	void OpenStatsTab() { SelectTab(StatsPage); }
 	void OpenGymTab() { SelectTab(GymPage); }

@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTimer.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -12,6 +13,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -67,6 +69,14 @@ void UPG2FrameMainHubCustomization::Refresh()
 	RewardPreview->AlignToX(this, 0.5f, 0.5f);
 	if (ShownItem != Before)
 		SetRewardItem(ShownItem);
+}
+
+void UPG2FrameMainHubCustomization::LeaveOutOwned()
+{
+	const UPG2FighterProfile* Fighter =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
+	if (ShownItem && Fighter->HasItem(ShownItem->Category, ShownItem->ItemUID))
+		Refresh();
 }
 
 void UPG2FrameMainHubCustomization::SetRewardItem(const FCustomizable* Item)

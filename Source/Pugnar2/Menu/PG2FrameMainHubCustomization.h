@@ -23,6 +23,8 @@ public:
 
 	/** Each time the hub opens. */
 	void Refresh();
+	/** The player may have got what it shows. */
+	void LeaveOutOwned();
 	/** Null changes nothing. */
 	void SetRewardItem(const FCustomizable* Item);
 	void SetNotification(bool bShown);

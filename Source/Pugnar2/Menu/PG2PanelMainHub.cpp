@@ -128,39 +128,24 @@ void UPG2PanelMainHub::Build()
 	if (!bScene)
 		MakeBoxer();
 	News = UPG2ControlTinyMessageFrame::Create(this);
-	// He may get something to wear without leaving: for videos, or from a link. The boxer puts it on by himself.
-	GetPlayerProfile()->OnProfileChanged.AddWeakLambda(this,
-		[this](const FProfileChangedEventArgs& Change)
-		{
-			if (bVisible && Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged)
-				RefreshWornThings();
-		});
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
-	{
-		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { RefreshBoxer(); });
 		Store->OnArrivedLate.AddUObject(this, &UPG2PanelMainHub::TellOfLatePurchase);
-	}
-}
-
-void UPG2PanelMainHub::RefreshBoxer()
-{
-	DressBoxer();
-	if (bVisible)
-		RefreshWornThings();
-}
-
-void UPG2PanelMainHub::RefreshWornThings()
-{
-	RefreshStatistics();
-	Customization->Refresh();
 }
 
 void UPG2PanelMainHub::OnProfileReplaced()
 {
-	RefreshBoxer();
+	DressBoxer();
+	OnProfileChanged();
+	Customization->Refresh();
 	RefreshLottery();
-	RefreshNotifications();
 	Friends->RefreshSocialTile();
+}
+
+void UPG2PanelMainHub::OnProfileChanged()
+{
+	RefreshStatistics();
+	RefreshNotifications();
+	Customization->LeaveOutOwned();
 }
 
 void UPG2PanelMainHub::TellOfLatePurchase()
@@ -291,6 +276,8 @@ void UPG2PanelMainHub::RefreshNotifications()
 	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
 	Customization->SetNotification(ItemOffer::HasNewItems(*GetPlayerProfile()->GetCurrentFighter()));
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	LotteryNotification->SetActive(Lottery && !Lottery->GetBestHeldCard().IsEmpty());
 }
 
 void UPG2PanelMainHub::RefreshFriendsNotification()
@@ -314,7 +301,6 @@ void UPG2PanelMainHub::MakeLottery(UTWHUDButton* Tile)
 void UPG2PanelMainHub::RefreshLottery()
 {
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
-	LotteryNotification->SetActive(Lottery && !Lottery->GetBestHeldCard().IsEmpty());
 	if (!Lottery || Lottery->GetDeckNames().IsEmpty())
 		return;
 	FDailyLotteryCard* BestCard = Lottery->GetCurrentCardOptions(Lottery->GetDeckNames().Last());
@@ -437,8 +423,9 @@ void UPG2PanelMainHub::OnShow()
 	const bool bArrives = !GetHUD()->OnlyFitsWindow();
 	if (bArrives)
 		TellStatistics(*Profile);
+	RefreshStatistics();
 	RefreshLottery();
-	RefreshWornThings();
+	Customization->Refresh();
 	DressBoxer();
 	GetHUD()->SetHostessesVisible(GetHUD()->GetVipManager()->GetVipLevel() == UPG2VipManager::LastLevel);
 	Friends->RefreshSocialTile();

@@ -25,6 +25,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 
 	/** Nothing is told, asked or under way. If the hub were made anew now, the player would miss nothing. */
 	bool IsAtRest() const;
@@ -37,10 +38,6 @@ public:
 	bool ShowFightInvitations(bool bCheckEarlyPlayer);
 
 private:
-	/** He may have bought another one, or clothes. */
-	void RefreshBoxer();
-	/** On their tile, with the strength that they give. */
-	void RefreshWornThings();
 	/** What he got for it needs no words, but why it comes today. */
 	void TellOfLatePurchase();
 	/** A tile, or the fight button. */
@@ -82,7 +79,7 @@ private:
 	void MakeCustomization();
 	void MakeFriends();
 	void RefreshFriendsNotification();
-	/** Of the gym and the wardrobe. */
+	/** Of the gym, the wardrobe and the lottery. */
 	void RefreshNotifications();
 	void OpenFriends();
 	/** Has other things on his mind than challenges. */

@@ -80,7 +80,6 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		ApplyRules();
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
-		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 		GetPG2GameInstance()->OnPlayerProfileReplaced.AddWeakLambda(this,
 			[this]
 			{
@@ -92,10 +91,6 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
 	UpdateFriendsNotification();
-	if (UPG2VipManager* Vips = UPG2VipManager::Find(GetPG2GameInstance()))
-		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateAvatar(); });
-	if (UPG2ControllerStore* Store = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerStore() : nullptr)
-		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	SetDim(false);
 }
 

@@ -29,6 +29,8 @@ public:
 	virtual void HandleBack();
 	/** While it is shown. The player has been elsewhere on another device, and has other things now. */
 	virtual void OnProfileReplaced() {}
+	/** While it is shown. The player has got, spent or done something, here or elsewhere. */
+	virtual void OnProfileChanged() {}
 
 	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
 	static void MakeTileFace(UTWHUDObject* Tile);

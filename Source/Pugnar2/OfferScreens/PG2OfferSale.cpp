@@ -6,6 +6,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Segmentation/PG2ControllerRemoteMLOffers.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
@@ -78,6 +79,9 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName, ESe
 			Store->TriggerQuery();
 	}
 	Game->OnPlayerProfileReplaced.AddUObject(this, &UPG2OfferSale::OnProfileReplaced);
+	bAvailable = Offers.IsOfferAvailable(OfferName);
+	if (UPG2ProfilesManager* Profiles = Game->GetProfilesManager())
+		Profiles->OnProfileChanged.AddUObject(this, &UPG2OfferSale::EndIfOwned);
 	RefreshVideos();
 }
 
@@ -85,9 +89,20 @@ void UPG2OfferSale::OnProfileReplaced()
 {
 	RefreshVideos();
 	OnChanged.Broadcast();
-	// What he has bought on another device isn't sold to him again.
-	if (!bBusy && !ProductId.IsEmpty() && !GameInstance->GetControllerOffers()->IsOfferAvailable(OfferName))
-		OnSold.Broadcast(ExitDecision);
+	EndIfOwned();
+}
+
+void UPG2OfferSale::EndIfOwned()
+{
+	if (bAvailable && !bBusy && !ProductId.IsEmpty()
+		&& !GameInstance->GetControllerOffers()->IsOfferAvailable(OfferName))
+		End(ExitDecision);
+}
+
+void UPG2OfferSale::End(const TCHAR* Decision)
+{
+	bAvailable = false;
+	OnSold.Broadcast(Decision);
 }
 
 void UPG2OfferSale::ReadContents()
@@ -188,7 +203,7 @@ void UPG2OfferSale::OnPurchaseResult(EStoreResult Result, const FStorePurchase& 
 	const bool bHadIt = bRestored || Result == EStoreResult::Restored;
 	SetBusy(false);
 	if (bHadIt || Result == EStoreResult::Success)
-		OnSold.Broadcast(!bBegunHere ? ExitDecision : bHadIt ? TEXT("Restore") : TEXT("Buy"));
+		End(!bBegunHere ? ExitDecision : bHadIt ? TEXT("Restore") : TEXT("Buy"));
 }
 
 // --- For videos
@@ -276,7 +291,7 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 	SetBusy(false);
 	if (!bPaid)
 		return;
-	OnSold.Broadcast(TEXT("BuyForRV"));
+	End(TEXT("BuyForRV"));
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (MaxAds > 1 && HUD && GameInstance->GetControllerWidgets()->IsRVPopupEnabled())
 		UPG2PopupRvWidget::Open(*HUD, Contents);

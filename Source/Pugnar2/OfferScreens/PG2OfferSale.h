@@ -108,6 +108,8 @@ private:
 	int32 MaxAds = 0;
 	int32 ResetMinutes = 0;
 	bool bBusy = false;
+	/** Some are shown though nobody can have them now. */
+	bool bAvailable = false;
 
 	void Init(UPG2GameInstance* Game, const FString& InOfferName, ESearchCase::Type SchemeCase);
 	/** Sorts them by what they are. */
@@ -118,6 +120,9 @@ private:
 	void SetBusy(bool bNewBusy);
 	/** He may have other things now. */
 	void OnProfileReplaced();
+	/** What he has got in another way, or on another device, isn't sold to him again. */
+	void EndIfOwned();
+	void End(const TCHAR* Decision);
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void OnRewardVideoFinished(bool bSuccess);
 	void ReportVideo(const TCHAR* Success) const;

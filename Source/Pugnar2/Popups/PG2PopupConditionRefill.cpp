@@ -20,6 +20,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PriceText.h"
@@ -44,6 +45,9 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
 	// He may have boxed elsewhere.
 	GetGameInstance().OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
+	// Who has condition without end needn't pay for a point, wherever he got it.
+	if (UPG2ProfilesManager* Profiles = GetGameInstance().GetProfilesManager())
+		Profiles->OnProfileChanged.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
 	if (UPG2VipManager* Vips = GetHUD()->GetVipManager())
 		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateMaxCondition(); });
 	// Memberships bring some.
@@ -52,7 +56,6 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 			[this](const auto&...)
 			{
 				UpdateMaxCondition();
-				// Who has bought condition without end needn't pay for a point.
 				UpdateCondition();
 				// There is no other popup to wait for, perhaps.
 				if (GetHUD()->GetNavigation()->GetCurrentMenuName() != TEXT("loading"))

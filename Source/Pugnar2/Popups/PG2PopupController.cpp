@@ -9,6 +9,7 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2Popup.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Shared/PayingTap.h"
 
 namespace
@@ -30,8 +31,12 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
 	Dim->SetSize(Owner->GetScreenSize());
 	HideDim();
-	if (UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>())
-		GameInstance->OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupController::TellProfileReplaced);
+	UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
+	if (!GameInstance)
+		return;
+	GameInstance->OnPlayerProfileReplaced.AddUObject(this, &UPG2PopupController::TellProfileReplaced);
+	if (UPG2ProfilesManager* Profiles = GameInstance->GetProfilesManager())
+		Profiles->OnProfileChanged.AddUObject(this, &UPG2PopupController::TellProfileChanged);
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)
@@ -248,16 +253,25 @@ void UPG2PopupController::NotifyNavigateAway()
 		Popup->OnNavigateAway();
 }
 
-void UPG2PopupController::TellProfileReplaced()
+void UPG2PopupController::ForEachPopup(TFunctionRef<void(IPG2PopupInterface&)> Call)
 {
 	TArray<FPopupRef> Popups = PopupStack;
 	Popups.Append(PopupQueue);
 	for (const FPopupRef& Popup : Popups)
 	{
-		// One may close another.
 		if (IsPopupKnown(Popup.GetObject()))
-			Popup->OnProfileReplaced();
+			Call(*Popup.GetInterface());
 	}
+}
+
+void UPG2PopupController::TellProfileReplaced()
+{
+	ForEachPopup([](IPG2PopupInterface& Popup) { Popup.OnProfileReplaced(); });
+}
+
+void UPG2PopupController::TellProfileChanged()
+{
+	ForEachPopup([](IPG2PopupInterface& Popup) { Popup.OnProfileChanged(); });
 }
 
 void UPG2PopupController::ShowNextQueuedPopup()

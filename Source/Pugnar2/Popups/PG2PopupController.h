@@ -85,6 +85,9 @@ private:
 	void TellTop();
 
 	void TellProfileReplaced();
+	void TellProfileChanged();
+	/** One may close another. */
+	void ForEachPopup(TFunctionRef<void(IPG2PopupInterface&)> Call);
 
 	static void Detach(IPG2PopupInterface& Popup);
 	/** Null for a widget. */

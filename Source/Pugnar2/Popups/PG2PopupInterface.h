@@ -53,6 +53,8 @@ public:
 	virtual void OnNavigateAway() {}
 	/** The player's profile is that of another device now, while the popup is open or waits. */
 	virtual void OnProfileReplaced() {}
+	/** The player has got, spent or done something, here or elsewhere, while the popup is open or waits. */
+	virtual void OnProfileChanged() {}
 	/** It is gone, whoever closed it, or was never let in. */
 	virtual void OnPopupClosed() {}
 

@@ -1,11 +1,8 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 
-#include "Appearance/PG2CustomizationComponent.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
-#include "Menu/PG2BoxerMenu.h"
-#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -53,16 +50,8 @@ void UPG2PopupMonetizationResult::SetItem(const FCustomizable* NewItem)
 
 void UPG2PopupMonetizationResult::OnEquipClicked()
 {
-	const UPG2GameInstance* Game = GetPG2GameInstance();
-	if (UPG2ControllerShopInventory* Shop = Game->GetControllerShopInventory())
-	{
+	if (UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory())
 		Shop->EquipItem(Item);
-		// Its page says what is worn.
-		Shop->OnShopRefreshed.Broadcast();
-	}
-	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
-	if (Boxer && Boxer->CustomizationComponent)
-		Boxer->CustomizationComponent->LoadFromProfile(Game->GetPlayerProfile()->GetCurrentFighter(), true);
 	OnNoClicked();
 }
 

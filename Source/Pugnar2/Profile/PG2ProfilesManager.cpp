@@ -72,6 +72,10 @@ void UPG2ProfilesManager::Tick(float DeltaTime)
 {
 	if (GameInstance.IsValid())
 		ProfileFixer->ApplyPending();
+	if (std::exchange(bChangeUntold, false))
+		OnProfileChanged.Broadcast();
+	// What screens note down while they follow is no news for them.
+	bChangeUntold = false;
 	SecondsToNextTry -= DeltaTime;
 	if (SecondsToNextTry <= 0.0f)
 		Flush();
@@ -124,6 +128,7 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 	// To older games, the profile that was played last is right. What changes by itself before both have been compared
 	// is no playing.
 	Changed.MarkChanged(bSynchronized ? ServerTime::GetNow() : 0);
+	bChangeUntold = true;
 	const bool bFirstInFrame = !std::exchange(bLocalSavePending, true);
 	if (!bSkipSync)
 		MarkForUpload(bUpload);

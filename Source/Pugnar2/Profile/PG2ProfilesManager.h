@@ -97,6 +97,8 @@ public:
 	void PutChoiceOff() { OtherProfile = nullptr; }
 	bool IsChoicePutOff() const { return bChoosing && !OtherProfile; }
 
+	/** The player has got, spent or done something, whatever brought it. Told once for all of a frame. */
+	FSimpleMulticastDelegate OnProfileChanged;
 	/** The player has chosen between two profiles, and this one isn't his any more. */
 	FPG2OnProfileGivenUp OnProfileGivenUp;
 	FPG2OnProfileUploaded OnProfileUploaded;
@@ -112,6 +114,7 @@ private:
 	UPROPERTY()
 	UPG2PlayerProfile* OtherProfile;
 	bool bLocalSavePending = false;
+	bool bChangeUntold = false;
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
 	bool bToldOfLackOfSpace = false;

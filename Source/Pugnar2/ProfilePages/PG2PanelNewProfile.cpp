@@ -83,6 +83,12 @@ void UPG2PanelNewProfile::OnHide()
 	GetGameInstance()->GetControllerProfileInfo()->RestoreMenuBoxer();
 }
 
+void UPG2PanelNewProfile::OnProfileChanged()
+{
+	if (NewProfileBaseWidget && GetGameInstance()->GetControllerProfileInfo()->IsOwnProfile())
+		NewProfileBaseWidget->RefreshContent();
+}
+
 void UPG2PanelNewProfile::RemoveWidget()
 {
 	if (NewProfileBaseWidget)

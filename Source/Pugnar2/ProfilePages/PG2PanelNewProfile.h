@@ -21,6 +21,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileChanged() override;
 
 private:
 	UPROPERTY()

@@ -26,6 +26,8 @@
 
 namespace
 {
+const TCHAR* const NoAdsOffer = TEXT("NoAdsOffer");
+
 FString GetText(const TCHAR* Key)
 {
 	return ::GetText(TEXT("VIP"), Key);
@@ -72,8 +74,17 @@ void UPG2PanelVip::OnHide()
 	ReleaseClothes();
 }
 
+void UPG2PanelVip::OnProfileChanged()
+{
+	// What he wears, the tiles know themselves.
+	if (ShownPoints != GetPlayerProfile()->GetVipPoints() || bAdvertsShown != AreAdvertsOffered())
+		ShowPage(!Clothes.IsEmpty());
+}
+
 void UPG2PanelVip::ShowPage(bool bClothes)
 {
+	ShownPoints = GetPlayerProfile()->GetVipPoints();
+	bAdvertsShown = AreAdvertsOffered();
 	GetPlayerProfile()->GetCurrentFighter()->RefreshVipItems(GetVips().IsProfileVip());
 	ReleaseClothes();
 	Page->Destroy();
@@ -166,11 +177,15 @@ void UPG2PanelVip::ShowProgress()
 		[this] { UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_DIAMONDS, TEXT("vip")); });
 }
 
+bool UPG2PanelVip::AreAdvertsOffered() const
+{
+	const UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	return Offers && Offers->IsOfferAvailable(NoAdsOffer);
+}
+
 void UPG2PanelVip::ShowAdverts()
 {
-	const FString Offer = TEXT("NoAdsOffer");
-	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
-	if (!Offers || !Offers->IsOfferAvailable(Offer))
+	if (!bAdvertsShown)
 		return;
 	const UTWHUDObject* Tile = MakeWideFace(Page, TEXT("area_tile_no_ads"));
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")),
@@ -178,8 +193,10 @@ void UPG2PanelVip::ShowAdverts()
 	UTWHUDTextBox* Sign = UTWHUDTextBox::Create(Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"),
 		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	MakeRow(*Tile, *Text, TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
-		[Offers, Offer] {
-			Offers->TryShowOffer({Offer, EOfferTrigger::NoAdsStoreButton}, true, false);
+		[this]
+		{
+			GetGameInstance()->GetControllerOffers()->TryShowOffer(
+				{NoAdsOffer, EOfferTrigger::NoAdsStoreButton}, true, false);
 		});
 	Sign->AlignToX(Text, 0.5f, 0.5f);
 }

@@ -18,6 +18,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override { ShowPage(!Clothes.IsEmpty()); }
+	virtual void OnProfileChanged() override;
 
 private:
 	/** Made anew each time: points, levels and adverts change elsewhere. */
@@ -27,6 +28,8 @@ private:
 	UTWHUDObject* StatusTile;
 	UPROPERTY()
 	TArray<UPG2FrameCustomization*> Clothes;
+	int32 ShownPoints = 0;
+	bool bAdvertsShown = false;
 
 	const UPG2VipManager& GetVips() const;
 	/** On its right side stand the clothes or the levels. */
@@ -35,6 +38,8 @@ private:
 	void ShowProgress();
 	/** How near the next level is. */
 	UPG2ControlFillBar* MakeProgressBar(UTWHUDObject* Parent) const;
+	/** The end of them, that is. */
+	bool AreAdvertsOffered() const;
 	void ShowAdverts();
 	void ShowLevels();
 	void ShowWayUp(UTWHUDObject* Parent) const;

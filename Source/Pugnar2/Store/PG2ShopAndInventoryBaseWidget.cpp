@@ -8,6 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerShopMicropayments.h"
@@ -99,6 +100,8 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 void UPG2ShopAndInventoryBaseWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
+	GetPG2GameInstance()->GetProfilesManager()->OnProfileChanged.AddUObject(
+		this, &UPG2ShopAndInventoryBaseWidget::Refresh);
 	GetShop()->OnShopRefreshed.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
 	GetShop()->OnSectionHasNewItems.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::MarkNewItems);
 	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
@@ -113,6 +116,7 @@ void UPG2ShopAndInventoryBaseWidget::NativeConstruct()
 void UPG2ShopAndInventoryBaseWidget::NativeDestruct()
 {
 	TryOn(nullptr);
+	GetPG2GameInstance()->GetProfilesManager()->OnProfileChanged.RemoveAll(this);
 	GetShop()->OnShopRefreshed.RemoveAll(this);
 	GetShop()->OnSectionHasNewItems.RemoveAll(this);
 	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
