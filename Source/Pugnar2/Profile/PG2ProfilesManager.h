@@ -63,7 +63,7 @@ public:
 	/** The player's profile has been compared with the server's. */
 	bool IsSynchronized() const { return bSynchronized; }
 	/** The server has all of it. What came from elsewhere may be forgotten there. */
-	bool IsUploaded() const { return bSynchronized && !bDirty; }
+	bool IsUploaded() const;
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
 	/** What the server has for a player. False, and the callback has been told so, while another one is on its way. */

@@ -209,6 +209,12 @@ void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackag
 	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess && (Found || bNone));
 }
 
+bool UPG2ProfilesManager::IsUploaded() const
+{
+	// What comes while the player tries something on isn't even saved.
+	return bSynchronized && !bDirty && !Profile->IsSavingBlocked();
+}
+
 void UPG2ProfilesManager::SyncProfile()
 {
 	UPG2ControllerServer* Server = GetCheckedInServer();
