@@ -357,10 +357,10 @@ void UPG2FrameCareerMapButtons::PlaceAtHome(UTWHUDButton& Button, const TCHAR* A
 
 void UPG2FrameCareerMapButtons::Arrange()
 {
-	const float Lowest = LowestEdge * Owner->UIScale;
+	const float Highest = HighestEdge * Owner->UIScale, Lowest = LowestEdge * Owner->UIScale;
 	float Floors[] = {Lowest, Lowest};
-	// Where the lowest ones end towards the middle of the screen.
-	float Sides[] = {0.0f, 0.0f};
+	// Where they end towards the middle of the screen.
+	float Sides[] = {0.0f, Size.X};
 	// Some leave room below them.
 	float Rooms[] = {0.0f, 0.0f};
 	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
@@ -379,25 +379,23 @@ void UPG2FrameCareerMapButtons::Arrange()
 		const float Right =
 			Home.X + FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
 		const float Needed = FMath::Max(Lower - Floors[bRight], 0.0f);
-		const float Lift = FMath::Min(Needed, Upper - HighestEdge * Owner->UIScale);
+		const float Lift = FMath::Min(Needed, Upper - Highest);
 		const bool bBelow = Rooms[bRight] >= Lower - Upper;
-		// Who has no place of his own comes last, and may go to the top.
-		const bool bAbove = !bBelow && Kinds[Index].HomeArea && Lift == Needed;
+		// Who has no place of his own comes last, and goes to the top.
+		const bool bTop = !bBelow && Kinds[Index].HomeArea;
 		// Two for the same place stand side by side, unless there is room elsewhere.
-		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper) && !bAbove)
+		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper) && !(bTop && Lift == Needed))
 		{
 			const float Gap = SideGap * Owner->UIScale;
 			const float Aside = bRight ? Sides[bRight] - Gap - Right : Sides[bRight] + Gap - Left;
 			Rooms[bRight] = 0.0f;
-			Event.Button->SetPosition(Home + FVector2D(bBelow ? 0.0f : Aside, Lowest - Lower));
+			Event.Button->SetPosition(Home + FVector2D(bBelow ? 0.0f : Aside, bTop ? Highest - Upper : Lowest - Lower));
 			continue;
 		}
 		Event.Button->SetPosition(Home - FVector2D(0.0f, Lift));
+		Sides[bRight] = bRight ? FMath::Min(Sides[bRight], Left) : FMath::Max(Sides[bRight], Right);
 		if (Floors[bRight] == Lowest)
-		{
-			Sides[bRight] = bRight ? Left : Right;
 			Rooms[bRight] = Lowest - (Lower - Lift);
-		}
 		Floors[bRight] = Upper - Lift;
 	}
 	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
