@@ -123,6 +123,25 @@ TEST_F(Ads, NobodyWaitsForAVideoThatAnotherOneHasReplaced)
 	EXPECT_TRUE(Answers == TArray<bool>{false});
 }
 
+TEST_F(Ads, NobodyWaitsForEverForAVideoThatNeverEnds)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	IConsoleVariable* Length = IConsoleManager::Get().FindConsoleVariable(TEXT("ads.Seconds"));
+	Length->Set(3600.0f);
+	FString Answers;
+	Controller().ShowRewardedVideo(ERVPlacement::ERV_NewsBar,
+		FOnRewardedVideoFinished::CreateLambda(
+			[&Answers](ERVPlacement, bool bSuccess) { Answers += bSuccess ? TEXT("reward ") : TEXT("failure "); }));
+	Game.Tick(120.0f, 1.0f);
+	EXPECT_TRUE(Controller().IsVideoRunning());
+	EXPECT_TEXT(Answers, "") << "Some are long.";
+	Game.Tick(120.0f, 1.0f);
+	EXPECT_FALSE(Controller().IsVideoRunning());
+	EXPECT_TEXT(Answers, "failure ");
+	Length->Set(0.0f);
+}
+
 TEST_F(Ads, ComeAfterEverySecondFight)
 {
 	Open();

@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
@@ -10,7 +11,9 @@
 #include "Events/PG2TournamentService.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "MultiMobileAds.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ServerConnection.h"
@@ -66,6 +69,19 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	ForgetEverything();
 	StartGame();
 	const int32 Coins = Profile().GetCoins();
+	// What owes him something for a video stays as it is until he has watched it.
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerAds() != nullptr; }));
+	for (const TCHAR* Command : {TEXT("ads.Available 1"), TEXT("ads.Seconds 5")})
+		IConsoleManager::Get().ProcessUserConsoleInput(Command);
+	UMultiMobileAds::Get()->Init();
+	TOptional<int32> CoinsAfterVideo;
+	GameInstance->GetControllerAds()->ShowRewardedVideo(ERVPlacement::ERV_NewsBar,
+		FOnRewardedVideoFinished::CreateLambda(
+			[&](ERVPlacement, bool bWatched) { CoinsAfterVideo = bWatched ? Profile().GetCoins() : -1; }));
+	EXPECT_TRUE(WaitUntil([&] { return CoinsAfterVideo.IsSet(); }));
+	for (const TCHAR* Command : {TEXT("ads.Available 0"), TEXT("ads.Seconds 0")})
+		IConsoleManager::Get().ProcessUserConsoleInput(Command);
+	EXPECT_EQ(CoinsAfterVideo, Coins);
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_GE(Profile().GetCoins(), Coins + 1234);
 	EXPECT_NE(IPG2TournamentService::Get(), nullptr);

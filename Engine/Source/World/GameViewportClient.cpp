@@ -48,10 +48,23 @@ void UGameViewportClient::ProcessInput(APlayerController* Player)
 	const TArray<FInput> Inputs = MoveTemp(Waiting);
 	for (const FInput& Input : Inputs)
 	{
+		if (IsHeldBack(Input))
+			continue;
 		const bool bTaken = PassToWidgets(Input) || (Player && PassToPlayer(Input, *Player));
 		if (Input.Key.IsNone() && Input.Text.IsEmpty() && Input.TouchType == ETouchType::Began)
 			bTouchTaken = bTaken;
 	}
+}
+
+bool UGameViewportClient::IsHeldBack(const FInput& Input)
+{
+	if (!Input.Key.IsNone() || !Input.Text.IsEmpty())
+		return bInputHeld && Input.KeyEvent != IE_Released;
+	if (Input.TouchType == ETouchType::Ended)
+		return HeldFingers.Remove(Input.FingerIndex) > 0;
+	if (Input.TouchType == ETouchType::Began && bInputHeld)
+		HeldFingers.Add(Input.FingerIndex);
+	return HeldFingers.Contains(Input.FingerIndex);
 }
 
 bool UGameViewportClient::PassToPlayer(const FInput& Input, APlayerController& Player)

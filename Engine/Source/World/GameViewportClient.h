@@ -35,6 +35,8 @@ public:
 	/** What was typed, as letters. */
 	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
+	/** Something is about to cover the game: nothing new is pressed, and what is held can be let go. */
+	void SetInputHeld(bool bHeld) { bInputHeld = bHeld; }
 	/** A finger or the mouse's button is down. */
 	bool IsTouched() const { return !Fingers.IsEmpty(); }
 	/** Whether anything took the finger that was put down last. */
@@ -66,7 +68,11 @@ private:
 	TSet<int32> Fingers;
 	FSceneView Scene;
 	bool bTouchTaken = false;
+	bool bInputHeld = false;
+	/** Fingers that came down meanwhile do nothing until they are lifted. */
+	TSet<int32> HeldFingers;
 
+	bool IsHeldBack(const FInput& Input);
 	static bool PassToWidgets(const FInput& Input);
 	static bool PassToPlayer(const FInput& Input, APlayerController& Player);
 	static void DrawFade(FTriangleCanvas& Canvas, const FCameraFade& Fade);

@@ -12,6 +12,8 @@ namespace
 {
 TAutoConsoleVariable<int32> CVarAvailable(
 	TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 2: and fails when it is shown, 0: none"));
+TAutoConsoleVariable<float> CVarSeconds(
+	TEXT("ads.Seconds"), 0.0f, TEXT("How long a video takes. The game goes on below it"));
 
 bool CanShow()
 {
@@ -81,9 +83,17 @@ void UMultiMobileAds::ShowRewardedVideo(const FString& Placement)
 			RewardedVideoAdStartedDelegate.Broadcast();
 			ReportImpression(MakeImpression(TEXT("rewarded_video"), Placement));
 			RewardedVideoAdClickedDelegate.Broadcast();
-			RewardedVideoAdEndedDelegate.Broadcast();
-			RewardedVideoAdRewardedDelegate.Broadcast(Placement, 1);
-			RewardedVideoAdClosedDelegate.Broadcast();
+			const auto End = [this, Placement](float)
+			{
+				RewardedVideoAdEndedDelegate.Broadcast();
+				RewardedVideoAdRewardedDelegate.Broadcast(Placement, 1);
+				RewardedVideoAdClosedDelegate.Broadcast();
+				return false;
+			};
+			if (const float Seconds = CVarSeconds.GetValueOnGameThread(); Seconds > 0.0f)
+				FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateWeakLambda(this, End), Seconds);
+			else
+				End(0.0f);
 		},
 		RewardedVideoAdShowFailedDelegate);
 }

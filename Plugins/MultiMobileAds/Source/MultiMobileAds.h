@@ -35,7 +35,7 @@ struct FAdImpression
 /**
  * Shows adverts. Requests return at once; what becomes of them is broadcast in a later frame.
  * No network delivers adverts to the machines that this runs on. "ads.Available 1" has them tapped, and end as soon as
- * they begin.
+ * they begin, or after "ads.Seconds".
  */
 UCLASS()
 class UMultiMobileAds : public UObject

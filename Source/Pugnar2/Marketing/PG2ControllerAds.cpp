@@ -22,6 +22,8 @@
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
 #include "SystemSpinnerStatics.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 
 namespace
 {
@@ -29,6 +31,8 @@ const TCHAR* const SaveFile = TEXT("Saved/AdsTimestamp.sav");
 constexpr uint8 SaveVersion = 5;
 /** After the video has ended, its reward may take so long. */
 constexpr float RewardWait = 2.0f;
+/** Of the game's own time. Some networks never tell that a video has ended, and nobody shall wait for them for ever. */
+constexpr float LongestVideo = 180.0f;
 constexpr int64 BlockAfterFailure = 600;
 constexpr int64 LongestWait = 10;
 const TCHAR* const OfferwallSource = TEXT("Offerwall");
@@ -55,6 +59,12 @@ bool IsAnsweredOnTheSpot(ERVPlacement Placement)
 	default:
 		return false;
 	}
+}
+
+void HoldInput(bool bHeld)
+{
+	if (GEngine && GEngine->GameViewport)
+		GEngine->GameViewport->SetInputHeld(bHeld);
 }
 
 void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
@@ -150,7 +160,7 @@ void UPG2ControllerAds::RequestRewardedVideo(ERVPlacement Placement, const FStri
 	CurrentRVPlacement = Placement;
 	OfferAdName = OfferName;
 	bRewardReceived = bVideoClosed = false;
-	RewardWaitTimer = 0.0f;
+	SecondsToAnswer = LongestVideo;
 	OpenWaitingPopup();
 	FFirebaseKitCore::Get().SetCustomKeyInt(TEXT("RVCount"), ++VideosOfThisRun);
 	MarkCrashContext(TEXT("RV Request"), true);
@@ -162,13 +172,17 @@ void UPG2ControllerAds::OpenWaitingPopup()
 	if (!GameInstance->GetMenuHUD())
 		return;
 	USystemSpinnerStatics::ShowSystemSpinner();
-	GetNow(WaitingSince);
+	// Whoever left the screen now would watch the video for nothing.
+	if (GetNow(WaitingSince))
+		HoldInput(true);
 }
 
 void UPG2ControllerAds::CloseWaitingPopup()
 {
-	if (std::exchange(WaitingSince, 0) != 0)
-		USystemSpinnerStatics::HideSystemSpinner();
+	if (std::exchange(WaitingSince, 0) == 0)
+		return;
+	USystemSpinnerStatics::HideSystemSpinner();
+	HoldInput(false);
 }
 
 void UPG2ControllerAds::RewardedVideoOpened()
@@ -179,7 +193,6 @@ void UPG2ControllerAds::RewardedVideoOpened()
 void UPG2ControllerAds::RewardedVideoDismissed(FString, int32)
 {
 	bRewardReceived = true;
-	RewardWaitTimer = 0.0f;
 	if (CurrentRVPlacement == ERVPlacement::ERV_PostFight)
 		GrantPostFightReward();
 	LogAdWatched(VideoType, GetRVPlacementName(CurrentRVPlacement), true);
@@ -190,8 +203,8 @@ void UPG2ControllerAds::RewardedVideoDismissed(FString, int32)
 void UPG2ControllerAds::RewardedVideoShown()
 {
 	bVideoClosed = true;
-	if (!bRewardReceived)
-		RewardWaitTimer = RewardWait;
+	if (!bRewardReceived && IsVideoRunning())
+		SecondsToAnswer = RewardWait;
 	CloseWaitingPopup();
 
 	int64 Now = 0;
@@ -215,6 +228,7 @@ void UPG2ControllerAds::RewardedVideoShown()
 void UPG2ControllerAds::RewardedVideoSucceeded()
 {
 	const ERVPlacement Placement = CurrentRVPlacement;
+	bRewardReceived = bVideoClosed = false;
 	TellWhoAsked(true);
 	OnRewardedVideoWatched.Broadcast(Placement);
 	Deeds::Tell(GameInstance.Get(), EDeed::VideoWatched);
@@ -223,6 +237,7 @@ void UPG2ControllerAds::RewardedVideoSucceeded()
 
 void UPG2ControllerAds::TellWhoAsked(bool bWatched)
 {
+	SecondsToAnswer = 0.0f;
 	// The same button may cost money now.
 	FPayingTap::Note();
 	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(CurrentRVPlacement, bWatched);
@@ -252,20 +267,13 @@ void UPG2ControllerAds::Tick(float DeltaTime)
 	if (OfferwallCreditDelay > 0.0f && (OfferwallCreditDelay -= DeltaTime) <= 0.0f)
 		GiveOfferwallCredits();
 
-	if (RewardWaitTimer > 0.0f)
-	{
-		RewardWaitTimer -= DeltaTime;
-		if (RewardWaitTimer <= 0.0f)
-		{
-			RewardWaitTimer = 0.0f;
-			RewardedVideoError(1);
-			MarkCrashContext(TEXT("RV Abort"), false);
-		}
-	}
-	if (bRewardReceived && bVideoClosed)
-	{
-		bRewardReceived = bVideoClosed = false;
+	const bool bTooLate = IsVideoRunning() && (SecondsToAnswer -= DeltaTime) <= 0.0f;
+	if (bRewardReceived && (bVideoClosed || bTooLate))
 		RewardedVideoSucceeded();
+	else if (bTooLate)
+	{
+		RewardedVideoError(1);
+		MarkCrashContext(TEXT("RV Abort"), false);
 	}
 	int64 Now = 0;
 	if (WaitingSince != 0 && GetNow(Now) && Now > WaitingSince + LongestWait)

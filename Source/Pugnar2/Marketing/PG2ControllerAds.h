@@ -41,8 +41,8 @@ public:
 	/** The answer comes in a later frame. The name belongs to an offer, where there is one. */
 	void ShowRewardedVideo(
 		ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName = {});
-	/** Somebody waits for its end. */
-	bool IsVideoRunning() const { return OnRewardedVideoFinished.IsBound(); }
+	/** Or is about to begin. What asked for it must still be there when it has been watched. */
+	bool IsVideoRunning() const { return SecondsToAnswer > 0.0f; }
 	void ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,
 		const FOnRewardedVideoOpened& OnOpened, const FString& OfferName = {});
 	void RequestRewardedVideo(ERVPlacement Placement, const FString& OfferName = {});
@@ -122,7 +122,8 @@ private:
 	FString PostFightReward;
 	bool bRewardReceived = false;
 	bool bVideoClosed = false;
-	float RewardWaitTimer = 0.0f;
+	/** Until the video counts as over, whatever the network says. */
+	float SecondsToAnswer = 0.0f;
 	int32 VideosOfThisRun = 0;
 	int64 AdsBlockedUntil = 0;
 	int64 WaitingSince = 0;

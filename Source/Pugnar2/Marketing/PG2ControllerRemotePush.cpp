@@ -3,6 +3,7 @@
 #include "Core/Async.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/PG2HUD.h"
@@ -114,11 +115,13 @@ void UPG2ControllerRemotePush::UpdateSegmentTopics()
 
 bool UPG2ControllerRemotePush::IsMenuReady() const
 {
-	// Who creates or changes his boxer, or picks the cards that he has paid for, finishes that first.
+	// Who creates or changes his boxer, picks the cards that he has paid for, or watches a video for something,
+	// finishes that first.
 	const TArray<FString> Busy = {TEXT("loading"), TEXT("fighterCreator"), TEXT("surgeon"), TEXT("lotteryPacks")};
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	return HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu && HUD->GetNavigation()
-		&& HUD->GetNavigation()->GetCurrentPanel() && !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
+		&& !GameInstance->GetControllerAds()->IsVideoRunning() && HUD->GetNavigation()->GetCurrentPanel()
+		&& !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
 }
 
 void UPG2ControllerRemotePush::Tick(float)

@@ -159,6 +159,8 @@ private:
 
 	/** Null without a server, or before the check-in. */
 	UPG2ControllerServer* GetCheckedInServer() const;
+	/** By the server's profile, at this moment. */
+	bool CanBeReplaced() const;
 	void ReadConfiguration();
 	void MarkForUpload(bool bAtOnce);
 	/** What they may know of the player. */

@@ -6,6 +6,7 @@
 #include "Core/Json/JsonObject.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
@@ -40,6 +41,14 @@ UPG2ControllerServer* UPG2ProfilesManager::GetCheckedInServer() const
 {
 	UPG2ControllerServer* Server = GameInstance.IsValid() ? GameInstance->GetControllerServer() : nullptr;
 	return Server && Server->IsCheckedIn() ? Server : nullptr;
+}
+
+bool UPG2ProfilesManager::CanBeReplaced() const
+{
+	// What the player only tries on isn't his yet, and must be undone before. And the screens that would open anew with
+	// another profile owe him something for the video that he watches.
+	const UPG2ControllerAds* Ads = GameInstance->GetControllerAds();
+	return !Profile->IsSavingBlocked() && !(Ads && Ads->IsVideoRunning());
 }
 
 void UPG2ProfilesManager::ReadConfiguration()
@@ -78,9 +87,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	if (Server && std::exchange(bNewsForOthers, false))
 		TellOthers(*Server);
-	// What the player only tries on isn't his yet, and must be undone before another profile takes its place.
-	if (IsTransferring() || bChoosing || Profile->IsSavingBlocked() || !Server
-		|| !TransferPause.IsOver(Server->GetDeviceTime()))
+	if (!Server || IsTransferring() || bChoosing || !CanBeReplaced() || !TransferPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (!bSynchronized)
 	{
@@ -225,7 +232,7 @@ void UPG2ProfilesManager::SyncProfile()
 	bChoosing = false;
 	OtherProfile = nullptr;
 	// What is on its way arrives first.
-	if (!IsTransferring() && !Profile->IsSavingBlocked())
+	if (!IsTransferring() && CanBeReplaced())
 		DownloadOwnProfile(*Server);
 }
 
@@ -237,7 +244,7 @@ void UPG2ProfilesManager::DownloadOwnProfile(const UPG2ControllerServer& Server)
 		// Another account may have checked in since; its profile comes next.
 		const UPG2ControllerServer* Current = GetCheckedInServer();
 		const bool bStillWanted = !Current || Current->GetAccountId() == Account;
-		if (bStillWanted && !Profile->IsSavingBlocked())
+		if (bStillWanted && CanBeReplaced())
 			OnOwnProfileDownloaded(ServerProfile, bSuccess);
 	};
 	GetPlayerProfile(Server.GetAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnDownloaded));
