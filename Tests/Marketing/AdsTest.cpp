@@ -142,6 +142,23 @@ TEST_F(Ads, NobodyWaitsForEverForAVideoThatNeverEnds)
 	Length->Set(0.0f);
 }
 
+TEST_F(Ads, WhoEndsTheGameAtTheLastPictureHasHisReward)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	int32 Rewards = 0;
+	Controller().ShowRewardedVideo(ERVPlacement::ERV_NewsBar,
+		FOnRewardedVideoFinished::CreateLambda([&Rewards](ERVPlacement, bool bSuccess) { Rewards += bSuccess; }));
+	GameInstance->OnApplicationWillDeactivate.Broadcast();
+	EXPECT_EQ(Rewards, 0) << "The video itself has covered the game.";
+	UMultiMobileAds::Get()->RewardedVideoAdRewardedDelegate.Broadcast(TEXT("ERV_NewsBar"), 1);
+	GameInstance->OnApplicationWillDeactivate.Broadcast();
+	EXPECT_EQ(Rewards, 1);
+	// He comes back and closes it after all.
+	Game.Tick(5.0f, 0.1f);
+	EXPECT_EQ(Rewards, 1);
+}
+
 TEST_F(Ads, ComeAfterEverySecondFight)
 {
 	Open();

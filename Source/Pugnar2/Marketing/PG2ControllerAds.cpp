@@ -14,6 +14,7 @@
 #include "Popups/PG2PopupDiamondOfferwall.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
@@ -102,6 +103,7 @@ void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
 		Ads->GetOfferwallCreditsFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallError);
 		Ads->OnImpression.AddUObject(this, &UPG2ControllerAds::ReportImpression);
 	}
+	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerAds::OnDeactivated);
 	LoadRecordFile(SaveData, SaveFile, SaveVersion);
 	for (const FPlacementRule& Rule : Rules)
 		RollWindow(Rule.Window);
@@ -233,6 +235,18 @@ void UPG2ControllerAds::RewardedVideoSucceeded()
 	OnRewardedVideoWatched.Broadcast(Placement);
 	Deeds::Tell(GameInstance.Get(), EDeed::VideoWatched);
 	MarkCrashContext(TEXT("RV Success"), false);
+}
+
+void UPG2ControllerAds::OnDeactivated()
+{
+	// After the video comes its last picture, and many end the game there instead of closing it. A fight ends with the
+	// game, and has to wait.
+	const bool bInRing =
+		CurrentRVPlacement == ERVPlacement::ERV_InstantStandUp || CurrentRVPlacement == ERVPlacement::ERV_TutorialSkip;
+	if (!IsVideoRunning() || !bRewardReceived || bInRing)
+		return;
+	RewardedVideoSucceeded();
+	GameInstance->GetProfilesManager()->Flush();
 }
 
 void UPG2ControllerAds::TellWhoAsked(bool bWatched)

@@ -148,6 +148,7 @@ private:
 	void OpenWaitingPopup();
 	void CloseWaitingPopup();
 	void RewardedVideoSucceeded();
+	void OnDeactivated();
 	void TellWhoAsked(bool bWatched);
 	void GrantPostFightReward();
 	void GiveOfferwallCredits();
