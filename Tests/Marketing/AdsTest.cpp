@@ -176,6 +176,18 @@ TEST_F(Ads, ComeAfterEverySecondFight)
 	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
 }
 
+TEST_F(Ads, StayAwayAsLongAsPromisedEastOfGreenwich)
+{
+	FClock::SetUtcOffset(FTimespan::FromHours(5));
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	GetProfile().AddBlockISHours(2, false, true);
+	FClock::Advance(FTimespan::FromMinutes(119));
+	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+	FClock::Advance(FTimespan::FromMinutes(2));
+	EXPECT_TRUE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+}
+
 TEST_F(Ads, FollowThePlayersGroupAndNewSettingsAtOnce)
 {
 	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"MainMapConfigRV_EV": "7, 60, 4", "DoubleCoins": 2})"));

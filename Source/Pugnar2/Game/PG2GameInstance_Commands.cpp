@@ -1,6 +1,5 @@
 #include "Game/PG2GameInstance.h"
 
-#include "Core/DateTime.h"
 #include "Core/Log.h"
 #include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerRangeValues.h"
@@ -15,6 +14,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "World/Engine.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogCommands, Display, All);
@@ -146,7 +146,7 @@ void UPG2GameInstance::BlockIS(int32 MinutesToSet)
 	else if (MinutesToSet == -1)
 	{
 		const int64 Left =
-			FMath::Max<int64>(Profile->GetInterstitialsBlockedUntil() - FDateTime::UtcNow().ToUnixTimestamp(), 0);
+			FMath::Max<int64>(Profile->GetInterstitialsBlockedUntil() - ServerTime::GetNow(), 0);
 		const FString Time = PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Left));
 		PrintMessage(FString::Printf(TEXT("BlockIS: TimeLeft %s"), *Time), 5.0f, FLinearColor::Yellow);
 	}

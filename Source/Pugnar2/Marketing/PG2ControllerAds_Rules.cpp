@@ -156,7 +156,7 @@ bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
 		GameInstance->PrintMessage(TEXT(" IsInterstitialAllowed():GetServerLocalizedTime"));
 		return false;
 	}
-	if (Profile.GetInterstitialsBlockedUntil() > Now)
+	if (Profile.GetInterstitialsBlockedUntil() > ServerTime::GetNow())
 		return false;
 	const bool bTimePassed = IsTimeForInterstitials();
 	switch (Placement)
