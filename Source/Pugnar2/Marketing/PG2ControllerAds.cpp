@@ -34,7 +34,6 @@ constexpr uint8 SaveVersion = 5;
 constexpr float RewardWait = 2.0f;
 /** Of the game's own time. Some networks never tell that a video has ended, and nobody shall wait for them for ever. */
 constexpr float LongestVideo = 180.0f;
-constexpr int64 BlockAfterFailure = 600;
 constexpr int64 LongestWait = 10;
 const TCHAR* const OfferwallSource = TEXT("Offerwall");
 /** Which wall was open last. */

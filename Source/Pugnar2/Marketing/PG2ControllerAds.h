@@ -125,6 +125,7 @@ private:
 	/** Until the video counts as over, whatever the network says. */
 	float SecondsToAnswer = 0.0f;
 	int32 VideosOfThisRun = 0;
+	static constexpr int64 BlockAfterFailure = 600;
 	int64 AdsBlockedUntil = 0;
 	int64 WaitingSince = 0;
 

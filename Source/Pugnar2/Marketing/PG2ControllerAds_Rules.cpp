@@ -79,7 +79,7 @@ bool UPG2ControllerAds::IsVideoReady()
 bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, bool bIgnoreDailyCap)
 {
 	int64 Now = 0;
-	if (!GetNow(Now) || Now < AdsBlockedUntil || !IsVideoReady())
+	if (!GetNow(Now) || ServerTime::IsAhead(AdsBlockedUntil, BlockAfterFailure, Now) || !IsVideoReady())
 		return false;
 	if (Placement == EPlace::ERV_DoubleCoins || Placement == EPlace::ERV_AQATest)
 		return false;

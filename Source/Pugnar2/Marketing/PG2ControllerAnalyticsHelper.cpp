@@ -92,7 +92,8 @@ void UPG2ControllerAnalyticsHelper::UpdateGameLaunchStreak()
 	}
 	else if (Away >= SecondsPerDay)
 		Report(TEXT("Game launch streak"), FString::FromInt(++Data.GameLaunchStreak));
-	if (Data.LastLaunchTime == 0 || Away >= SecondsPerDay)
+	// Below 0, the clock was ahead.
+	if (Data.LastLaunchTime == 0 || Away >= SecondsPerDay || Away < 0)
 		Data.LastLaunchTime = static_cast<int32>(Now);
 	Save();
 }

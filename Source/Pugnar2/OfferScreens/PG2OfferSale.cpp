@@ -8,6 +8,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Segmentation/PG2ControllerRemoteMLOffers.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Controllers/PG2ControllerWidgets.h"
@@ -212,7 +213,8 @@ int64 UPG2OfferSale::GetSecondsUntilReset() const
 {
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	const int64 Now = Store ? Store->GetServerTimestamp() : 0;
-	return FCString::Atoi64(*GetRecord().Get(TimestampKey, TEXT("0"))) + int64(ResetMinutes) * 60 - Now;
+	const int64 Start = FCString::Atoi64(*GetRecord().Get(TimestampKey, TEXT("0")));
+	return (Now < 0 ? Start : ServerTime::GetPast(Start, Now)) + int64(ResetMinutes) * 60 - Now;
 }
 
 void UPG2OfferSale::RefreshVideos()

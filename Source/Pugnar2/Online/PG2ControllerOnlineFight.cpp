@@ -11,6 +11,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "World/PlayerController.h"
 
 namespace
@@ -239,7 +240,8 @@ FString UPG2ControllerOnlineFight::GetVideoReward()
 int32 UPG2ControllerOnlineFight::GetVideoCooldown() const
 {
 	const int64 Now = GameInstance->GetControllerServer()->GetServerTimestamp();
-	return FMath::Max(static_cast<int32>(GetCount(TEXT("RVCooldownResetTime")) - Now), 0);
+	const int32 Start = GetCount(TEXT("RVTimestamp")), End = GetCount(TEXT("RVCooldownResetTime"));
+	return ServerTime::IsAhead(End, End - Start, Now) ? FMath::Max(static_cast<int32>(End - Now), 0) : 0;
 }
 
 void UPG2ControllerOnlineFight::GrantVideoReward()

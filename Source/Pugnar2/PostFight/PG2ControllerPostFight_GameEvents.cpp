@@ -13,6 +13,7 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -126,7 +127,8 @@ void UPG2ControllerPostFight::CountForAdverts(UPG2ControllerGameEvents& Controll
 		* GameInstance->GetControllerOnlineSettings()->GetInt(
 			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
 	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
-	if (Interval > 0 && LastAdvert > 0 && FDateTime::UtcNow().ToUnixTimestamp() - LastAdvert > Interval)
+	const int64 Now = FDateTime::UtcNow().ToUnixTimestamp();
+	if (Interval > 0 && LastAdvert > 0 && Now - ServerTime::GetPast(LastAdvert, Now) > Interval)
 		Controller.RemoveOccurrencesOfType(EGameEvent::FightSinceAdvert);
 }
 
