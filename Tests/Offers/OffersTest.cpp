@@ -161,7 +161,7 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 	Double.Reroll(true, false);
 	GameInstance->GetControllerServer()->Shutdown();
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("golem")}));
-	FClock::Advance(FTimespan::FromHours(13));
+	FClock::Advance(FTimespan::FromSeconds(Double.GetSecondsToDayEnd()));
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("djinn")}));
 
 	Double.GrantOffer(TEXT("steel"), 0);

@@ -71,7 +71,7 @@ FString UPG2ControllerDoubleOffer::GetRerolledOffers() const
 	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	// They hold until the end of the day, so one that holds longer was drawn with a clock that was ahead.
 	const int64 Left = Profile->GetDoubleOfferExpiry() - GetServerTime();
-	return Left >= 0 && Left <= SecondsPerDay ? Profile->GetDoubleOfferText() : FString();
+	return Left > 0 && Left <= SecondsPerDay ? Profile->GetDoubleOfferText() : FString();
 }
 
 void UPG2ControllerDoubleOffer::ReadDiscountLevels()
