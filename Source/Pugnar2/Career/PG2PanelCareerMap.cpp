@@ -75,8 +75,6 @@ void UPG2PanelCareerMap::Build()
 			});
 	GetGameInstance()->GetControllerDailyTasks()->OnTasksChanged.AddUObject(
 		this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
-	// The countdown stands still while the device sleeps.
-	GetGameInstance()->OnApplicationHasReactivated.AddUObject(this, &UPG2PanelCareerMap::StartLotteryCountdown);
 }
 
 bool UPG2PanelCareerMap::IsOnScreen() const

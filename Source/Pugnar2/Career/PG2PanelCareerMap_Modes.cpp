@@ -93,8 +93,6 @@ void UPG2PanelCareerMap::StartLotteryCountdown()
 	LotteryCountdown = {};
 	LotteryCountdown.WarningThreshold = Config.LotteryTimerDangerTime;
 	LotteryCountdown.SetSwapInterval(Now, Config.LotteryTimerLabelInterval);
-	LotteryCountdown.SetSecondsLeft(
-		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetLocalNow(), 0) % SecondsPerDay));
 }
 
 void UPG2PanelCareerMap::TickLotteryCountdown()
@@ -108,8 +106,9 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 	if (Name.Len() < 2)
 		return Bar->LotteryButtonTextRef->SetString(Name);
 	const double Now = FClock::GetSeconds();
-	if (LotteryCountdown.Update(Now))
-		StartLotteryCountdown();
+	// The server may tell the time only now.
+	LotteryCountdown.SetSecondsLeft(
+		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetLocalNow(), 0) % SecondsPerDay));
 	LotteryCountdown.UpdateOtherText(Now, true);
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
 	// Without the server's clock nobody knows when the day ends.

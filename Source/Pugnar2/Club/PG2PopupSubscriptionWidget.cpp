@@ -45,8 +45,8 @@ void UPG2PopupSubscriptionWidget::NativeOnInitialized()
 			DailyParamLines.Add(CastChecked<UPG2PopupSubscriptionWidgetDailyParamLine>(Child));
 	}
 	if (BonusTimerRef)
-		BonusTimerRef->OnTimerFinished.AddWeakLambda(
-			this, [this] { WidgetHelpers::Show(LimitedBonusCanvasRef, false); });
+		// It also ends when the server tells the time, and then there is some left.
+		BonusTimerRef->OnTimerFinished.AddUObject(this, &UPG2PopupSubscriptionWidget::ShowLimitedBonus);
 	GetStore().OnPurchaseResult.AddUObject(this, &UPG2PopupSubscriptionWidget::OnPurchaseResult);
 	GetStore().OnPricesReceived.AddUObject(this, &UPG2PopupSubscriptionWidget::RefreshOffers);
 }
