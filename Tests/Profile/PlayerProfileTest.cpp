@@ -86,6 +86,31 @@ TEST_F(PlayerProfile, UnlimitedEnergyIsProlongedWhileItRuns)
 	EXPECT_EQ(Profile->GetEnergyUnlimitedSecondsLeft(), 3600);
 }
 
+TEST_F(PlayerProfile, WhatLastsAnHourEndsInAnHourAlsoWhenTheClockWasAhead)
+{
+	constexpr int64 Year = 365 * 86400;
+	const FString Offer = TEXT("offer");
+	const auto GetSecondsLeft = [&]
+	{
+		return TArray<int64>{Profile->GetEnergyUnlimitedSecondsLeft(), Profile->GetOfferSecondsLeft(Offer),
+			Profile->GetSubscriptionBonusRemaining(0)};
+	};
+	Wait(Year);
+	Profile->AddEnergyUnlimitedTime(1, false, false);
+	Profile->StartOffer(Offer);
+	Profile->StartOfferTimer(Offer, 1);
+	Profile->SetSubscriptionBonus(0, true, 50, 60);
+	Profile->StartSubscriptionBonusWindow();
+
+	Wait(-Year);
+	EXPECT_EQ(GetSecondsLeft(), TArray<int64>({3600, 3600, 3600}));
+	Wait(600);
+	EXPECT_EQ(GetSecondsLeft(), TArray<int64>({3000, 3000, 3000}));
+	// It was the present clock that was wrong.
+	Wait(Year);
+	EXPECT_EQ(GetSecondsLeft(), TArray<int64>({3000, 3000, 3000}));
+}
+
 TEST_F(PlayerProfile, CountsOwnedCards)
 {
 	Profile->SetOwnedItemCount(TEXT("a"), 3);

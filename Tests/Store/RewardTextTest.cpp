@@ -47,7 +47,7 @@ TEST(RewardText, GivesWhatItSays)
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	UPG2PlayerProfileManager& Purse = *Menu.GameInstance->GetPlayerProfileManager();
-	const UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
+	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
 
 	const int32 Coins = Profile.GetCoins();
 	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("Coins 50"), TEXT("Test"), {.Multiplier = 2}));

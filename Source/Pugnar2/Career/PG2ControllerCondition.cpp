@@ -36,7 +36,7 @@ int32 UPG2ControllerCondition::ReadFightConditionCost() const
 
 bool UPG2ControllerCondition::IsPlayerRested() const
 {
-	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
 	return GameInstance->IsOfflineMode() || Profile.HasUnlimitedCondition()
 		|| Profile.GetCondition() >= GetFightConditionCost();
 }

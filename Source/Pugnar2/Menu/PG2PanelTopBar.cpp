@@ -102,7 +102,7 @@ UTWHUDTextBox* UPG2PanelTopBar::MakeAmount(const FEntry& Entry, const TCHAR* Are
 	return Box;
 }
 
-const UPG2PlayerProfile* UPG2PanelTopBar::GetPlayerProfile() const
+UPG2PlayerProfile* UPG2PanelTopBar::GetPlayerProfile() const
 {
 	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
 	return GameInstance ? GameInstance->GetPlayerProfile() : nullptr;
@@ -110,7 +110,7 @@ const UPG2PlayerProfile* UPG2PanelTopBar::GetPlayerProfile() const
 
 void UPG2PanelTopBar::OnShow()
 {
-	const UPG2PlayerProfile* Profile = GetPlayerProfile();
+	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	if (!Profile)
 		return;
 	const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
@@ -120,7 +120,7 @@ void UPG2PanelTopBar::OnShow()
 	ShowBalances(*Profile);
 }
 
-void UPG2PanelTopBar::ShowBalances(const UPG2PlayerProfile& Profile)
+void UPG2PanelTopBar::ShowBalances(UPG2PlayerProfile& Profile)
 {
 	const auto Show = [](UTWHUDTextBox* Box, const FString& Text)
 	{
@@ -154,7 +154,7 @@ void UPG2PanelTopBar::ShowBrightness(int32 Index, float Brightness)
 void UPG2PanelTopBar::Tick(float DeltaSeconds)
 {
 	// Many features change what the player has; none of them needs to tell the bar.
-	if (const UPG2PlayerProfile* Profile = GetPlayerProfile())
+	if (UPG2PlayerProfile* Profile = GetPlayerProfile())
 		ShowBalances(*Profile);
 	for (int32 Index = 0; bBlinking && Index < AllTopBarButtons.Num(); ++Index)
 	{

@@ -50,12 +50,12 @@ private:
 	/** Seconds. */
 	float BlinkClock = 0.0f;
 
-	const UPG2PlayerProfile* GetPlayerProfile() const;
+	UPG2PlayerProfile* GetPlayerProfile() const;
 	void MakeBackground();
 	UTWHUDButton* MakeButton(const FEntry& Entry);
 	UTWHUDTextBox* MakeText(UTWHUDButton* Button, const TCHAR* Area, int32 Font);
 	/** Stands before the button's icon. */
 	UTWHUDTextBox* MakeAmount(const FEntry& Entry, const TCHAR* Area);
-	void ShowBalances(const UPG2PlayerProfile& Profile);
+	void ShowBalances(UPG2PlayerProfile& Profile);
 	void ShowBrightness(int32 Index, float Brightness);
 };

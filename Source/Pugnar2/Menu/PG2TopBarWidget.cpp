@@ -452,7 +452,7 @@ void UPG2TopBarWidget::OnLevelPreview(float Progress)
 
 void UPG2TopBarWidget::UpdateCondition()
 {
-	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	SetText(ConditionTextBlockRef, TopBarTexts::GetCondition(Profile));
 	SetText(UnlimitedTimeTextBlockRef, TopBarTexts::GetUnlimitedTime(Profile));
 	Show(InfinityImageRef, Profile.HasUnlimitedCondition());

@@ -13,14 +13,14 @@ FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 	return Fighter->IsLevelCapReached() ? Level + TEXT("  ") + GetText(TEXT("TRAINING"), TEXT("LEVEL UP")) : Level;
 }
 
-FString TopBarTexts::GetCondition(const UPG2PlayerProfile& Profile)
+FString TopBarTexts::GetCondition(UPG2PlayerProfile& Profile)
 {
 	return Profile.HasUnlimitedCondition()
 		? FString()
 		: FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition());
 }
 
-FString TopBarTexts::GetUnlimitedTime(const UPG2PlayerProfile& Profile)
+FString TopBarTexts::GetUnlimitedTime(UPG2PlayerProfile& Profile)
 {
 	const int64 Seconds = Profile.HasUnlimitedCondition() ? Profile.GetEnergyUnlimitedSecondsLeft() : 0;
 	return Seconds > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(":"), static_cast<float>(Seconds)) : FString();

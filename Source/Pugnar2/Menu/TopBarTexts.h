@@ -10,7 +10,7 @@ namespace TopBarTexts
 /** "LEVEL 12", or that he can reach the next one in the gym. */
 FString GetLevel(const UPG2PlayerProfile& Profile);
 /** "2/3"; empty while it has no limits. */
-FString GetCondition(const UPG2PlayerProfile& Profile);
+FString GetCondition(UPG2PlayerProfile& Profile);
 /** How long it has none; empty if nobody knows. */
-FString GetUnlimitedTime(const UPG2PlayerProfile& Profile);
+FString GetUnlimitedTime(UPG2PlayerProfile& Profile);
 }

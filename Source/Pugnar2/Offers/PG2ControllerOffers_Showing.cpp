@@ -220,7 +220,7 @@ FOfferRules UPG2ControllerOffers::GetRules(const FString& OfferName) const
 
 bool UPG2ControllerOffers::IsOver(const FString& OfferName) const
 {
-	const UPG2PlayerProfile& Profile = *GetProfile();
+	UPG2PlayerProfile& Profile = *GetProfile();
 	const FOfferRules Rules = GetRules(OfferName);
 	const bool bRanOut =
 		Rules.Hours > 0 && Profile.HasOfferStarted(Rules.Variant) && Profile.GetOfferSecondsLeft(Rules.Variant) == 0;

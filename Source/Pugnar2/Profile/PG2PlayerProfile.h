@@ -173,15 +173,15 @@ public:
 	/** Prolongs the running period or starts a new one. False without the server's time. */
 	bool AddEnergyUnlimitedTime(int32 Amount, bool bForce, bool bMinutes);
 	UFUNCTION(BlueprintCallable)
-	bool IsEnergyUnlimitedTimeActive() const { return GetEnergyUnlimitedSecondsLeft() > 0; }
-	int64 GetEnergyUnlimitedSecondsLeft() const;
+	bool IsEnergyUnlimitedTimeActive() { return GetEnergyUnlimitedSecondsLeft() > 0; }
+	int64 GetEnergyUnlimitedSecondsLeft();
 	void SetEnergyUnlimitedPaused(bool bPaused);
 	bool IsNewEnergySystem() const { return Data.bNewEnergySystem; }
 	void SetNewEnergySystem(bool bNew);
 	/** While a subscription grants it. The store says so all the time. */
 	bool bUnlimitedCondition = false;
 	/** By subscription, or for a while. */
-	bool HasUnlimitedCondition() const { return bUnlimitedCondition || IsEnergyUnlimitedTimeActive(); }
+	bool HasUnlimitedCondition() { return bUnlimitedCondition || IsEnergyUnlimitedTimeActive(); }
 
 	// Steps of tutorials and the like; the server keeps them too. -1 in offline mode.
 
@@ -336,7 +336,7 @@ public:
 
 	void SetSubscriptionBonus(int32 Plan, bool bHardCurrency, int32 Amount, int32 Minutes);
 	void StartSubscriptionBonusWindow();
-	int64 GetSubscriptionBonusRemaining(int32 Plan) const;
+	int64 GetSubscriptionBonusRemaining(int32 Plan);
 	int32 GetSubscriptionBonusAmount(int32 Plan) const;
 	bool IsSubscriptionBonusHardCurrency(int32 Plan) const;
 	bool IsSubscriptionBonusGranted() const { return Data.SubscriptionBonus.Granted != 0; }
@@ -349,7 +349,7 @@ public:
 	void AddOfferDuration(const FString& Offer, int32 Seconds);
 	bool HasOfferStarted(const FString& Offer) const;
 	/** 0 for one that is over, -1 for one that never began or without the server's time. */
-	int64 GetOfferSecondsLeft(const FString& Offer) const;
+	int64 GetOfferSecondsLeft(const FString& Offer);
 	/** Ends those whose time is up and names the next to end. */
 	FString ExpireOffers();
 	/** Never to be offered again. */
@@ -401,10 +401,10 @@ public:
 	/** Local time less UTC, as it was when first asked for. Saves then. */
 	int64 GetUtcOffsetSeconds();
 	/**
-	 * When something that comes once a day was taken, but never after today. "Clock" is the record in which it
-	 * remembers that the clock doesn't agree with that day; saves when that changes.
+	 * When something happened, but never after now; both are days, or both are seconds. "Clock" is the record in which
+	 * it remembers that the clock doesn't agree with that moment; saves when that changes.
 	 */
-	int64 GetPastDay(const FString& Clock, int64 Day, int64 Today);
+	int64 GetPastMoment(const FString& Clock, int64 Moment, int64 Now);
 	/** When the lottery's daily gift was taken. */
 	int64 GetLastLocalDay() const { return Data.LastLocalDay; }
 	int64 GetLastLocalDay(int64 Today);

@@ -60,10 +60,11 @@ void UPG2PlayerProfile::StartSubscriptionBonusWindow()
 	Save();
 }
 
-int64 UPG2PlayerProfile::GetSubscriptionBonusRemaining(int32 Plan) const
+int64 UPG2PlayerProfile::GetSubscriptionBonusRemaining(int32 Plan)
 {
 	const int64 Minutes = IsPlan(Plan) ? Data.SubscriptionBonus.Minutes[Plan] : 0;
-	return Data.SubscriptionBonus.WindowStart + Minutes * 60 - FClock::GetUtc().ToUnixTimestamp();
+	const int64 Now = FClock::GetUtc().ToUnixTimestamp();
+	return GetPastMoment(TEXT("SubscriptionBonusClock"), Data.SubscriptionBonus.WindowStart, Now) + Minutes * 60 - Now;
 }
 
 int32 UPG2PlayerProfile::GetSubscriptionBonusAmount(int32 Plan) const
@@ -108,7 +109,7 @@ bool UPG2PlayerProfile::HasOfferStarted(const FString& Offer) const
 	return Start ? *Start != 0 : Data.FinishedOffers.Contains(Offer);
 }
 
-int64 UPG2PlayerProfile::GetOfferSecondsLeft(const FString& Offer) const
+int64 UPG2PlayerProfile::GetOfferSecondsLeft(const FString& Offer)
 {
 	int64 Now = 0;
 	if (!GetServerTime(Now))
@@ -117,8 +118,8 @@ int64 UPG2PlayerProfile::GetOfferSecondsLeft(const FString& Offer) const
 	if (!Start)
 		return Data.FinishedOffers.Contains(Offer) ? 0 : -1;
 	const int32* Duration = Data.OfferDurations.Find(Offer);
-	// With a clock that was ahead, it hasn't begun before now.
-	return Duration ? FMath::Max<int64>(FMath::Min(*Start, Now) + *Duration - Now, 0) : -1;
+	return Duration ? FMath::Max<int64>(GetPastMoment(TEXT("OfferClock_") + Offer, *Start, Now) + *Duration - Now, 0)
+					: -1;
 }
 
 FString UPG2PlayerProfile::ExpireOffers()

@@ -108,16 +108,19 @@ bool UPG2PlayerProfile::AddEnergyUnlimitedTime(int32 Amount, bool bForce, bool b
 	if ((Amount <= 0 && !bForce) || !GetServerTime(Now))
 		return false;
 
-	if (Now >= Data.EnergyUnlimitedEndTime)
+	if (GetEnergyUnlimitedSecondsLeft() <= 0)
 		Data.EnergyUnlimitedStartTime = Data.EnergyUnlimitedEndTime = Now;
 	Data.EnergyUnlimitedEndTime += int64(Amount) * (bMinutes ? 60 : 3600);
 	return true;
 }
 
-int64 UPG2PlayerProfile::GetEnergyUnlimitedSecondsLeft() const
+int64 UPG2PlayerProfile::GetEnergyUnlimitedSecondsLeft()
 {
 	int64 Now = 0;
-	return GetServerTime(Now) ? Data.EnergyUnlimitedEndTime - Now : 0;
+	if (!GetServerTime(Now))
+		return 0;
+	const int64 Length = Data.EnergyUnlimitedEndTime - Data.EnergyUnlimitedStartTime;
+	return GetPastMoment(TEXT("EnergyClock"), Data.EnergyUnlimitedStartTime, Now) + Length - Now;
 }
 
 void UPG2PlayerProfile::SetEnergyUnlimitedPaused(bool bPaused)

@@ -67,28 +67,31 @@ int64 UPG2PlayerProfile::GetUtcOffsetSeconds()
 	return Data.UtcOffsetSeconds;
 }
 
-int64 UPG2PlayerProfile::GetPastDay(const FString& Clock, int64 Day, int64 Today)
+int64 UPG2PlayerProfile::GetPastMoment(const FString& Clock, int64 Moment, int64 Now)
 {
-	// A day that lies ahead was that of a wrong clock, or today's is wrong. Until that is clear, the first day on which
-	// it was noticed counts in its place: the next gift comes tomorrow, and the days in a row aren't lost.
+	// A moment that lies ahead was that of a wrong clock, or the present one is wrong. Until that is clear, the first
+	// moment at which it was noticed counts in its place: the next gift comes tomorrow, the days in a row aren't lost,
+	// and what lasts an hour ends in an hour.
 	const TCHAR* const Noticed = TEXT("Noticed");
-	const bool bAhead = Day > Today;
+	const bool bAhead = Moment > Now;
+	if (!bAhead && !Data.NamedRecords.Contains(Clock))
+		return Moment;
 	FKeyedRecord& Record = GetNamedRecord(Clock);
-	const int32 Before = Record.GetInt(Noticed), Now = static_cast<int32>(Today);
+	const int32 Before = Record.GetInt(Noticed), Present = static_cast<int32>(Now);
 	int32 Since = 0;
 	if (bAhead)
-		Since = Before != 0 ? FMath::Min(Before, Now) : Now;
+		Since = Before != 0 ? FMath::Min(Before, Present) : Present;
 	if (Since != Before)
 	{
 		Record.SetInt(Noticed, Since);
 		Save();
 	}
-	return bAhead ? Since : Day;
+	return bAhead ? Since : Moment;
 }
 
 int64 UPG2PlayerProfile::GetLastLocalDay(int64 Today)
 {
-	return GetPastDay(GiftClockRecord, Data.LastLocalDay, Today);
+	return GetPastMoment(GiftClockRecord, Data.LastLocalDay, Today);
 }
 
 void UPG2PlayerProfile::SetLastLocalDay(int64 Day)

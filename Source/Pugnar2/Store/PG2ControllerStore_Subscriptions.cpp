@@ -313,7 +313,7 @@ bool UPG2ControllerStore::CanClaimSubscriptionReward(int32 Group) const
 	const int64 Today = Now / SecondsPerDay;
 	return GetSubscriptionConfig(Group).bDebugClaim
 		|| (IsSubscriptionActive(Group)
-			&& GetProfile()->GetPastDay(TEXT("ClubClock") + Code, GetProfile()->FindNamedCounter(Code), Today) < Today);
+			&& GetProfile()->GetPastMoment(TEXT("ClubClock") + Code, GetProfile()->FindNamedCounter(Code), Today) < Today);
 }
 
 bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FString>& Rewards, bool bNewMember)
@@ -370,7 +370,7 @@ void UPG2ControllerStore::OpenSubscriptionBonus()
 
 int32 UPG2ControllerStore::GetSubscriptionBonus(int32 Period) const
 {
-	const UPG2PlayerProfile& Profile = *GetProfile();
+	UPG2PlayerProfile& Profile = *GetProfile();
 	return Profile.IsSubscriptionBonusGranted() || Profile.GetSubscriptionBonusRemaining(Period) <= 0
 		? 0
 		: Profile.GetSubscriptionBonusAmount(Period);
