@@ -89,33 +89,22 @@ TEST(MovingBodies, HoldAPunchAtEveryFrameRate)
 {
 	for (const float Frame : {0.02f, 0.05f})
 	{
-		FMovingFixture Game;
-		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead);
-		Game.Tick(0.3f, Frame);
-		// As after a blow.
-		Game.A->AttackElapsed = 0.0f;
-		Game.Tick(0.5f, Frame);
-		EXPECT_EQ(Game.A->FightStatistic.ThrowedPunches, 0) << Frame;
-		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
-		Game.Tick(0.5f, Frame);
-		EXPECT_EQ(Game.A->FightStatistic.PunchLanded, 1) << Frame;
-	}
-}
-
-TEST(MovingBodies, TakeAPunchBackAtEveryFrameRate)
-{
-	for (const float Frame : {0.02f, 0.05f})
-	{
-		FMovingFixture Game;
-		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead);
-		Game.Tick(0.3f, Frame);
-		// As after a blow.
-		Game.A->AttackElapsed = 0.0f;
-		Game.Tick(0.5f, Frame);
-		Game.A->bStunned = true;
-		Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
-		Game.Tick(0.5f, Frame);
-		EXPECT_EQ(Game.A->FightStatistic.ThrowedPunches, 0) << Frame;
+		// Whoever is stunned takes it back.
+		for (const bool bStunned : {false, true})
+		{
+			FMovingFixture Game;
+			Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+			Game.Tick(0.3f, Frame);
+			// As after a blow.
+			Game.A->AttackElapsed = 0.0f;
+			Game.Tick(0.5f, Frame);
+			EXPECT_EQ(Game.A->FightStatistic.ThrowedPunches, 0) << Frame;
+			Game.A->bStunned = bStunned;
+			Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+			Game.Tick(0.5f, Frame);
+			EXPECT_EQ(Game.A->FightStatistic.ThrowedPunches, !bStunned) << Frame;
+			EXPECT_EQ(Game.A->FightStatistic.PunchLanded, !bStunned) << Frame;
+		}
 	}
 }
 

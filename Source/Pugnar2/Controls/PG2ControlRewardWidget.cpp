@@ -24,19 +24,10 @@ void UPG2ControlRewardWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-void UPG2ControlRewardWidget::SetupRewardFromString(const FString& Reward, int32 Multiplier)
+void UPG2ControlRewardWidget::SetupRewardFromString(const FString& Reward)
 {
-	if (Reward.IsEmpty())
-		return;
-	FRewardLook NewLook = FRewardLook::Find(Reward);
-	if (Multiplier != 1 && NewLook.Amount.IsNumeric())
-	{
-		FString Kind = Reward;
-		Reward.Split(TEXT(" "), &Kind, nullptr);
-		const int64 Amount = static_cast<int64>(PG2StoreUtils::GetRewardAmount(Reward)) * Multiplier;
-		NewLook = FRewardLook::Find(Kind + TEXT(" ") + FString::FromInt(Amount));
-	}
-	Show(NewLook);
+	if (!Reward.IsEmpty())
+		Show(FRewardLook::Find(Reward));
 }
 
 void UPG2ControlRewardWidget::Show(const FRewardLook& NewLook)

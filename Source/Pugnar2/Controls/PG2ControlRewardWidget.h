@@ -28,7 +28,7 @@ public:
 	// clang-format on
 
 	/** "Coins 50", "Item normal_gloves_5". An empty text changes nothing. */
-	void SetupRewardFromString(const FString& Reward, int32 Multiplier = 1);
+	void SetupRewardFromString(const FString& Reward);
 	void SetupReward(EPG2RewardType Type, const FString& Amount) { Show(FRewardLook::Find(Type, Amount)); }
 
 protected:
