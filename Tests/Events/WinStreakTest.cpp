@@ -91,4 +91,13 @@ TEST_F(WinStreak, WearsDownWithTime)
 		Streak->ApplyDecay();
 		EXPECT_EQ(Profile->GetWinStreak(), Case.After) << Case.Before << " after " << Case.Days;
 	}
+
+	PassHours(24.0 * 365.0);
+	Profile->SetWinStreak(90);
+	PassHours(-24.0 * 365.0);
+	Streak->ApplyDecay();
+	EXPECT_EQ(Profile->GetWinStreak(), 90);
+	PassHours(27.0);
+	Streak->ApplyDecay();
+	EXPECT_EQ(Profile->GetWinStreak(), 80) << "The clock was ahead.";
 }

@@ -195,7 +195,8 @@ void UPG2ControllerWinStreak::ApplyDecay()
 			DecayRetryTimer, this, &UPG2ControllerWinStreak::ApplyDecay, RetrySeconds);
 
 	UPG2PlayerProfile& Profile = GetProfile();
-	const int64 Late = Now - Profile.GetWinStreakChangeTime() - int64(Range.WinStreakLifetime) * DecayBasePeriod;
+	const int64 LastChange = Profile.GetPastMoment(TEXT("WinStreakClock"), Profile.GetWinStreakChangeTime(), Now);
+	const int64 Late = Now - LastChange - int64(Range.WinStreakLifetime) * DecayBasePeriod;
 	const int64 Tick = int64(Range.DecayTick) * DecayBasePeriod;
 	if (Late <= 0 || Range.DecayValue < 1 || Tick < 1)
 		return;
