@@ -1,6 +1,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "RemoteConfig.h"
 #include "Server/PG2ControllerServer.h"
 #include "UltimateMobileKit.h"
@@ -45,7 +46,17 @@ void UPG2ControllerOnlineSettings::BeginWithoutService()
 
 void UPG2ControllerOnlineSettings::OnFetchCompleted(bool bSuccess)
 {
-	if (bSuccess)
+	const UPG2GameInstance* Game = GetGameInstance();
+	const UPG2ControllerAds* Ads = Game ? Game->GetControllerAds() : nullptr;
+	// Whoever watches a video gets what the screen has promised him.
+	if (bSuccess && Ads && Ads->IsVideoRunning())
+		FTicker::GetCoreTicker().ExecuteNextTick(
+			[This = TWeakObjectPtr<ThisClass>(this)]
+			{
+				if (This.IsValid())
+					This->OnFetchCompleted(true);
+			});
+	else if (bSuccess)
 		ConfigInterface->Activate(FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnActivateCompleted));
 	else
 		OnActivateCompleted(false);
