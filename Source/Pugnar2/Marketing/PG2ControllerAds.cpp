@@ -289,7 +289,8 @@ void UPG2ControllerAds::Tick(float DeltaTime)
 		MarkCrashContext(TEXT("RV Abort"), false);
 	}
 	int64 Now = 0;
-	if (WaitingSince != 0 && GetNow(Now) && Now > WaitingSince + LongestWait)
+	// Also when the clock has been set meanwhile, or is lost.
+	if (WaitingSince != 0 && (!GetNow(Now) || FMath::Abs(Now - WaitingSince) > LongestWait))
 		CloseWaitingPopup();
 }
 
