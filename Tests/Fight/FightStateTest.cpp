@@ -1,3 +1,4 @@
+#include "Cameras/PG2CameraFightKD.h"
 #include "Fight/FightLevel.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2PlayerController.h"
@@ -295,6 +296,15 @@ TEST(FightState, CamerasFollowTheFall)
 	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
 	EXPECT_EQ(Player->CurrentCameraState, ECameraState::CS_CameraFight);
 	EXPECT_EQ(Player->GetViewTarget(), reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
+
+	// Whoever paid to get up may fall once more, and is looked at again.
+	APG2BoxerFight& Fallen = Level.GetPlayer();
+	Fallen.KDcounter = 3;
+	Player->SetCameraState(&Fallen, ECameraState::CS_Falling, Cut);
+	APG2CameraFightKD& Camera = *Level.Fight->FallingCamera;
+	Camera.SetActorLocationAndRotation(Fallen.GetActorLocation() + FVector(300.0f, 0.0f, 0.0f), FRotator());
+	Camera.Tick(0.1f);
+	EXPECT_LT(Camera.GetActorRotation().Vector().X, -0.9f);
 
 	// The next round is seen from where every round is.
 	Player->SetCameraState(&Opponent, ECameraState::CS_Falling, Cut);

@@ -20,10 +20,17 @@ void APG2CameraFightKD::ResetView()
 void APG2CameraFightKD::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	// When the player stays down for good, the last picture of him remains.
 	const APG2BoxerFight* Player = OwningController ? OwningController->GetPawn<APG2BoxerFight>() : nullptr;
-	if (!FallenBoxer || !Player || static_cast<float>(Player->KDcounter) >= Player->MaxKD)
+	if (!FallenBoxer || !Player || Step == EStep::Stay)
 		return;
+	// When the player stays down for good, the last picture of him remains. Whoever paid to get up may fall again, and
+	// is in the picture only once he lies there.
+	const APG2FightKDMinigame* Count = FallenBoxer->GetKDMinigame();
+	if (Count && Count->IsActive() && Count->GetKnockedDownBoxer() == Player && !Count->CanGetUp())
+	{
+		Step = EStep::Stay;
+		return;
+	}
 	const bool bGettingUp = FallenBoxer->Action == EActionType::AT_KnockdownGetUp;
 	if (Step == EStep::Watch && bGettingUp)
 		Step = EStep::Orbit;

@@ -23,7 +23,8 @@ private:
 	{
 		Watch,
 		Orbit,
-		Release
+		Release,
+		Stay
 	};
 
 	UPROPERTY()
