@@ -2,6 +2,7 @@
 #include "Popups/PG2PopupController.h"
 
 #include "FightHUD/PG2ControlTutorialHand.h"
+#include "HUD/TWHUDButton.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Popups/TestPopup.h"
 #include "Shared/PayingTap.h"
@@ -117,6 +118,17 @@ TEST_F(PopupController, KeepsADoubleClickFromWhatTheFirstOneHasUncovered)
 		const FPayingTap Second({Place, 0.0f});
 		EXPECT_TRUE(Second.IsRepeated());
 	}
+}
+
+TEST_F(PopupController, TakesWhatIsBehindFromTheFinger)
+{
+	UTWHUDButton* Button = UTWHUDButton::Create(Game.GetHUD()->RootObject);
+	Button->SetSize({50.0f, 50.0f});
+	const FVector2D Finger = Game.GetHUD()->GetPlaceInWindow().TransformPoint({25.0f, 25.0f});
+	Game.GetHUD()->HandleTouch(0, ETouchType::Began, Finger);
+	EXPECT_EQ(Button->GetStatus(), BS_Pressed);
+	Do(TEXT("show A"));
+	EXPECT_EQ(Button->GetStatus(), BS_Released);
 }
 
 TEST_F(PopupController, MayBeChangedByPopupsThatClose)

@@ -316,8 +316,8 @@ void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
 	const bool bWidget = Popup.IsWidgetPopup();
 	Dim->SetActive(!bWidget && Popup.bShowDim);
 	Dim->bTouchable = !bWidget;
-	// A finger may still hold a button behind the widget.
-	if (bWidget && Popup.bShowDim)
+	// A finger may still hold a button behind it, or drag a map.
+	if (Popup.bShowDim)
 		Owner->LetGo();
 	HideMenuWidgets(Popup.bHidesMenuWidgets);
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
