@@ -99,8 +99,8 @@ void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InI
 	// What he only tries on is still for sale.
 	Show(WornImageRef, Mode == EShopItemMode::Shop ? Item.bOwned : bWorn);
 	if (bPrice)
-		ShowPrice(UPG2ControllButtonRhomboidCash::GetCurrencyIcon(Item.Currency), FString::FormatAsNumber(Item.Price),
-			Item.Price != Item.BasePrice ? FString::FormatAsNumber(Item.BasePrice) : FString(), Item.Promotion);
+		ShowPrice(UPG2ControllButtonRhomboidCash::GetCurrencyIcon(Item.Currency), FString::FromInt(Item.Price),
+			Item.Price != Item.BasePrice ? FString::FromInt(Item.BasePrice) : FString(), Item.Promotion);
 	else
 	{
 		// How far it is upgraded.
@@ -196,8 +196,8 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 	SetText(BadgeTextRef, Badge ? GetText(TEXT("SHOP_AND_INVENTORY"), Badge) : FString());
 	UPG2ControllerShopMicropayments* Packs = GetPG2GameInstance()->GetControllerShopMicropayments();
 	if (Pack.IsSoldForGameMoney())
-		return ShowPrice(FCurrencyLook::Find(Pack.GetGameCurrency()).Icon, FString::FormatAsNumber(Pack.GetGamePrice()),
-			FString(), 0);
+		return ShowPrice(
+			FCurrencyLook::Find(Pack.GetGameCurrency()).Icon, FString::FromInt(Pack.GetGamePrice()), FString(), 0);
 	if (Pack.IsAds)
 		return ShowVideos(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
 	FString Price = Packs->GetPrice(Pack);
