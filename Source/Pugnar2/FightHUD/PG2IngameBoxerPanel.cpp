@@ -154,8 +154,9 @@ void UPG2IngameBoxerPanel::SetName(const FString& Name)
 void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
-	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
+	if (!bPlayerShown && Boxer.FighterProfile)
 	{
+		bPlayerShown = true;
 		// Another machine's boxer is here only now.
 		SetPlayer(Boxer.FighterProfile->GetTypedOuter<UPG2PlayerProfile>());
 		SetName(GetShownName(*Boxer.FighterProfile));

@@ -59,6 +59,8 @@ private:
 	TArray<UTWHUDImage*> VipFrame;
 
 	bool bOpponent = false;
+	/** His name and his picture. He may be nameless. */
+	bool bPlayerShown = false;
 	int32 NextActionText = 0;
 	float Clock = 0.0f;
 	float ShownStamina = 1.0f;
