@@ -30,9 +30,13 @@ void WaitForServer(int32 MostFrames)
 	static int32 Frame = 0;
 	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
 	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
-	const bool bConnected = Server && Server->GetConnection();
-	const bool bDue =
-		bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0);
+	FServerConnection* const Connection = Server ? Server->GetConnection() : nullptr;
+	// Between two attempts to reach him, the game itself lets time pass.
+	const EServerConnectionState State =
+		Connection ? Connection->GetSocket().GetState() : EServerConnectionState::WaitingForReconnect;
+	const bool bTries = State != EServerConnectionState::WaitingForReconnect
+		&& State != EServerConnectionState::WaitingForQuickReconnect;
+	const bool bDue = bTries && (!Server->IsCheckedIn() || Connection->GetQueue().GetPendingCount() > 0);
 	Frame = bDue ? Frame + 1 : 0;
 	if (Frame < MostFrames)
 		std::this_thread::sleep_for(std::chrono::milliseconds(FMath::Min(Frame, LongestFrame)));

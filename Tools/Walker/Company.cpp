@@ -4,6 +4,7 @@
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Log.h"
+#include "Earned.h"
 #include "EventScreens/PG2BoxingNightMenu.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
@@ -19,6 +20,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "World/Engine.h"
+#include "World/PlayerController.h"
 #include "World/Ticker.h"
 
 namespace
@@ -106,6 +108,26 @@ FCompany::FCompany(const FString& Saved) : Nearby(Server, Certificate, Saved, Lo
 				Profile.SetServerValue(Lesson, Step);
 			Profile.Save();
 		});
+	Add(TEXT("others.Return"),
+		[](int32)
+		{
+			UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			// He is asked anew the next time that he checks in, and nothing is sent while a fight stands still.
+			if (Game.GetProfilesManager()->IsChoicePutOff() || Game.GetFirstLocalPlayerController()->IsPaused())
+				Game.StartOfflineMode();
+			Game.EndOfflineMode();
+		});
+	Add(TEXT("others.Choose"),
+		[](int32 Other)
+		{
+			UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			if (!Game.GetProfilesManager()->GetOtherProfile())
+				return;
+			if (Other != 0)
+				Game.GetControllerServer()->UseDetectedProfile();
+			else
+				Game.GetControllerServer()->KeepCurrentProfile();
+		});
 	Add(TEXT("others.Compare"), [this](int32) { Compare(); });
 	Ticker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
 		[this](float)
@@ -136,25 +158,23 @@ FString FCompany::ThinkOf(int32 Kind)
 	return FString::Printf(TEXT("console \"others.%s\""), Ideas[Kind / 2 % ARRAY_COUNT(Ideas)]);
 }
 
-TArray<FString> FCompany::MakePeace()
+TArray<FString> FCompany::MakePeace(bool bTakesOther)
 {
+	// After many failures the game is slow to try again.
+	const TCHAR* const LongPause = TEXT("pause 200");
 	return {TEXT("console \"net.Status 1\""), TEXT("console \"others.Line 1\""), TEXT("console \"others.Mood 0\""),
-		TEXT("pause 200"), TEXT("console \"others.Compare 0\"")};
+		TEXT("console \"others.Return 0\""), LongPause,
+		FString::Printf(TEXT("console \"others.Choose %d\""), bTakesOther), LongPause,
+		TEXT("console \"others.Compare 0\"")};
 }
 
 void FCompany::Compare()
 {
-	const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
-	const UPG2PlayerProfile& Here = *Game.GetPlayerProfile();
-	FString There = TEXT("nothing");
-	const auto Describe = [](const UPG2PlayerProfile& Profile)
-	{ return FString::Printf(TEXT("%d coins and %d diamonds"), Profile.GetCoins(), Profile.GetGems()); };
-	Server.ChangeProfile([&](UPG2PlayerProfile& Profile) { There = Describe(Profile); });
-	// Where both have news, the player chooses, sooner or later.
-	const UPG2ProfilesManager& Profiles = *Game.GetProfilesManager();
-	const bool bHeard = Game.GetControllerServer()->IsCheckedIn();
-	if (bHeard && There != Describe(Here) && !Profiles.GetOtherProfile() && !Profiles.IsChoicePutOff())
-		PG_LOG(LogTemp, Warning, TEXT("The player has %s, and the server keeps %s"), *Describe(Here), *There);
+	const FString Here = Earned::Read(*CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile());
+	FString There;
+	Server.ChangeProfile([&There](UPG2PlayerProfile& Profile) { There = Earned::Read(Profile); });
+	if (There != Here)
+		PG_LOG(LogTemp, Warning, TEXT("The server keeps %s"), *Earned::TellDifference(Here, There));
 }
 
 void FCompany::Add(const TCHAR* Name, TFunction<void(int32)> Run)

@@ -16,8 +16,10 @@ public:
 
 	/** What might happen now, as a command. */
 	static FString ThinkOf(int32 Kind);
-	/** Both sides get the time to agree, and then it is told when they don't. */
-	static TArray<FString> MakePeace();
+	/**
+	 * The line is back, and whoever has two profiles chooses one. Then the server must have all that the player has.
+	 */
+	static TArray<FString> MakePeace(bool bTakesOther);
 
 private:
 	const FTestCertificate Certificate;

@@ -3,13 +3,13 @@
 #include "Company.h"
 #include "Core/Clock.h"
 #include "Core/Log.h"
+#include "Earned.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/Play/ValuePath.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Profile/PlayerProfileKeys.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerPurse.h"
-#include "Server/PG2ServerAccount.h"
 #include "World/Engine.h"
 
 #include <mutex>
@@ -44,12 +44,17 @@ FWalker::~FWalker()
 
 TArray<FString> FWalker::GoOn()
 {
+	// He chooses what he has, and pays nothing for it.
+	if (Before.Place.IsEmpty())
+		CastChecked<UPG2GameInstance>(GEngine->GameInstance)
+			->GetProfilesManager()
+			->OnProfileGivenUp.AddLambda([this](UPG2PlayerProfile&) { CoinsBefore = DiamondsBefore = 0; });
 	const FSight Now = FSight::Look();
 	Judge(Now);
 	if (StepsLeft-- <= 0 && (!bHasCompany || StepsLeft < -1))
 		return {};
 	Tapped.Empty();
-	const TArray<FString> Lines = StepsLeft < 0 ? FCompany::MakePeace() : Choose(Now);
+	const TArray<FString> Lines = StepsLeft < 0 ? FCompany::MakePeace(Roll(2) == 0) : Choose(Now);
 	if (Now.Place != Before.Place)
 		Play << "# " << Now.Place.ToUtf8() << std::endl;
 	for (const FString& Line : Lines)
@@ -60,18 +65,12 @@ TArray<FString> FWalker::GoOn()
 
 TArray<FString> FWalker::LookAgain()
 {
-	const FString Had = Earned;
+	const FString Had = Has;
 	Tapped.Empty();
 	Before = {};
 	Judge(FSight::Look());
-	int32 Same = 0;
-	while (Same < Had.Len() && Same < Earned.Len() && Had[Same] == Earned[Same])
-		++Same;
-	constexpr int32 Context = 60;
-	if (Had != Earned)
-		Note(FString::Printf(TEXT("a restart changes \"%s\" to \"%s\""),
-			*Had.Mid(FMath::Max(Same - Context, 0), 2 * Context),
-			*Earned.Mid(FMath::Max(Same - Context, 0), 2 * Context)));
+	if (Had != Has)
+		Note(TEXT("after a restart he has ") + Earned::TellDifference(Had, Has));
 	return {};
 }
 
@@ -92,8 +91,7 @@ void FWalker::Judge(const FSight& Now)
 	for (const FString& Thing : Now.Behind)
 		Note(TEXT("a finger reaches \"") + Thing + TEXT("\" behind ") + Now.Place);
 	JudgeWords(Now);
-	Earned = WriteJsonObjectText(FPlayerProfileKeys::PickEarned(
-		*CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile()->SerializeToJson()));
+	Has = Earned::Read(*CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile());
 	JudgeMoney(Now, ECurrencyType::ECT_Coins, CoinsBefore);
 	JudgeMoney(Now, ECurrencyType::ECT_Gems, DiamondsBefore);
 	if (Tapped.IsEmpty())

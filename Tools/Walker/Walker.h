@@ -34,7 +34,7 @@ private:
 	FSight Before;
 	int32 CoinsBefore = 0, DiamondsBefore = 0;
 	/** All that the player would miss. */
-	FString Earned;
+	FString Has;
 	/** What it has tapped since the last look, or Escape; empty for any other deed. */
 	FString Tapped;
 	int32 Unanswered = 0;
