@@ -72,7 +72,6 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 
 void UPG2PanelTrainingMinigameHeavyBagHUD::MakeCorners()
 {
-	const FVector2D RowSize = Row->GetSize();
 	for (const auto& [Area, Place] : {std::pair(TEXT("move_frame_horizontal_1"), FVector2D(0.0f, 0.0f)),
 			 std::pair(TEXT("move_frame_horizontal_2"), FVector2D(0.0f, 1.0f)),
 			 std::pair(TEXT("move_frame_horizontal_3"), FVector2D(1.0f, 0.0f)),
