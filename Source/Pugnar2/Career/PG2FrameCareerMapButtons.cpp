@@ -355,48 +355,67 @@ void UPG2FrameCareerMapButtons::PlaceAtHome(UTWHUDButton& Button, const TCHAR* A
 	Button.SetPosition(GetLayoutRelativePosition(Place) + (Place.Size - Button.GetSize()) * 0.5f);
 }
 
+/** What is seen of a button. Its own size is that of the touch. */
+struct FButtonOutline
+{
+	FVector2D Min, Max;
+};
+
+static FButtonOutline GetOutline(const FCareerMapEventButton& Event)
+{
+	const UTWHUDObject& Top = Event.Thing ? static_cast<UTWHUDObject&>(*Event.Thing) : *Event.Picture;
+	const UTWHUDObject& Bottom = Event.Plate ? static_cast<UTWHUDObject&>(*Event.Plate) : *Event.Picture;
+	const FVector2D First = Top.GetPosition(), Last = Bottom.GetPosition();
+	const float Right = FMath::Max(First.X + Top.GetSize().X, Last.X + Bottom.GetSize().X);
+	const FVector2D Home = Event.Button->GetPosition();
+	return {
+		Home + FVector2D(FMath::Min(First.X, Last.X), First.Y), Home + FVector2D(Right, Last.Y + Bottom.GetSize().Y)};
+}
+
 void UPG2FrameCareerMapButtons::Arrange()
 {
 	const float Highest = HighestEdge * Owner->UIScale, Lowest = LowestEdge * Owner->UIScale;
-	float Floors[] = {Lowest, Lowest};
-	// Where they end towards the middle of the screen.
-	float Sides[] = {0.0f, Size.X};
-	// Some leave room below them.
-	float Rooms[] = {0.0f, 0.0f};
+	struct FColumn
+	{
+		/** Towards the middle of the screen. */
+		float Side;
+		/** The next one stands above it. */
+		float Floor;
+		/** Some leave room below them. */
+		float Room = 0.0f;
+	} Columns[] = {{0.0f, Lowest}, {Size.X, Lowest}};
 	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
 	{
 		const FCareerMapEventButton& Event = Buttons[Index];
 		if (!Event.Button->bActive)
 			continue;
 		const bool bRight = Kinds[Index].bRight;
+		FColumn& Column = Columns[bRight];
 		PlaceAtHome(*Event.Button, Kinds[Index].HomeArea);
-		const UTWHUDObject* Top = Event.Thing ? static_cast<UTWHUDObject*>(Event.Thing) : Event.Picture;
-		const UTWHUDObject* Bottom = Event.Plate ? static_cast<UTWHUDObject*>(Event.Plate) : Event.Picture;
-		const FVector2D Home = Event.Button->GetPosition();
-		const float Upper = Home.Y + Top->GetPosition().Y;
-		const float Lower = Home.Y + Bottom->GetPosition().Y + Bottom->GetSize().Y;
-		const float Left = Home.X + FMath::Min(Top->GetPosition().X, Bottom->GetPosition().X);
-		const float Right =
-			Home.X + FMath::Max(Top->GetPosition().X + Top->GetSize().X, Bottom->GetPosition().X + Bottom->GetSize().X);
-		const float Needed = FMath::Max(Lower - Floors[bRight], 0.0f);
-		const float Lift = FMath::Min(Needed, Upper - Highest);
-		const bool bBelow = Rooms[bRight] >= Lower - Upper;
+		const FButtonOutline Seen = GetOutline(Event);
+		const float Height = Seen.Max.Y - Seen.Min.Y;
+		const float Needed = FMath::Max(Seen.Max.Y - Column.Floor, 0.0f);
+		const float Lift = FMath::Min(Needed, Seen.Min.Y - Highest);
+		const bool bBelow = Column.Room >= Height;
 		// Who has no place of his own comes last, and goes to the top.
 		const bool bTop = !bBelow && Kinds[Index].HomeArea;
+		FVector2D Way(0.0f, -Lift);
 		// Two for the same place stand side by side, unless there is room elsewhere.
-		if (Floors[bRight] < Lowest && Lift > 0.5f * (Lower - Upper) && !(bTop && Lift == Needed))
+		if (Column.Floor < Lowest && Lift > 0.5f * Height && !(bTop && Lift == Needed))
 		{
 			const float Gap = SideGap * Owner->UIScale;
-			const float Aside = bRight ? Sides[bRight] - Gap - Right : Sides[bRight] + Gap - Left;
-			Rooms[bRight] = 0.0f;
-			Event.Button->SetPosition(Home + FVector2D(bBelow ? 0.0f : Aside, bTop ? Highest - Upper : Lowest - Lower));
-			continue;
+			const float Aside = bRight ? Column.Side - Gap - Seen.Max.X : Column.Side + Gap - Seen.Min.X;
+			Way = {bBelow ? 0.0f : Aside, bTop ? Highest - Seen.Min.Y : Lowest - Seen.Max.Y};
+			Column.Room = 0.0f;
 		}
-		Event.Button->SetPosition(Home - FVector2D(0.0f, Lift));
-		Sides[bRight] = bRight ? FMath::Min(Sides[bRight], Left) : FMath::Max(Sides[bRight], Right);
-		if (Floors[bRight] == Lowest)
-			Rooms[bRight] = Lowest - (Lower - Lift);
-		Floors[bRight] = Upper - Lift;
+		else
+		{
+			Column.Side = bRight ? FMath::Min(Column.Side, Seen.Min.X) : FMath::Max(Column.Side, Seen.Max.X);
+			if (Column.Floor == Lowest)
+				Column.Room = Lowest - (Seen.Max.Y - Lift);
+			Column.Floor = Seen.Min.Y - Lift;
+		}
+		Event.Button->SetPosition(Event.Button->GetPosition() + Way);
 	}
 	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
 }

@@ -1,8 +1,8 @@
 #include "Menu/PG2BoxerMenu.h"
 
-#include "Appearance/PG2CustomizationComponent.h"
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Core/Forever.h"
 #include "Fight/PG2InputComponent.h"
 #include "Game/PG2GameInstance.h"
