@@ -38,10 +38,10 @@ void Motif::Plus(const FPen& Pen, FColour Tint, const std::string&)
 
 void Motif::Arrow(const FPen& Pen, FColour Tint, const std::string& Name)
 {
-	const float Turn = HasWord(Name, "left|back")	   ? Pi
-		: HasWord(Name, "up|gray|white|menu_tutorial") ? -Pi / 2
-		: HasWord(Name, "down|icon_kd")				   ? Pi / 2
-													   : 0;
+	const float Turn = HasWord(Name, "left|back")					? Pi
+		: HasWord(Name, "up|gray|white|menu_tutorial|^boost_arrow") ? -Pi / 2
+		: HasWord(Name, "down|icon_kd")								? Pi / 2
+																	: 0;
 	const FPen Part = Pen.At({}, 1, Turn);
 	const auto Body =
 		Either(Polygon({{0, -0.78f}, {0.88f, 0}, {0, 0.78f}}, 0.04f), Box({-0.38f, 0}, {0.46f, 0.3f}, 0.05f));
