@@ -225,10 +225,10 @@ void UPG2ControllerRemoteMLChurn::SchedulePushAction(
 
 void UPG2ControllerRemoteMLChurn::OnAppActivated()
 {
+	// Whoever followed a reminder earlier, before there was a gift, hasn't followed this one.
+	const bool bFollowed = FPushNotificationIOS::Get().ConsumeOpenedFromNotification();
 	// Presents in the menu come by themselves.
-	if (!bActionsInGameEnabled && !GetProfile().GetChurnAction().IsEmpty()
-		&& FPushNotificationIOS::Get().ConsumeOpenedFromNotification())
-		bFollowedPush = true;
+	bFollowedPush |= bFollowed && !bActionsInGameEnabled && !GetProfile().GetChurnAction().IsEmpty();
 }
 
 void UPG2ControllerRemoteMLChurn::RetryAction()
