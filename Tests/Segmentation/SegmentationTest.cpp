@@ -1,3 +1,4 @@
+#include "Core/Async.h"
 #include "Marketing/MarketingFixture.h"
 #include "Object/ReferenceCollector.h"
 #include "PushNotification.h"
@@ -5,6 +6,7 @@
 #include "Segmentation/ChurnCollectorRules.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Core/Json/JsonObject.h"
+#include "Support/TestHttpServer.h"
 
 namespace
 {
@@ -17,10 +19,7 @@ protected:
 		return UPG2ControllerSegmentation::GetBasketGroupName(Controller().GetBasketGroup()) + TEXT("/")
 			+ UPG2ControllerSegmentation::GetSegmentName(Controller().GetSegment());
 	}
-	FString GetSetting() const
-	{
-		return Controller().GetParamString(TEXT("Price"), TEXT("default"), TEXT("Prices"));
-	}
+	FString GetSetting() const { return Controller().GetParamString(TEXT("Price"), TEXT("default"), TEXT("Prices")); }
 };
 }
 
@@ -98,13 +97,60 @@ TEST_F(Segmentation, RemindsWhoeverIsAboutToLeave)
 	EXPECT_TEXT(GetProfile().GetChurnAction(), "");
 }
 
+TEST_F(Segmentation, AsksAServiceHowLikelyThePlayerLeaves)
+{
+	std::string Answer = R"({"predicted_churn_probability": 1.7, "model_version": "v2"})";
+	TArray<FString> Questions;
+	FTestHttpServer Server(
+		[&](const FTestHttpServer::FRequest& Request)
+		{
+			Questions.Add(Request.Body);
+			return FTestHttpServer::MakeAnswer("200 OK", Answer);
+		});
+	SetSection(TEXT("RemoteML"),
+		*FString::Printf(TEXT(R"({"MLEnabled": true, "MLChurnEnabled": true, "MLChurnSendTriggers": "career_giveUp",
+		"MLChurnSendTriggerThreshold": 2, "ChurnEndpoint": "%s"})"),
+			*Server.GetUrl(TEXT("/"))));
+	Open();
+	Game.Tick(0.1f);
+	UPG2ControllerAnalytics& Analytics = *GameInstance->GetControllerAnalytics();
+	const auto GiveUp = [&Analytics]
+	{
+		FClock::Advance(FTimespan::FromSeconds(601));
+		Analytics.LogEvent(TEXT("career.giveUp"), {.Integers = {{TEXT("round"), 2}}});
+	};
+	const auto GetAnswer = [&]
+	{
+		Sent.Empty();
+		for (int32 Frame = 0; Frame < 5000 && !FindSent(TEXT("ml_modelScore")); ++Frame)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			ProcessGameThreadTasks();
+			// It is told with whatever happens next.
+			Analytics.LogEvent(TEXT("anything"));
+		}
+		const FPG2EventParameters* Score = FindSent(TEXT("ml_modelScore"));
+		return Score ? FString::SanitizeFloat(Score->Floats[TEXT("churnFactor")]) + Score->Texts[TEXT("modelVersion")]
+					 : FString();
+	};
+	// In the first session, once is too little.
+	GiveUp();
+	GiveUp();
+	EXPECT_TEXT(GetAnswer(), "1.0v2");
+	ASSERT_EQ(Questions.Num(), 1);
+	EXPECT_TRUE(Questions[0].Contains(TEXT("\"career_giveUp__round_avg\": 2"))) << Questions[0].ToUtf8();
+	Answer = R"({"predicted_churn_probability": -0.2})";
+	GiveUp();
+	EXPECT_TEXT(GetAnswer(), "0.0v2");
+}
+
 TEST_F(Segmentation, SumsUpEventsForThoseWhoGuess)
 {
 	FChurnCollector Collector;
 	ASSERT_TRUE(Collector.ReadRules(ChurnCollectorDefaultRules));
 	Collector.Load();
-	Collector.AddEvent(TEXT("ads_watch"),
-		{.Texts = {{TEXT("success"), TEXT("true")}, {TEXT("type"), TEXT("RewardedVideo")}}});
+	Collector.AddEvent(
+		TEXT("ads_watch"), {.Texts = {{TEXT("success"), TEXT("true")}, {TEXT("type"), TEXT("RewardedVideo")}}});
 	Collector.AddEvent(TEXT("career_giveUp"), {.Integers = {{TEXT("round"), 2}}});
 	Collector.AddEvent(TEXT("career_giveUp"), {.Integers = {{TEXT("round"), 5}}});
 	Collector.AddEvent(TEXT("menu_enterGym"), {});

@@ -137,7 +137,7 @@ void UPG2ControllerRemoteMLChurn::SendChurnRequest()
 	// Without an address there is nobody to ask.
 	const FString Endpoint = GetSettings().GetString(TEXT("ChurnEndpoint"), RemoteMLSection);
 	LastSendTime = FDateTime::UtcNow();
-	if (!Endpoint.StartsWith(TEXT("https://")))
+	if (Endpoint.IsEmpty())
 		return;
 	const TSharedPtr<FJsonObject> Features = MakeShared<FJsonObject>();
 	Collector.WriteFeatures(*Features);
