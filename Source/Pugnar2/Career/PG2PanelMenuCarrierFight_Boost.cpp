@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -61,9 +62,11 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 	BaseStatsPercentBoostBuyWithHCButton = MakeButton(ECurrencyType::ECT_Gems);
 	BaseStatsPercentBoostBuyWithSCButton = MakeButton(ECurrencyType::ECT_Coins);
 	BaseStatsPercentBoostBuyWithAdButton = MakeButton(ECurrencyType::ECT_Ad);
-	const auto MakeBadgeText = [this](UTWHUDObject* On, const TCHAR* Area) {
+	// Dark, for gold that flashes.
+	const auto MakeBadgeText = [this](UTWHUDObject* On, const TCHAR* Area)
+	{
 		return UTWHUDTextBox::Create(
-			On, Area, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
+			On, Area, FString(), {.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteBlack});
 	};
 	BaseStatsPercentBoostAreaPercentBadgeImage = MakeBadge(BaseStatsPercentBoostArea, TEXT("area_boost_badge"));
 	BaseStatsPercentBoostAreaPercentBadgeText = MakeBadgeText(BaseStatsPercentBoostArea, TEXT("area_text_boost_value"));
