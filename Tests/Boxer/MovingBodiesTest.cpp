@@ -175,6 +175,12 @@ TEST(MovingBodies, StepAndLungeAgainAtOnce)
 		Game.B->MultiSetAttackJump(true, 100.0f, true);
 		ASSERT_TRUE(Game.WaitFor(HasLunged)) << "lunge " << Time;
 	}
+	// A guest's line may bring two of them close together.
+	Game.B->MultiSetAttackJump(true, 100.0f, true);
+	Game.Tick(0.2f, 0.02f);
+	Game.B->MultiSetAttackJump(true, 100.0f, false);
+	Game.Tick(0.2f, 0.02f);
+	EXPECT_FALSE(HasLunged()) << "The second one is seen, too.";
 }
 
 TEST(MovingBodies, ParryAgainAsSoonAsTheyHaveParried)

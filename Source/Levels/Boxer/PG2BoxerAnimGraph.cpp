@@ -160,9 +160,9 @@ const TCHAR* UPG2BoxerAnimGraph::GetStepName() const
 
 void UPG2BoxerAnimGraph::StartLunge()
 {
-	if (AttackJumpActive && (!bPlayedLunge || LungeMove.IsOver()))
+	const bool bNew = std::exchange(PlayedLunges, AttackJumpCount) != AttackJumpCount;
+	if (bNew && AttackJumpActive)
 		LungeMove.Start(FindMove(AttackJumpDistance > LungeDistance ? TEXT("AttackJump") : TEXT("AttackJumpShort")));
-	bPlayedLunge = AttackJumpActive;
 }
 
 void UPG2BoxerAnimGraph::StartClinchPunch()

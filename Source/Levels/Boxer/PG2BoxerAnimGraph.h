@@ -43,7 +43,7 @@ private:
 	int32 PlayedActions = INDEX_NONE;
 	EMovementType PlayedMovement = EMovementType::MT_MovementNone;
 	int32 PlayedSteps = 0;
-	bool bPlayedLunge = false;
+	int32 PlayedLunges = 0;
 
 	FBoxerFootwork Footwork;
 	FBoxerFlinch Flinch;

@@ -437,6 +437,7 @@ void APG2BoxerFight::MultiSetAttackJump_Implementation(bool AttackJump, float Di
 	if (!Anim)
 		return;
 	Anim->AttackJumpActive = AttackJump;
+	Anim->AttackJumpCount += AttackJump;
 	Anim->AttackJumpDistance = Distance;
 	Anim->AttackJumpLeftSide = LeftSide;
 }

@@ -21,6 +21,8 @@ public:
 	/** Degrees from where he looks. */
 	UPROPERTY(BlueprintReadWrite) float DodgeJumpDirection = 0.0f;
 	UPROPERTY(BlueprintReadWrite) bool AttackJumpActive = false;
+	/** A guest may hear of the next one before the last is over. */
+	int32 AttackJumpCount = 0;
 	UPROPERTY(BlueprintReadWrite) float AttackJumpDistance = 0.0f;
 	UPROPERTY(BlueprintReadWrite) bool AttackJumpLeftSide = false;
 	UPROPERTY(BlueprintReadWrite) bool ParrySlomo = false;
