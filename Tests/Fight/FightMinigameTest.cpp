@@ -62,6 +62,14 @@ TEST(KnockdownMinigame, JudgesALateTapByWhatWasSeen)
 	EXPECT_FALSE(Game.Knockdown->CanTap());
 	Game.Tick(0.04f, 0.02f);
 	EXPECT_TRUE(Game.Knockdown->CanTap());
+
+	constexpr float VeryLate = 0.7f;
+	Game.Knockdown->SetDifficulty(2);
+	WaitForArea(Game, true);
+	Game.Tick(VeryLate, 0.02f);
+	Game.Knockdown->InputTap(VeryLate);
+	EXPECT_EQ(Game.Knockdown->GetPoints(), 2.0f);
+	EXPECT_TRUE(Game.Knockdown->CanTap());
 }
 
 TEST(KnockdownMinigame, IsLostAtTen)

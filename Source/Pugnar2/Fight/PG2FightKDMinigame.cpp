@@ -63,14 +63,13 @@ void APG2FightKDMinigame::InputTap(float Delay)
 {
 	if (!CanTap())
 		return;
-	// Where he tapped, the indicator has stood still since then.
-	const float Late = FMath::Min(Delay, Params.FreezeTime);
-	IndicatorWay = FMath::Max(IndicatorWay - GetIndicatorSpeed() * Late, 0.0f);
-	// A tap that misses costs time.
-	FreezeLeft = Params.FreezeTime - Late;
+	IndicatorWay = FMath::Max(IndicatorWay - GetIndicatorSpeed() * Delay, 0.0f);
 	// A guest sees his point when his host has seen it, too.
 	if (HasAuthority() && FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
 		Points += 1.0f;
+	// A tap that misses costs time. Where he tapped, the indicator may have gone on since then.
+	FreezeLeft = FMath::Max(Params.FreezeTime - Delay, 0.0f);
+	IndicatorWay += GetIndicatorSpeed() * FMath::Max(Delay - Params.FreezeTime, 0.0f);
 }
 
 int32 APG2FightKDMinigame::GetCurrentDifficultyLevel() const
