@@ -1,5 +1,10 @@
 #include "Career/PG2ControllerCareer.h"
-#include "Fight/PG2FightTypes.h"
+#include "Core/Archive/MemoryArchive.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Net/NetClass.h"
+#include "Net/NetCommands.h"
+#include "Net/NetValue.h"
+#include "Object/TemporaryValue.h"
 #include "Support/GameProcess.h"
 #include "Support/LocalPort.h"
 
@@ -110,6 +115,31 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 	EXPECT_TRUE(
 		Shown.ContainsByPredicate([](const FMoment& Moment) { return Moment.Values[FGameProcess::Clinch] > 0.0f; }));
 }
+}
+
+TEST(LiveFight, TheRecordOfARoundDoesntWaitForALostPacket)
+{
+	struct FNobody final : INetActors
+	{
+		virtual uint16 GetNumber(AActor& Actor) override { return 0; }
+		virtual AActor* FindActor(uint16 Number) const override { return nullptr; }
+		virtual bool AcceptsAssets() const override { return false; }
+	} Nobody;
+	const FNetClass& Class = FNetClass::Of(APG2GameStateFight::StaticClass());
+	const FNetClass::FCall& Call = Class.Calls[Class.FindCall(TEXT("MultiSetRoundStatistics"))];
+	TArray<uint8> Record, Lost, Next, Arrived;
+	FMemoryWriter Writer(Record);
+	for (const FProperty* Parameter : Call.Function->GetParameters())
+		ASSERT_TRUE(SerializeNetValue(Writer, *Parameter, FTemporaryValue(*Parameter).Get(), Nobody));
+
+	FNetCommands Host, Guest;
+	Host.Add(Record);
+	FMemoryWriter LostPacket(Lost), NextPacket(Next);
+	Host.WriteNew(LostPacket);
+	Host.WriteAgain(NextPacket);
+	FMemoryReader Reader(Next);
+	Guest.Read(Reader);
+	EXPECT_TRUE(Guest.Take(Arrived));
 }
 
 TEST(LiveFight, WhoeverWaitsInVainFindsHisWayHome)

@@ -4,8 +4,8 @@
 
 namespace
 {
-/** Bytes: what is longer, or more than fits into one packet, comes by itself. */
-constexpr int32 LongestAgain = 300;
+/** Bytes: what is longer, or more than fits into one packet, comes by itself. In a match nothing should be. */
+constexpr int32 LongestAgain = 400;
 constexpr int32 RoomForAgain = 700;
 /** Nobody is so far ahead. */
 constexpr uint32 MostWaiting = 4096;
