@@ -332,6 +332,18 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 }
 
+TEST_F(OnlineFight, TheEndOfTheLastRankingLeavesTheNewOneAlone)
+{
+	Join();
+	Controller().SetLastPosition(EOnlineFightBoard::Global, 4, 1200);
+	Server.Push(EServerPush::GetMessagesListener,
+		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"bid\":7,\"st\":1,\"et\":"
+			+ std::to_string(Server.Time - 60) + ",\"bp\":1,\"sv\":1700}}");
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
+	EXPECT_TRUE(Controller().HasJoinedRanking());
+	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetOnlineFightData().GetInt(TEXT("LastGlobalPos")), 4);
+}
+
 TEST_F(OnlineFight, ARankingEndsOnceAlsoWhenTheServersWordComesLate)
 {
 	Join();

@@ -510,7 +510,10 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
 	if (Position >= 0)
 		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.GetRoomEnd());
-	Leave(Board);
+	// The word may come so late that the player is in the next one.
+	const bool bOther = Ended.BoardId > 0 && Ended.BoardId != GetBoardId(Board);
+	if (!bOther || GetBoardEndTime(Board) <= Ended.GetRoomEnd())
+		Leave(Board);
 	Profile.Save();
 }
 
