@@ -24,9 +24,11 @@ int32 AddClamped(int32 Value, int64 Added)
 bool UPG2PlayerProfile::GetServerTime(int64& OutSeconds) const
 {
 	const UPG2GameInstance* Game = GetGameInstance();
-	if (const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr)
-		return Server->GetTimestamp(OutSeconds);
-	OutSeconds = FClock::GetUtc().ToUnixTimestamp();
+	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
+	const int64 Now = Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
+	if (Now < 0)
+		return false;
+	OutSeconds = Now;
 	return true;
 }
 
