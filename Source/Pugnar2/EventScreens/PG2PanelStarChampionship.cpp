@@ -2,6 +2,8 @@
 
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2StarChampionshipBoxerListWidget.h"
+#include "EventScreens/PG2StarChampionshipMainWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2SceneManager.h"
@@ -29,6 +31,13 @@ void UPG2PanelStarChampionship::OnProfileReplaced()
 {
 	OnHide();
 	GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget();
+}
+
+void UPG2PanelStarChampionship::OnProfileChanged()
+{
+	const auto* Widget = GetGameInstance()->GetControllerStarChampionshipWidgets()->StarChampionshipMainWidget;
+	if (Widget && Widget->BoxerListWidget)
+		Widget->BoxerListWidget->OnProfileChanged();
 }
 
 void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)

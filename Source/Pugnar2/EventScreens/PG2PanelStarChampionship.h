@@ -13,6 +13,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 	/** Who has something to fetch there comes by himself, and goes on to another menu. */
 	void OpenOnTheWayTo(UTWHUDObject* NextPanel);
 	virtual void HandleBack() override;

@@ -17,7 +17,13 @@ void UPG2StarChampionshipBoxerEntryWidget::SetBoxer(const FStarChampionshipBoxer
 	Boxer = NewBoxer;
 	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
 	WidgetHelpers::SetText(BoxerNameTextBlock, Master.GetBoxerTitle(Boxer));
-	WidgetHelpers::Show(LockRef, !Master.IsBoxerOwned(Boxer));
+	bLocked = !Master.IsBoxerOwned(Boxer);
+	WidgetHelpers::Show(LockRef, bLocked);
+}
+
+bool UPG2StarChampionshipBoxerEntryWidget::IsLockOutdated() const
+{
+	return bLocked && GetPG2GameInstance()->GetControllerStarChampionshipMaster()->IsBoxerOwned(Boxer);
 }
 
 void UPG2StarChampionshipBoxerEntryWidget::SetButtonActive(bool bActive)

@@ -28,6 +28,8 @@ public:
 	void SetBoxer(const FStarChampionshipBoxer& NewBoxer);
 	void SetButtonActive(bool bActive);
 	const FString& GetBoxerName() const { return Boxer.Name; }
+	/** The player has got him since. */
+	bool IsLockOutdated() const;
 
 	UFUNCTION()
 	void OnSelectButtonReleased() { OnBoxerSelected.ExecuteIfBound(Boxer.Name); }
@@ -37,4 +39,5 @@ protected:
 
 private:
 	FStarChampionshipBoxer Boxer;
+	bool bLocked = false;
 };

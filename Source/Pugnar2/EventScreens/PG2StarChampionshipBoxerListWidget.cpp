@@ -61,6 +61,13 @@ void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
 		ShowBoxer(OwnBoxer);
 }
 
+void UPG2StarChampionshipBoxerListWidget::OnProfileChanged()
+{
+	if (Entries.ContainsByPredicate(
+			[](const UPG2StarChampionshipBoxerEntryWidget* Entry) { return Entry->IsLockOutdated(); }))
+		FillBoxerList();
+}
+
 void UPG2StarChampionshipBoxerListWidget::AddEntry(const FStarChampionshipBoxer& Boxer)
 {
 	auto* Entry = CreateWidget<UPG2StarChampionshipBoxerEntryWidget>(
@@ -120,11 +127,6 @@ void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 	if (!GetPG2GameInstance()->GetControllerItems()->FindItem(ShownBoxer.ItemUID))
 		return;
 	const FString Offer = FindOffer();
-	const auto OnClosed = [Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
-	{
-		if (Weak.IsValid())
-			Weak->FillBoxerList();
-	};
-	if (Offer.IsEmpty() || !FEventOffers::Show(Offer, EOfferTrigger::StarChampionship, OnClosed))
+	if (Offer.IsEmpty() || !FEventOffers::Show(Offer, EOfferTrigger::StarChampionship, {}))
 		UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_BOXERS, ShownBoxer.ItemUID);
 }

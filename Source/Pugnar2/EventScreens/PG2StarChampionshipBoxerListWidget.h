@@ -35,6 +35,8 @@ public:
 
 	/** The player's own boxers first; he himself is shown. */
 	void FillBoxerList();
+	/** Again, as soon as the player has got one of them. */
+	void OnProfileChanged();
 	void ShowBoxer(const FString& Name);
 
 	UFUNCTION()
