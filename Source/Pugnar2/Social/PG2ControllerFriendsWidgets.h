@@ -34,6 +34,8 @@ public:
 	// clang-format on
 
 	UPG2FriendsMainPanelWidget* CreateMainPanel();
+	/** Null while it isn't open. */
+	UPG2FriendsMainPanelWidget* GetMainPanel() const { return FriendsMainPanelWidget; }
 	void CloseMainPanel();
 
 	void OpenInviteFriendsPopup();

@@ -119,17 +119,22 @@ void UPG2FriendsMainPanelWidget::NativeDestruct()
 
 void UPG2FriendsMainPanelWidget::ShowProfile(UPG2PlayerProfile* Profile)
 {
+	ShownProfile = Profile;
 	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
-	const UPG2FighterProfile* OwnFighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
-	if (!Fighter || !OwnFighter)
-		return;
-	if (APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance())
+	if (APG2BoxerMenu* MenuBoxer = Fighter ? APG2BoxerMenu::GetInstance() : nullptr)
 		MenuBoxer->SetProfile(Fighter);
-	if (!PlayerStatsRef)
+	RefreshStats();
+}
+
+void UPG2FriendsMainPanelWidget::RefreshStats()
+{
+	const UPG2FighterProfile* Fighter = ShownProfile->GetCurrentFighter();
+	const UPG2FighterProfile* OwnFighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	if (!Fighter || !OwnFighter || !PlayerStatsRef)
 		return;
 	PlayerStatsRef->Initialize();
 	PlayerStatsRef->Compare(*OwnFighter, *Fighter);
-	SetText(PlayerStatsRef->StatsImpactTextRef, FriendsUI::GetPlayerName(*Profile));
+	SetText(PlayerStatsRef->StatsImpactTextRef, FriendsUI::GetPlayerName(*ShownProfile));
 }
 
 void UPG2FriendsMainPanelWidget::ShowOwnProfile()

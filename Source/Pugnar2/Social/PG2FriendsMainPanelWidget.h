@@ -48,6 +48,8 @@ public:
 
 	/** Dresses the boxer behind the screen as well. */
 	void ShowProfile(UPG2PlayerProfile* Profile);
+	/** The player may have become stronger meanwhile. */
+	void RefreshStats();
 	void RefreshFriendsList();
 	/** Choosing somebody once more leads to his profile. */
 	void SelectFriend(UPG2PlayerProfile* Profile);
@@ -65,6 +67,8 @@ protected:
 	virtual void NativeDestruct() override;
 
 private:
+	UPROPERTY()
+	UPG2PlayerProfile* ShownProfile;
 	/** Whose profiles haven't come yet. */
 	TArray<int32> PendingFriendIds;
 	/** 0 for nobody. */

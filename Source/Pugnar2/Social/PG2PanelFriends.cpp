@@ -5,6 +5,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsMainPanelWidget.h"
 
 void UPG2PanelFriends::OnShow()
 {
@@ -29,6 +30,12 @@ void UPG2PanelFriends::OnProfileReplaced()
 {
 	// Gifts may have been sent or taken there.
 	GetGameInstance()->GetControllerFriendsWidgets()->CreateMainPanel();
+}
+
+void UPG2PanelFriends::OnProfileChanged()
+{
+	if (UPG2FriendsMainPanelWidget* Widget = GetGameInstance()->GetControllerFriendsWidgets()->GetMainPanel())
+		Widget->RefreshStats();
 }
 
 void UPG2PanelFriends::CloseWidget() const

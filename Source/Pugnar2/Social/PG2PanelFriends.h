@@ -14,6 +14,7 @@ public:
 	virtual void OnHide() override;
 	virtual void Destroy() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 
 private:
 	void CloseWidget() const;
