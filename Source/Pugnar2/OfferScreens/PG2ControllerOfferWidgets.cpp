@@ -120,6 +120,12 @@ int32 UPG2ControllerOfferWidgets::GetPriority(const FString& OfferName, int32 Pl
 	return Sale->GetAdCounter() > 0 && Left > 0 ? Left : NotBegun + Place;
 }
 
+bool UPG2ControllerOfferWidgets::IsOpen(const FString& OfferName) const
+{
+	const UPG2ControllerOffers& Offers = *GameInstance->GetControllerOffers();
+	return Offers.IsOfferAvailable(OfferName) && !Offers.IsOver(OfferName);
+}
+
 TArray<FString> UPG2ControllerOfferWidgets::FindOpenOffers() const
 {
 	const TArray<FString> Listed =
@@ -128,15 +134,20 @@ TArray<FString> UPG2ControllerOfferWidgets::FindOpenOffers() const
 	for (int32 Index = 0; Index < Listed.Num(); ++Index)
 	{
 		const FString Name = Listed[Index].TrimStartAndEnd();
-		if (GameInstance->GetControllerOffers()->IsOfferAvailable(Name)
-			&& !GameInstance->GetControllerOffers()->IsOver(Name)
-			&& (HasOfferWidget(Name) || UPG2PopupOffer::HasLayout(Name)))
+		if (IsOpen(Name) && (HasOfferWidget(Name) || UPG2PopupOffer::HasLayout(Name)))
 			Priorities.Add(Name, GetPriority(Name, Index));
 	}
 	TArray<FString> Names;
 	Priorities.GetKeys(Names);
 	Names.Sort([&Priorities](const FString& A, const FString& B) { return Priorities[A] < Priorities[B]; });
 	return Names;
+}
+
+void UPG2ControllerOfferWidgets::TurnOffers(TArray<FString>& Names, int32& Current, int32 Step) const
+{
+	const FString Shown = Names[Current];
+	Names.RemoveAll([&](const FString& Name) { return Name != Shown && !IsOpen(Name); });
+	Current = (Names.IndexOfByKey(Shown) + Step + Names.Num()) % Names.Num();
 }
 
 void UPG2ControllerOfferWidgets::ShowAggregator()

@@ -46,6 +46,8 @@ public:
 
 	/** Those to show one after the other. The player may have begun to watch videos for some: these come first. */
 	TArray<FString> FindOpenOffers() const;
+	/** To the next or the previous of them. What the player has got since is left out from now on. */
+	void TurnOffers(TArray<FString>& Names, int32& Current, int32 Step) const;
 	void ShowAggregator();
 
 	/** "IT_name@r=15": a picture, and how far it is turned. */
@@ -55,5 +57,6 @@ private:
 	/** The same with HUD objects. */
 	bool ShowOfferPopup(const FOfferRequest& Request);
 	int32 GetPriority(const FString& OfferName, int32 Place) const;
+	bool IsOpen(const FString& OfferName) const;
 	UClass* FindWidgetClass(const FString& OfferName) const;
 };

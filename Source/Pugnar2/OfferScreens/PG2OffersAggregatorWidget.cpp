@@ -53,7 +53,7 @@ void UPG2OffersAggregatorWidget::Turn(int32 Step)
 {
 	if (!CurrentOfferWidget || CurrentOfferWidget->GetSale()->IsBusy())
 		return;
-	CurrentIndex = (CurrentIndex + Step + OfferNames.Num()) % OfferNames.Num();
+	GetPG2GameInstance()->GetControllerOfferWidgets()->TurnOffers(OfferNames, CurrentIndex, Step);
 	ShowCurrentOffer();
 }
 

@@ -90,7 +90,13 @@ void UPG2PopupOffersAggregator::Turn(int32 Step)
 {
 	if (CurrentPopup->IsBusy())
 		return;
-	CurrentIndex = (CurrentIndex + Step + OfferNames.Num()) % OfferNames.Num();
+	const int32 DotCount = OfferNames.Num();
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOfferWidgets()->TurnOffers(OfferNames, CurrentIndex, Step);
+	if (OfferNames.Num() < DotCount)
+	{
+		DotsRow->Destroy();
+		MakeDots();
+	}
 	ShowCurrentOffer();
 }
 
