@@ -2,7 +2,7 @@
 
 #include "Object/GarbageCollection.h"
 #include "Support/Test.h"
-#include "UI/Widgets/TestWidgets.h"
+#include "Support/TestWidgets.h"
 #include "UI/Widgets/WidgetDesigns.h"
 #include "UI/Widgets/WidgetScreen.h"
 

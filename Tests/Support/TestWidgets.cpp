@@ -1,4 +1,4 @@
-#include "UI/Widgets/TestWidgets.h"
+#include "Support/TestWidgets.h"
 
 void UTestScreen::NativeOnInitialized()
 {
