@@ -16,7 +16,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -65,8 +64,7 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 		});
 	TopButton = Top;
 	MakeBackButton(TEXT("area_btn_back"));
-	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
-		Server->CallWhenOpen(this, [this] { AskAgain(); });
+	AskAgainWhenOpen(MessageText);
 }
 
 void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)
@@ -74,12 +72,6 @@ void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* K
 	UTWHUDTextBox* Head = UTWHUDTextBox::Create(this, Area, GetText(Key),
 		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteGrey70});
 	Head->ScaleWidthByHUDFactor();
-}
-
-void UPG2PanelBoxingNightLeaderboard::AskAgain()
-{
-	if (IsEnabled() && MessageText->bActive)
-		OnShow();
 }
 
 void UPG2PanelBoxingNightLeaderboard::OnShow()

@@ -50,8 +50,6 @@ private:
 	int32 RequestNumber = 0;
 
 	void MakeHead(const TCHAR* Area, const TCHAR* Key);
-	/** The connection is back, and the list couldn't be had without it. */
-	void AskAgain();
 	void Request(const TCHAR* Context, const FPG2StandingsQuery& Query);
 	void ShowStandings(const TArray<FPG2Standing>& Standings, bool bFromTop);
 };

@@ -48,8 +48,7 @@ void UPG2PanelGymLeaderboards::Build()
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	LoadingIndicator->ShowLoadingCircle();
 	MakePartButtons();
-	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
-		Server->CallWhenOpen(this, [this] { AskAgain(); });
+	AskAgainWhenOpen(MessageText);
 	bWantsTick = true;
 }
 
@@ -83,12 +82,6 @@ void UPG2PanelGymLeaderboards::MakePartButtons()
 				Request();
 			});
 	}
-}
-
-void UPG2PanelGymLeaderboards::AskAgain()
-{
-	if (IsEnabled() && MessageText->bActive)
-		OnShow();
 }
 
 void UPG2PanelGymLeaderboards::OnShow()

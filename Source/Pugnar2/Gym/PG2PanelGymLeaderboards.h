@@ -51,8 +51,6 @@ private:
 	void MakeHeads();
 	void MakePartButtons();
 	UPG2LeaderboardMiniGame* GetBoard() const;
-	/** The connection is back, and the list couldn't be had without it. */
-	void AskAgain();
 	void Request();
 	void Ask();
 	void ScrollToPlayer(const FLeaderboardEntries& Entries);

@@ -7,8 +7,10 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
@@ -99,6 +101,17 @@ UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area, const FString& Ca
 	if (GetHUD())
 		GetHUD()->AddBackButtonWidget(Back);
 	return Back;
+}
+
+void UPG2MenuPanel::AskAgainWhenOpen(const UTWHUDTextBox* Message)
+{
+	const auto AskAgain = [this, Message]
+	{
+		if (IsEnabled() && Message->bActive)
+			OnShow();
+	};
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->CallWhenOpen(this, AskAgain);
 }
 
 UTexture2D* UPG2MenuPanel::LoadPicture(const TCHAR* PictureName) const

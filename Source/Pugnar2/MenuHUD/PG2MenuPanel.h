@@ -11,6 +11,7 @@ class UPG2HUDNavigation;
 class UPG2PlayerProfile;
 class UTWHUDButton;
 class UTWHUDImage;
+class UTWHUDTextBox;
 class UTexture2D;
 
 /**
@@ -54,6 +55,9 @@ protected:
 
 	/** Does what the back key does, which presses it. Without a caption it has an arrow. */
 	UTWHUDButton* MakeBackButton(const FName& Area, const FString& Caption = FString());
+
+	/** The panel shows what the server knows, or this message in its place. Then it asks again as soon as it can. */
+	void AskAgainWhenOpen(const UTWHUDTextBox* Message);
 
 	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;
