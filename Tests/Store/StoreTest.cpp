@@ -79,6 +79,25 @@ TEST_F(MoneyStore, GivesTheChosenOfTwoPacksThatAreSoldAsOneProduct)
 		Wait(1.0f);
 		EXPECT_EQ(GetProfile()->GetGems(), Gems += Pack.Amount);
 	}
+
+	const FStoreItemData Reduced = Packs.GetPacks(SMBT_Diamonds)[1];
+	const struct
+	{
+		EStoreResult Answer;
+		int32 Amount;
+	} Later[] = {{EStoreResult::Cancelled, 20}, {EStoreResult::Failed, 20},
+		// He waits for his parents' consent.
+		{EStoreResult::Unknown, 55}};
+	for (const auto& [Answer, Amount] : Later)
+	{
+		FScriptedStore::Get().Answer = Answer;
+		ASSERT_TRUE(Packs.Buy(Reduced));
+		Wait(1.0f);
+		FScriptedStore::Get().Approve(Reduced.GetProductId());
+		Store->FinishTransactions();
+		Wait(1.0f);
+		EXPECT_EQ(GetProfile()->GetGems(), Gems += Amount) << static_cast<int32>(Answer);
+	}
 }
 
 TEST_F(MoneyStore, GivesOnceWhenTheGameEndsTooEarly)

@@ -191,9 +191,8 @@ void UPG2OfferSale::Buy()
 		return;
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	SetBusy(true);
-	GameInstance->GetControllerOffers()->NotePromise(ProductId, OfferName, Contents);
 	Store->AddPurchaseListener(ProductId, TEXT("Offer"));
-	Store->Trigger(ProductId);
+	Store->Trigger(ProductId, OfferName, Contents);
 }
 
 void UPG2OfferSale::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
@@ -285,8 +284,8 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 		AdCounter = 0;
 		Record.SetInt(AttemptKey, 0);
 		// Nobody has paid the store, so it gives nothing by itself.
-		GameInstance->GetControllerOffers()->NotePromise(ProductId, OfferName, Contents);
-		GameInstance->GetControllerOffers()->GrantStoreOfferContents(ProductId);
+		if (!ProductId.IsEmpty())
+			GameInstance->GetControllerOffers()->GrantOffer(OfferName, Contents);
 	}
 	Record.SetInt(CounterKey, AdCounter);
 	GetProfile().Save();

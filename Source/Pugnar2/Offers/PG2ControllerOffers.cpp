@@ -22,8 +22,6 @@ namespace
 const TCHAR* const ParametricEnding = TEXT("ParamBased");
 /** Before it stands how the offer is sold. */
 constexpr int32 FirstAmount = 4;
-/** By product, the offer as which the player buys it, and what that one shows. */
-const TCHAR* const PromisesRecord = TEXT("PromisedOffers");
 
 /** It has been used since, and is paid for again. */
 bool IsSpent(const FString& Reward)
@@ -293,35 +291,15 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 	return Value;
 }
 
-void UPG2ControllerOffers::NotePromise(
-	const FString& ProductId, const FString& OfferName, const TArray<FString>& Contents) const
-{
-	// What is had for videos alone.
-	if (ProductId.IsEmpty())
-		return;
-	GetProfile()
-		->GetNamedRecord(PromisesRecord)
-		.Set(GetProductName(ProductId), OfferName + TEXT(",") + FString::Join(Contents, TEXT(",")));
-	GetProfile()->Save();
-}
-
 void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
 {
-	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
-	UPG2PlayerProfile* Profile = GetProfile();
 	// Where the store has a pack of that name, this one isn't asked. Without it, nobody else gives what was shown.
-	if (!Offer || !Profile)
-		return;
-	FString OfferName = Offer->OfferName;
-	TArray<FString> Contents = GetContents(*Offer);
-	FKeyedRecord& Promises = Profile->GetNamedRecord(PromisesRecord);
-	if (const FString Promise = Promises.Get(GetProductName(ProductId)); !bRestored && !Promise.IsEmpty())
-	{
-		Promise.ParseIntoArray(Contents, TEXT(","));
-		OfferName = Contents[0];
-		Contents.RemoveAt(0);
-		Promises.Remove(GetProductName(ProductId));
-	}
+	if (const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId))
+		GrantOffer(Offer->OfferName, GetContents(*Offer), bRestored);
+}
+
+void UPG2ControllerOffers::GrantOffer(const FString& OfferName, const TArray<FString>& Contents, bool bRestored)
+{
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : Contents)
 	{
@@ -330,9 +308,9 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 	}
 	const FOfferRules Rules = GetRules(OfferName);
 	if (Rules.bOnce)
-		Profile->FinishOffer(Rules.Variant);
-	Profile->SetAdsRemoved(true);
-	Profile->Save();
+		GetProfile()->FinishOffer(Rules.Variant);
+	GetProfile()->SetAdsRemoved(true);
+	GetProfile()->Save();
 }
 
 TMap<FString, FString> UPG2ControllerOffers::DescribeContents(const TArray<FString>& Rewards)

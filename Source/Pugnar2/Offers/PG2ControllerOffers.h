@@ -80,13 +80,10 @@ public:
 	bool CanBeDelivered(const FStoreOfferInfo& Offer) const;
 	/** The player has all boxers that are in it, or else all items. */
 	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
-	/**
-	 * The player begins to pay for what this offer shows him. Others may be sold as the same product, and the settings
-	 * may change until the store answers, perhaps in another run of the game.
-	 */
-	void NotePromise(const FString& ProductId, const FString& OfferName, const TArray<FString>& Contents) const;
-	/** Ends the adverts, too. Whoever gets it back has spent everything that is counted. Saves. */
+	/** As they are today, of the offer that is sold as this product. */
 	void GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
+	/** Ends the adverts, too. Whoever gets it back has spent everything that is counted. Saves. */
+	void GrantOffer(const FString& OfferName, const TArray<FString>& Contents, bool bRestored = false);
 	/** What is in an offer, as statistics want to know it: the kinds, and how much there is of each. */
 	static TMap<FString, FString> DescribeContents(const TArray<FString>& Rewards);
 

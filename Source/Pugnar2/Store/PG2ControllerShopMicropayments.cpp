@@ -199,8 +199,7 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 		return false;
 	}
 	ReportPurchase(Pack);
-	Store->NoteChoice(Pack);
-	Store->Trigger(Pack.GetProductId());
+	Store->Trigger(Pack.GetProductId(), Pack.StoreItemId);
 	return true;
 }
 

@@ -119,12 +119,14 @@ public:
 
 	// --- Buying
 
-	/** Begins a purchase, and answers through the events below. */
-	void Trigger(const FString& ProductId);
+	/**
+	 * Begins a purchase, and answers through the events below. Several packs or offers may be sold as one product, and
+	 * the settings may change until the store answers, perhaps in another run of the game: the player gets the one of
+	 * this name, with the contents that it shows him.
+	 */
+	void Trigger(const FString& ProductId, const FString& Choice = FString(), const TArray<FString>& Contents = {});
 	/** Who the next purchase of this product belongs to. */
 	void AddPurchaseListener(const FString& ProductId, const FString& Source);
-	/** This pack comes when its product has been paid for, and no other that is sold as the same. */
-	void NoteChoice(const FStoreItemData& Pack) const;
 	void RestorePurchases();
 	/**
 	 * Gives the player what he has paid for while nobody looked: in a run that ended too soon, or with somebody else's

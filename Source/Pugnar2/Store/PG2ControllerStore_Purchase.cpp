@@ -26,8 +26,38 @@ const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
 
-/** By product, the pack that the player has chosen: a reduced one may be sold as a smaller one's regular product. */
-const TCHAR* const ChosenPacksRecord = TEXT("ChosenPacks");
+/** By product, what the player pays for: a reduced pack may be sold as a smaller one's regular product. */
+const TCHAR* const ChoicesRecord = TEXT("ChosenProducts");
+
+/** Without a name, only the product is known. */
+struct FChosenProduct
+{
+	FString Name;
+	/** As the player saw them. */
+	TArray<FString> Contents;
+};
+
+FChosenProduct ReadChoice(UPG2PlayerProfile& Profile, const FString& ProductId)
+{
+	FChosenProduct Choice;
+	Profile.GetNamedRecord(ChoicesRecord).Get(GetProductName(ProductId)).ParseIntoArray(Choice.Contents, TEXT(","));
+	if (!Choice.Contents.IsEmpty())
+	{
+		Choice.Name = Choice.Contents[0];
+		Choice.Contents.RemoveAt(0);
+	}
+	return Choice;
+}
+
+void NoteChoice(UPG2PlayerProfile& Profile, const FString& ProductId, const FChosenProduct& Choice)
+{
+	FKeyedRecord& Choices = Profile.GetNamedRecord(ChoicesRecord);
+	if (Choice.Name.IsEmpty())
+		Choices.Remove(GetProductName(ProductId));
+	else
+		Choices.Set(GetProductName(ProductId), Choice.Name + TEXT(",") + FString::Join(Choice.Contents, TEXT(",")));
+	Profile.Save();
+}
 
 /** What these things were. */
 const TCHAR* const ProductsRecord = TEXT("DeliveredProducts");
@@ -99,11 +129,12 @@ bool IsKnownOffer(const UPG2GameInstance& Game, const FString& ProductId)
 }
 }
 
-void UPG2ControllerStore::Trigger(const FString& ProductId)
+void UPG2ControllerStore::Trigger(const FString& ProductId, const FString& Choice, const TArray<FString>& Contents)
 {
 	// The platform's store asks the player; a second question would only confuse him.
 	if (ProductId.IsEmpty() || std::exchange(bPurchaseRunning, true))
 		return;
+	NoteChoice(*GetProfile(), ProductId, {Choice, Contents});
 	// It may answer before a double tap is over.
 	FPayingTap::Note();
 	USystemSpinnerStatics::ShowSystemSpinner();
@@ -141,13 +172,16 @@ void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result
 		return GiveWhatIsOwned(Purchase);
 	// The offer was withdrawn while he paid. What he has paid for comes when somebody knows again what is in it.
 	if (Result == EStoreResult::Success && !IsKnown(Purchase.ProductId))
-		return EndPurchase(EStoreResult::Cancelled, Purchase);
+		return OnPurchaseResult.Broadcast(EStoreResult::Cancelled, Purchase, false);
 	if (Result != EStoreResult::Success || Deliver(Purchase, TransactionId))
 		EndPurchase(Result, Purchase);
 }
 
 void UPG2ControllerStore::EndPurchase(EStoreResult Result, const FStorePurchase& Purchase)
 {
+	// What the store can't tell yet may still be paid for.
+	if (Result != EStoreResult::Unknown)
+		NoteChoice(*GetProfile(), Purchase.ProductId, {});
 	OnPurchaseResult.Broadcast(Result, Purchase, Result == EStoreResult::Restored);
 	// Whatever it was bought in may have closed by now.
 	PurchaseMessages::ShowFailure(GameInstance->GetMenuHUD(), Result);
@@ -325,12 +359,6 @@ void UPG2ControllerStore::OnRestored(
 		});
 }
 
-void UPG2ControllerStore::NoteChoice(const FStoreItemData& Pack) const
-{
-	GetProfile()->GetNamedRecord(ChosenPacksRecord).Set(GetProductName(Pack.GetProductId()), Pack.StoreItemId);
-	GetProfile()->Save();
-}
-
 const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) const
 {
 	const auto IsSoldAsIt = [&ProductId](const FStoreItemData& Pack)
@@ -338,8 +366,7 @@ const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) co
 		return Pack.GetAllProductIds().ContainsByPredicate(
 			[&ProductId](const FString& Id) { return ProductId == Id || ProductId.EndsWith(TEXT(".") + Id); });
 	};
-	const FString Chosen =
-		GetProfile() ? GetProfile()->GetNamedRecord(ChosenPacksRecord).Get(GetProductName(ProductId)) : FString();
+	const FString Chosen = GetProfile() ? ReadChoice(*GetProfile(), ProductId).Name : FString();
 	const FStoreItemData* Pack = Products.FindByPredicate(
 		[&](const FStoreItemData& Each) { return Each.StoreItemId == Chosen && IsSoldAsIt(Each); });
 	return Pack ? Pack : Products.FindByPredicate(IsSoldAsIt);
@@ -355,18 +382,18 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 	UPG2ControllerDoubleOffer* DoubleOffer = GameInstance->GetControllerDoubleOffer();
 	UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
 	const FString PairName = UPG2ControllerDoubleOffer::ExtractOfferName(Purchase.ProductId);
+	const FChosenProduct Choice = ReadChoice(*Profile, Purchase.ProductId);
 	if (Subscription.bSubscription)
 	{
 		RecordSubscription(Purchase, Subscription.Type);
 		WelcomeMember(Purchase, Subscription.Type);
 	}
 	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
-	{
-		Profile->GetNamedRecord(ChosenPacksRecord).Remove(GetProductName(Purchase.ProductId));
 		GivePack(*Pack);
-	}
 	else if (DoubleOffer && !PairName.IsEmpty())
 		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId), bRestored);
+	else if (Offers && !bRestored && !Choice.Contents.IsEmpty())
+		Offers->GrantOffer(Choice.Name, Choice.Contents);
 	else if (Offers)
 		Offers->GrantStoreOfferContents(Purchase.ProductId, bRestored);
 
