@@ -2,6 +2,7 @@
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Fight/PG2InputComponent.h"
+#include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/GameViewportClient.h"
@@ -131,6 +132,30 @@ TEST_F(BoxerInput, FingerLetsGoOfWhatItHoldsWhateverItHasDoneSince)
 		Touch(IE_Released, 100.0f, 500.0f, 0);
 		EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None) << Moving;
 	}
+}
+
+TEST_F(BoxerInput, OnlyAQuickFlickOfTheSecondFingerIsAStep)
+{
+	Game.SetDistance(300.0f);
+	// Otherwise two fingers step at once.
+	SIDESTEP_CONTROL = 0;
+	for (const float Seconds : {0.1f, 0.2f})
+	{
+		Choose(2);
+		Touch(IE_Pressed, 200.0f, 500.0f, 0);
+		Input->TickTouches(0.3f, false);
+		Touch(IE_Pressed, 800.0f, 500.0f, 1);
+		Touch(IE_Repeat, 800.0f, 460.0f, 1);
+		Input->TickTouches(0.02f, false);
+		// He looks where he would step to.
+		Input->TickTouches(Seconds, false);
+		Boxer.DodgeSwipeTime += Seconds;
+		Touch(IE_Released, 800.0f, 460.0f, 1);
+		const bool bSteps = Boxer.Movement == EMovementType::MT_DodgeJump;
+		EXPECT_EQ(bSteps, Seconds < 0.15f);
+		Touch(IE_Released, 200.0f, 500.0f, 0);
+	}
+	ResetFightTuningConstants();
 }
 
 TEST_F(BoxerInput, GuestLetsGoOfWhatHeHoldsThoughHeHasOnlyHeardOfHisLastPunch)

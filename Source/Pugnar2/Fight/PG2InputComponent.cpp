@@ -117,6 +117,9 @@ void UPG2InputComponent::TickTouches(float DeltaTime, bool bGamePaused)
 	for (FPG2TouchRecord& Touch : Touches)
 		Touch.HoldTime += DeltaTime;
 	DispatchMovement(IE_Repeat);
+	// Nobody tells when a finger stands still.
+	for (FPG2TouchRecord& Touch : Touches)
+		Touch.PreviousLocation = Touch.Location;
 }
 
 void UPG2InputComponent::DispatchTouchEvent(EInputEvent Event)
