@@ -21,6 +21,9 @@ TEST_F(FightFormulas, StatisticsCountFromTheUsualValue)
 	EXPECT_EQ(GetWalkingSpeed(false, 150), 75);
 	EXPECT_FLOAT_EQ(GetHaymakerChargeTimeReduction(200), 0.02f);
 	EXPECT_EQ(GetHaymakerChargeTimeReduction(40), 0.0f);
+	EXPECT_EQ(GetHaymakerCharge(0.25f), 0.25f);
+	HAYMAKER_CHARGE_TIME = 0.0f;
+	EXPECT_EQ(GetHaymakerCharge(0.0f), 1.0f);
 	EXPECT_EQ(GetDashStaminaCost(200), 0.0f);
 	EXPECT_LT(GetDodgeStaminaCost(200), 0.0f);
 }

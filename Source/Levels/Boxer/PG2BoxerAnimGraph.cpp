@@ -5,7 +5,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2BoxerMove.h"
-#include "FightTuning/FightTuning.h"
+#include "FightTuning/FightFormulas.h"
 #include "Object/AssetLoading.h"
 
 namespace
@@ -259,7 +259,7 @@ void UPG2BoxerAnimGraph::UpdateCharge(const APG2Boxer& Boxer, float DeltaSeconds
 	constexpr float Speed = 14.0f;
 	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(&Boxer);
 	const bool bHolds = Fighter && IsAttackAction(Action) && Fighter->Haymaker.State >= EHaymaker::HS_Active;
-	const float Charge = bHolds ? Fighter->HaymakerChargeTime / FMath::Max(HAYMAKER_CHARGE_TIME, 0.01f) : 0.0f;
+	const float Charge = bHolds ? GetHaymakerCharge(Fighter->HaymakerChargeTime) : 0.0f;
 	ShownCharge = FMath::FInterpTo(ShownCharge, Charge, DeltaSeconds, Speed);
 	ChargeTime += DeltaSeconds;
 }

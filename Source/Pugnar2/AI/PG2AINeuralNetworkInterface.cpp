@@ -3,7 +3,7 @@
 #include "Animation/AnimInstance.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
-#include "FightTuning/FightTuning.h"
+#include "FightTuning/FightFormulas.h"
 
 namespace
 {
@@ -26,8 +26,8 @@ bool IsActing(const APG2BoxerFight& Boxer)
 float GetPressure(const APG2BoxerFight& Boxer)
 {
 	float Pressure = IsActing(Boxer) ? 0.25f : 0.0f;
-	if (Boxer.Haymaker.State != EHaymaker::HS_None && HAYMAKER_CHARGE_TIME > 0.0f)
-		Pressure += FMath::Min(Boxer.HaymakerChargeTime * 0.25f / HAYMAKER_CHARGE_TIME, 0.25f);
+	if (Boxer.Haymaker.State != EHaymaker::HS_None)
+		Pressure += GetHaymakerCharge(Boxer.HaymakerChargeTime) * 0.25f;
 	return Pressure + FMath::Min(static_cast<float>(Boxer.ComboCounter) * 0.5f / 3.0f, 0.5f);
 }
 

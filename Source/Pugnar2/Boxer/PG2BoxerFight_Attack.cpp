@@ -126,7 +126,7 @@ void APG2BoxerFight::ReleaseAttack()
 
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	AttackDetail = ComputeAttackDetail(Attack, FighterProfile, this, Fight ? Fight->RoundIndex : 0, ComboCounter,
-		SameHandCount, bEscapeState, bFocusActive, Stamina, HaymakerChargeTime / HAYMAKER_CHARGE_TIME,
+		SameHandCount, bEscapeState, bFocusActive, Stamina, GetHaymakerCharge(HaymakerChargeTime),
 		Fight ? Fight->GetRoundProgress() : 0.0f);
 	AdvanceRepeatCost(Attack);
 	PayAttack(Attack);

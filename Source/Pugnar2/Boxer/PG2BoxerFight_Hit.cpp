@@ -25,8 +25,8 @@ constexpr float LongestReaction = 0.8f;
 
 float GetReactionStrength(const FPG2IncomingPunch& Punch)
 {
-	const float Charge = FMath::Min(Punch.HaymakerTime / HAYMAKER_CHARGE_TIME, 1.0f);
-	return (Charge * 0.6f + 1.7f) * (Punch.Attacker.Stamina <= WeakStamina ? 0.5f : 1.0f);
+	return (GetHaymakerCharge(Punch.HaymakerTime) * 0.6f + 1.7f)
+		* (Punch.Attacker.Stamina <= WeakStamina ? 0.5f : 1.0f);
 }
 
 /** Seconds in which a boxer can't do something after a punch. */

@@ -6,6 +6,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
+#include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "World/CameraComponent.h"
 
@@ -128,8 +129,7 @@ FVector UPG2CameraFightBase::GetAttackForce(const APG2BoxerFight& Boxer, float S
 		Force = FVector(-Force.X, -Force.Y, Force.Z * 0.5f);
 	if (State == EHaymaker::HS_None)
 		return Force * Scale;
-	const float Charge = FMath::Min(Boxer.HaymakerChargeTime / FMath::Max(HAYMAKER_CHARGE_TIME, 0.01f), 1.0f);
-	return Force * (Scale * (HaymakerForceScale + 1.0f) * Charge);
+	return Force * (Scale * (HaymakerForceScale + 1.0f) * GetHaymakerCharge(Boxer.HaymakerChargeTime));
 }
 
 // --- The view

@@ -120,6 +120,11 @@ float GetHaymakerChargeTimeReduction(int32 SpeedStat)
 	return SPEED_STAT_HAYMAKER_TIME_REDUCTION * GetSpeedAboveMinimum(FMath::Min(SpeedStat, SPEED_STAT_MAXIMAL));
 }
 
+float GetHaymakerCharge(float ChargeTime)
+{
+	return HAYMAKER_CHARGE_TIME > 0.0f ? FMath::Min(ChargeTime / HAYMAKER_CHARGE_TIME, 1.0f) : 1.0f;
+}
+
 int32 GetWalkingSpeed(bool bEscaping, float SpeedStat)
 {
 	const float Slowest = static_cast<float>(SPEED_STAT_MINIMAL);

@@ -17,6 +17,8 @@ float GetDodgeStaminaCost(int32 SpeedStat);
 float GetDashStaminaCost(int32 SpeedStat);
 float GetFastMovingStaminaCost(int32 SpeedStat);
 float GetHaymakerChargeTimeReduction(int32 SpeedStat);
+/** Up to 1 for a haymaker. Where nothing has to be charged, every punch is one. */
+float GetHaymakerCharge(float ChargeTime);
 int32 GetWalkingSpeed(bool bEscaping, float SpeedStat);
 /** From the slowest boxer at 0 to the fastest at 1. */
 float GetFinishAttackDelayByStamina(float SpeedFactor);
