@@ -396,6 +396,18 @@ TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
 	EXPECT_GT(Way.Y, 0.5f * Button->GetSize().Y);
 }
 
+TEST(CareerMap, TheWayToFreeDiamondsComesWithTheNextVideo)
+{
+	FCareerMapFixture Game;
+	Game.ShowMap();
+	const UTWHUDObject* Button = Game.Find(Game.Map, TEXT("CurrencyRewardButton"));
+	EXPECT_FALSE(Button->bActive);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Game.Run(3.0f);
+	EXPECT_TRUE(Button->bActive);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+}
+
 TEST(CareerMap, ALinkOfTheMakersNeedsItsPicture)
 {
 	FCareerMapFixture Game;

@@ -250,6 +250,7 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	SetSize(NewParent->GetSize());
+	bWantsTick = true;
 	for (const FKind& Kind : Kinds)
 		MakeButton(Kind);
 	if (UPG2ControllerDoubleOffer* Offers = GetGameInstance().GetControllerDoubleOffer())
@@ -335,15 +336,35 @@ void UPG2FrameCareerMapButtons::MakePlate(const FKind& Kind, FCareerMapEventButt
 void UPG2FrameCareerMapButtons::Refresh()
 {
 	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
-	{
-		UTWHUDButton* Button = Buttons[Index].Button;
-		const bool bWasThere = Button->bActive;
-		(this->*Kinds[Index].Refresh)(Buttons[Index]);
-		if (Button->bActive && !bWasThere)
-			Owner->TweenManager->AddOrReplaceTween(Button, TEXT("AnimateButtonAlpha"), &Button->Alpha, 0.0f, 1.0f,
-				{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep});
-	}
+		RefreshButton(Index);
 	Arrange();
+}
+
+void UPG2FrameCareerMapButtons::RefreshButton(int32 Index)
+{
+	UTWHUDButton* Button = Buttons[Index].Button;
+	const bool bWasThere = Button->bActive;
+	(this->*Kinds[Index].Refresh)(Buttons[Index]);
+	if (Button->bActive && !bWasThere)
+		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("AnimateButtonAlpha"), &Button->Alpha, 0.0f, 1.0f,
+			{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep});
+}
+
+void UPG2FrameCareerMapButtons::Tick(float DeltaSeconds)
+{
+	constexpr float CheckInterval = 2.0f;
+	SecondsToVideoCheck -= DeltaSeconds;
+	if (SecondsToVideoCheck > 0.0f)
+		return;
+	SecondsToVideoCheck = CheckInterval;
+	// The next video may still have been on its way.
+	const int32 Index = Buttons.IndexOfByPredicate(
+		[](const FCareerMapEventButton& Event) { return Event.Button->Name == TEXT("CurrencyRewardButton"); });
+	if (Buttons[Index].Button->bActive)
+		return;
+	RefreshButton(Index);
+	if (Buttons[Index].Button->bActive)
+		Arrange();
 }
 
 void UPG2FrameCareerMapButtons::PlaceAtHome(UTWHUDButton& Button, const TCHAR* Area) const

@@ -55,6 +55,8 @@ public:
 	/** Shows what runs now. */
 	void Refresh();
 
+	virtual void Tick(float DeltaSeconds) override;
+
 private:
 	struct FKind;
 	static const FKind Kinds[];
@@ -63,9 +65,11 @@ private:
 	TArray<FCareerMapEventButton> Buttons;
 	/** Where the button stands that reminds of itself. */
 	float DiscordX = 0.0f;
+	float SecondsToVideoCheck = 0.0f;
 
 	UPG2GameInstance& GetGameInstance() const;
 	void MakeButton(const FKind& Kind);
+	void RefreshButton(int32 Index);
 	void MakePlate(const FKind& Kind, FCareerMapEventButton& Event);
 	UTWHUDButton* FindButton(const TCHAR* ButtonName) const;
 	bool IsDeepLinkOffered() const;
