@@ -223,8 +223,15 @@ void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
 void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
 {
 	PrepareOnlineFight();
-	GetHUD()->ShowMessagePopup(
+	UPG2SimpleMessagePopupWidget* Popup = GetHUD()->ShowMessagePopup(
 		false, {{SMK_Message, Message}, {SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
+	if (Popup)
+		Popup->OnClosed.BindWeakLambda(this,
+			[this]
+			{
+				if (GetNavigation()->GetCurrentPanel() == this)
+					Leave(false);
+			});
 }
 
 void UPG2PanelMenuCarrierFight::StopOnlineSearch()
