@@ -394,6 +394,22 @@ TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
 		- Offers->GetSize() / 2.0f;
 	EXPECT_NEAR(Way.X, 0.0f, 1.0f) << "Beside them, it would cover Australia.";
 	EXPECT_GT(Way.Y, 0.5f * Button->GetSize().Y);
+
+	// It reminds of itself, until the player has been there.
+	const auto Shakes = [&]
+	{
+		const float Home = Button->GetPosition().X;
+		bool bMoved = false;
+		for (float Time = 0.0f; Time < 12.0f; Time += 0.1f)
+		{
+			Game.Frame();
+			bMoved |= FMath::Abs(Button->GetPosition().X - Home) > 1.0f;
+		}
+		return bMoved;
+	};
+	EXPECT_TRUE(Shakes());
+	Game.Tap(TEXT("DiscordButton"));
+	EXPECT_FALSE(Shakes());
 }
 
 TEST(CareerMap, TheWayToFreeDiamondsComesWithTheNextVideo)

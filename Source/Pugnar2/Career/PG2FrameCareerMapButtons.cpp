@@ -269,7 +269,7 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 		[this](UTexture2D*)
 		{
 			FindButton(TEXT("DeepLinkButton"))->SetActive(IsDeepLinkReady());
-			Arrange();
+			PlaceButtons();
 		});
 	// Their clocks stand still while the device sleeps.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
@@ -337,7 +337,7 @@ void UPG2FrameCareerMapButtons::Refresh()
 {
 	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
 		RefreshButton(Index);
-	Arrange();
+	PlaceButtons();
 }
 
 void UPG2FrameCareerMapButtons::RefreshButton(int32 Index)
@@ -364,7 +364,7 @@ void UPG2FrameCareerMapButtons::Tick(float DeltaSeconds)
 		return;
 	RefreshButton(Index);
 	if (Buttons[Index].Button->bActive)
-		Arrange();
+		PlaceButtons();
 }
 
 void UPG2FrameCareerMapButtons::PlaceAtHome(UTWHUDButton& Button, const TCHAR* Area) const
@@ -393,7 +393,7 @@ static FButtonOutline GetOutline(const FCareerMapEventButton& Event)
 		Home + FVector2D(FMath::Min(First.X, Last.X), First.Y), Home + FVector2D(Right, Last.Y + Bottom.GetSize().Y)};
 }
 
-void UPG2FrameCareerMapButtons::Arrange()
+void UPG2FrameCareerMapButtons::PlaceButtons()
 {
 	const float Highest = HighestEdge * Owner->UIScale, Lowest = LowestEdge * Owner->UIScale;
 	struct FColumn
@@ -681,7 +681,7 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 		}
 		// It comes back with the next refresh.
 		FindButton(TEXT("CurrencyRewardButton"))->SetActive(false);
-		Arrange();
+		PlaceButtons();
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));

@@ -78,7 +78,7 @@ private:
 	/** In the middle of that area, or on its own. */
 	void PlaceAtHome(UTWHUDButton& Button, const TCHAR* Area) const;
 	/** Those at the bottom stand above the bar there, and push the others up. */
-	void Arrange();
+	void PlaceButtons();
 	static void ShowClock(FCareerMapEventButton& Event, int64 Seconds);
 	/** Only as long as there is time left. */
 	static void ShowTime(FCareerMapEventButton& Event, int64 Seconds);
