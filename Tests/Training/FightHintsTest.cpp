@@ -30,3 +30,17 @@ TEST(FightHints, KnockdownIsExplainedOnceEvenAtTheBell)
 	EXPECT_FALSE(Hints->IsRunning() || Level.Game.GetWorld()->IsPaused());
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 6.0f));
 }
+
+TEST(FightHints, TheBellDoesntWaitForAHintThatNewSettingsTookAway)
+{
+	FFightLevel Level;
+	Level.Instance->GetPlayerProfile()->SetServerValue(EPlayerStep::KnockdownHint, 0);
+	Level.Instance->GetControllerFlexTutorials()->Tutorial_KD = 1;
+	Level.StartRound();
+	Level.GetPlayer().bKnockedDown = true;
+	Level.Game.Tick(8.0f, 0.1f);
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Fight);
+	Level.Instance->GetControllerFlexTutorials()->Tutorial_KD = 0;
+	Level.GetPlayer().bKnockedDown = false;
+	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 8.0f));
+}

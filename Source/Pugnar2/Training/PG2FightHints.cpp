@@ -46,7 +46,7 @@ void APG2FightHints::Tick(float DeltaSeconds)
 	// The picture has to come back first.
 	constexpr float Recovery = 1.0f;
 	constexpr float LowStamina = 0.25f;
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	APG2GameStateFight* Fight = GetGameStateFight(this);
 	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
 	// Nobody reads in the middle of a special move or a clinch.
 	if (!Player || Player->IsKnockedDown() || IsSyncAction(Player->Action) || !Fight->IsRoundRunning())
@@ -55,13 +55,17 @@ void APG2FightHints::Tick(float DeltaSeconds)
 		return;
 	}
 	SecondsOnHisFeet += DeltaSeconds;
-	// Whoever lets the computer box for him needs no advice.
-	if (IsRunning() || SecondsOnHisFeet < Recovery || Player->IsAIPlaying())
+	if (IsRunning() || SecondsOnHisFeet < Recovery)
 		return;
-	if (Player->KDcounter > 0 && IsNews(KnockdownHint))
+	// Whoever lets the computer box for him needs no advice.
+	const bool bListens = !Player->IsAIPlaying();
+	if (bListens && Player->KDcounter > 0 && IsNews(KnockdownHint))
 		Show(KnockdownHint);
-	else if (Player->Stamina < Player->TotalStamina * LowStamina && IsNews(StaminaHint))
+	else if (bListens && Player->Stamina < Player->TotalStamina * LowStamina && IsNews(StaminaHint))
 		Show(StaminaHint);
+	else
+		// New settings may have taken away what the bell waited for.
+		Fight->SetRoundClockFrozen(false);
 }
 
 void APG2FightHints::Show(int32 Hint)
