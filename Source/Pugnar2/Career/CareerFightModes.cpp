@@ -59,6 +59,7 @@ extern const FFightMode SuperFightMode = {
 	.CountName = TEXT("SuperFight"),
 	.TitleKey = TEXT("SUPER FIGHT"),
 	.bPosterTitle = true,
+	.LaserColor = Turquoise,
 	.RewardKey = TEXT("PF_CareerFight"),
 	.EndEvents = SpecialEnds,
 };

@@ -76,7 +76,7 @@ struct FFightMode
 	/** The names of both boxers are the title. */
 	bool bNamedByBoxers = false;
 	/** Of the lights over the ring before the fight. */
-	FLinearColor LaserColor = {0.45f, 0.65f, 1.0f};
+	FLinearColor LaserColor = FLinearColor::White;
 
 	// What it is
 
