@@ -18,7 +18,7 @@ struct FCustomMode
 	TArray<FString> Boosts;
 	/** What they may do, by bits. */
 	int32 AllowedActions = -1;
-	/** That the shop deals its boosts anew for nothing, from 0 to 1; a later deal has its own. */
+	/** That the shop deals its boosts anew for nothing, from 0 to 1. The greatest counts. */
 	float FreeBoostsChance[4] = {};
 	FBoxerStatLimits StatsRanges;
 };

@@ -286,8 +286,8 @@ bool UPG2PanelBoosts::IsRerollGiven() const
 	const FCustomMode* Mode = Modes ? Modes->GetActiveMode() : nullptr;
 	if (!Mode)
 		return false;
-	const int32 Deal = FMath::Min(RerollCount, GetArrayCount(Mode->FreeBoostsChance) - 1);
-	return Mode->FreeBoostsChance[Deal] > FMath::FRand();
+	const auto& Chances = Mode->FreeBoostsChance;
+	return *std::max_element(std::begin(Chances), std::end(Chances)) > FMath::FRand();
 }
 
 void UPG2PanelBoosts::UpdateRerollButton()
