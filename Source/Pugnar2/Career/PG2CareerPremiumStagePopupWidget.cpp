@@ -98,8 +98,8 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	if (!Boxers.IsEmpty())
 		ShowBoxer(Boxers[0], !bBuy);
 
-	const TArray<int32> Prices = FPG2PlayerParameters(Game, TEXT("NewCareer"))
-									 .GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
+	const TArray<int32> Prices =
+		FPG2PlayerParameters(Game).GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
 	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
 	SetText(PriceValueRef, FString::FromInt(Price));
 	StartJingle();

@@ -7,6 +7,7 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -20,7 +21,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
@@ -112,10 +112,7 @@ bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostOffered() const
 
 ECurrencyType UPG2PanelMenuCarrierFight::ChooseBoostPayment() const
 {
-	const UPG2ControllerSegmentation* Segmentation = GetGameInstance()->GetControllerSegmentation();
-	const FString Word = Segmentation
-		? Segmentation->GetParamString(TEXT("BaseStatPercentBoost"), TEXT("HC"), ConfigSection)
-		: TEXT("HC");
+	const FString Word = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("BaseStatPercentBoost"), TEXT("HC"));
 	return Word == TEXT("AD") && IsBoostVideoAvailable() ? ECurrencyType::ECT_Ad
 														 : FCurrencyLook::FindInPrice(Word, ECurrencyType::ECT_Gems);
 }

@@ -49,7 +49,7 @@ void UPG2PopupBoxingNight::ReadPrice()
 {
 	constexpr int32 UsualPrice = 1000;
 	const TCHAR* const Key = TEXT("BoxingNightRestore");
-	const FPG2PlayerParameters Parameters(*Owner->GetGameInstance<UPG2GameInstance>(), TEXT("BoxingNightConfig"));
+	const FPG2PlayerParameters Parameters(*Owner->GetGameInstance<UPG2GameInstance>());
 	const FString Kind = Parameters.GetElement(Key, 0, TEXT("COINS"));
 	const bool bDiamonds = Kind.Contains(TEXT("HC")) || Kind.Contains(TEXT("GEM"));
 	const bool bVideo = Kind.Contains(TEXT("RV"))
