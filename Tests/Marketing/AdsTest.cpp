@@ -133,16 +133,10 @@ TEST_F(Ads, NobodyWaitsForEverForAVideoThatNeverEnds)
 	Controller().ShowRewardedVideo(ERVPlacement::ERV_NewsBar,
 		FOnRewardedVideoFinished::CreateLambda(
 			[&Answers](ERVPlacement, bool bSuccess) { Answers += bSuccess ? TEXT("reward ") : TEXT("failure "); }));
-	UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	int32 NewSettings = 0;
-	Settings.OnInitializedNative.AddLambda([&NewSettings](bool, bool) { ++NewSettings; });
-	Settings.downloadOnlineSettings();
 	Game.Tick(120.0f, 1.0f);
 	EXPECT_TRUE(Controller().IsVideoRunning());
 	EXPECT_TEXT(Answers, "") << "Some are long.";
-	EXPECT_EQ(NewSettings, 0) << "He gets what he was promised.";
 	Game.Tick(120.0f, 1.0f);
-	EXPECT_EQ(NewSettings, 1);
 	EXPECT_FALSE(Controller().IsVideoRunning());
 	EXPECT_TEXT(Answers, "failure ");
 	Length->Set(0.0f);

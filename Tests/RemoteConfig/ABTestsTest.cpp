@@ -94,16 +94,18 @@ TEST(ABTestsOfTwoPlayers, DontMix)
 	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
 	const auto GetPack = [&Settings] { return Settings.GetString(TEXT("offer_butcher"), TEXT("StoreOffersConfig")); };
 	const FString Usual = GetPack(), Other = TEXT("ButcherOffer, false, Coins 5");
-	Settings.GetStore().SetSectionFromText(TEXT("ABTests"),
-		TEXT(R"({"Test1_Id": "X", "Test1_Status": "frozen", "Test1_TreatmentsAudience": "1",
+	Settings.GetStore().SetSectionFromText(
+		TEXT("ABTests"), TEXT(R"({"Test1_Id": "X", "Test1_Status": "frozen", "Test1_TreatmentsAudience": "1",
 			"Test1_T1": "StoreOffersConfig"})"));
 	Settings.GetStore().SetSectionFromText(
 		TEXT("AB_X_T1_StoreOffersConfig"), TEXT(R"({"offer_butcher": "ButcherOffer, false, Coins 5"})"));
 	for (const bool bTakesPart : {true, false})
 	{
+		FString Seen;
+		const FDelegateHandle Screen = Game.GameInstance->OnPlayerProfileReplaced.AddLambda([&] { Seen += GetPack(); });
 		Game.GameInstance->GetPlayerProfile()->SetABTest(bTakesPart ? TEXT("X") : TEXT(""), bTakesPart);
 		Game.GameInstance->TellProfileReplaced();
-		Game.Tick(0.5f, 0.1f);
-		EXPECT_EQ(GetPack(), bTakesPart ? Other : Usual);
+		Game.GameInstance->OnPlayerProfileReplaced.Remove(Screen);
+		EXPECT_EQ(Seen, bTakesPart ? Other : Usual) << "what a screen shows from now on";
 	}
 }

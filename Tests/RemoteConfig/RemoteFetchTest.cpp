@@ -48,8 +48,12 @@ protected:
 
 	void Fetch()
 	{
+		Settings->Refresh();
 		Settings->downloadOnlineSettings();
-		Settings->downloadOnlineSettings();
+		Wait();
+	}
+	void Wait()
+	{
 		for (int32 Frame = 0; Frame < 4; ++Frame)
 			FTicker::GetCoreTicker().Tick(0.1f);
 	}
@@ -100,6 +104,19 @@ TEST_F(RemoteFetch, AlwaysTellsHowItEnded)
 	IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, nullptr);
 	Fetch();
 	EXPECT_TEXT(Events, TEXT("00 11 10 00 00 "));
+}
+
+TEST_F(RemoteFetch, NothingChangesForWhoeverPlays)
+{
+	Write(TEXT("Remote.json"), TEXT("{\"Prices\":{\"Gloves\":1}}"));
+	Fetch();
+	Write(TEXT("Remote.json"), TEXT("{\"Prices\":{\"Gloves\":2}}"));
+	Settings->downloadOnlineSettings();
+	Wait();
+	EXPECT_EQ(Settings->GetInt(TEXT("Gloves"), TEXT("Prices")), 1);
+	EXPECT_TEXT(Events, TEXT("11 "));
+	Fetch();
+	EXPECT_EQ(Settings->GetInt(TEXT("Gloves"), TEXT("Prices")), 2);
 }
 
 TEST_F(RemoteFetch, TextsSpeakTheGamesLanguage)

@@ -33,7 +33,7 @@ TEST(ShippedConfig, EveryFileCounts)
 TEST(ShippedConfig, ReachesTheControllers)
 {
 	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();
-	Settings->downloadOnlineSettings();
+	Settings->Refresh();
 	for (int32 Frame = 0; Frame < 3; ++Frame)
 		FTicker::GetCoreTicker().Tick(0.1f);
 	EXPECT_TRUE(Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig")));

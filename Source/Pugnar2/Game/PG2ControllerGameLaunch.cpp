@@ -165,7 +165,7 @@ void UPG2ControllerGameLaunch::UpdateConfig()
 	UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
 	ConfigUpdatedHandle = Settings->OnInitializedNative.AddWeakLambda(
 		this, [this](bool bHasValues, bool) { OnConfigUpdated(bHasValues); });
-	Settings->downloadOnlineSettings();
+	Settings->Refresh();
 }
 
 void UPG2ControllerGameLaunch::OnConfigUpdated(bool bSuccess)

@@ -289,6 +289,9 @@ void UPG2GameInstance::ForEachController(TFunctionRef<void(IPG2Controller&)> Cal
 
 void UPG2GameInstance::TellProfileReplaced()
 {
+	// The others read the settings of his own experiment then.
+	if (bHasControllers)
+		ControllerOnlineSettings->OnProfileReplaced();
 	ForEachController([](IPG2Controller& Controller) { Controller.OnProfileReplaced(); });
 	OnPlayerProfileReplaced.Broadcast();
 }

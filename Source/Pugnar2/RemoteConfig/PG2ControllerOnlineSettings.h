@@ -36,9 +36,11 @@ public:
 	/** Whoever plays now may take part in another experiment. */
 	virtual void OnProfileReplaced() override;
 
-	/** Asks the remote service for its values. While that goes on, another call changes nothing. */
+	/** Asks the remote service for its values. They only count when somebody waits for them, as Refresh does. */
 	UFUNCTION()
 	virtual void downloadOnlineSettings();
+	/** Brings the configuration up to date, and tells everybody once. */
+	void Refresh();
 
 	/** Whoever plays before the service has ever answered has the settings that ship with the game. */
 	void BeginWithoutService();
@@ -103,12 +105,14 @@ private:
 	FPG2OnlineSettingsStore Store;
 	TSharedPtr<IRemoteConfig> ConfigInterface;
 	bool bFetchPending = false;
+	bool bWaitingForReady = false;
 	/** "en", "de", "zh_Hans" */
 	FString LanguageCode = TEXT("en");
 
 	void LoadGlossetResources();
 	void OnFetchCompleted(bool bSuccess);
 	void OnActivateCompleted(bool bSuccess);
+	void ApplyValues(bool bFetched);
 
 	/** Those that this player may be in. */
 	TArray<FPG2ABTest> EligibleABTests;

@@ -39,7 +39,7 @@ void UPG2ControllerOnlineSettings::OnProfileReplaced()
 	const UPG2PlayerProfile& Profile = *GetGameInstance()->GetPlayerProfile();
 	// What the last one has written over comes back first.
 	if (Profile.GetABTestId() != AppliedABTest || Profile.GetABTestTreatment() != AppliedTreatment)
-		downloadOnlineSettings();
+		ApplyValues(false);
 }
 
 void UPG2ControllerOnlineSettings::ReadABTests(int32 DeviceId)

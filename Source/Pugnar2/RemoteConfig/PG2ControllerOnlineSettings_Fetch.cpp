@@ -1,7 +1,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 #include "Game/PG2GameInstance.h"
-#include "Marketing/PG2ControllerAds.h"
 #include "RemoteConfig.h"
 #include "Server/PG2ControllerServer.h"
 #include "UltimateMobileKit.h"
@@ -10,14 +9,19 @@
 void UPG2ControllerOnlineSettings::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	InGameInstance->OnPlayerProfileReplaced.AddUObject(this, &UPG2ControllerOnlineSettings::OnProfileReplaced);
-	downloadOnlineSettings();
+	Refresh();
 }
 
 void UPG2ControllerOnlineSettings::BeginDestroy()
 {
 	ConfigInterface = nullptr;
 	Super::BeginDestroy();
+}
+
+void UPG2ControllerOnlineSettings::Refresh()
+{
+	bWaitingForReady = true;
+	downloadOnlineSettings();
 }
 
 void UPG2ControllerOnlineSettings::downloadOnlineSettings()
@@ -31,7 +35,7 @@ void UPG2ControllerOnlineSettings::downloadOnlineSettings()
 	const auto OnCompleted = FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnFetchCompleted);
 	if (ConfigInterface)
 	{
-		ConfigInterface->SetChangeHandler(FSimpleDelegate::CreateUObject(this, &ThisClass::downloadOnlineSettings));
+		ConfigInterface->SetChangeHandler(FSimpleDelegate::CreateUObject(this, &ThisClass::Refresh));
 		ConfigInterface->Fetch(OnCompleted);
 	}
 	else
@@ -46,17 +50,7 @@ void UPG2ControllerOnlineSettings::BeginWithoutService()
 
 void UPG2ControllerOnlineSettings::OnFetchCompleted(bool bSuccess)
 {
-	const UPG2GameInstance* Game = GetGameInstance();
-	const UPG2ControllerAds* Ads = Game ? Game->GetControllerAds() : nullptr;
-	// Whoever watches a video gets what the screen has promised him.
-	if (bSuccess && Ads && Ads->IsVideoRunning())
-		FTicker::GetCoreTicker().ExecuteNextTick(
-			[This = TWeakObjectPtr<ThisClass>(this)]
-			{
-				if (This.IsValid())
-					This->OnFetchCompleted(true);
-			});
-	else if (bSuccess)
+	if (bSuccess)
 		ConfigInterface->Activate(FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnActivateCompleted));
 	else
 		OnActivateCompleted(false);
@@ -65,7 +59,14 @@ void UPG2ControllerOnlineSettings::OnFetchCompleted(bool bSuccess)
 void UPG2ControllerOnlineSettings::OnActivateCompleted(bool bSuccess)
 {
 	bFetchPending = false;
-	const bool bHasValues = bSuccess || (ConfigInterface && !ConfigInterface->GetKeys().IsEmpty());
+	// Prices and rules stay as they are while somebody plays.
+	if (std::exchange(bWaitingForReady, false))
+		ApplyValues(bSuccess);
+}
+
+void UPG2ControllerOnlineSettings::ApplyValues(bool bFetched)
+{
+	const bool bHasValues = bFetched || (ConfigInterface && !ConfigInterface->GetKeys().IsEmpty());
 	if (bHasValues)
 	{
 		Store.ForgetDefaults();
@@ -77,6 +78,6 @@ void UPG2ControllerOnlineSettings::OnActivateCompleted(bool bSuccess)
 			ApplyABTests(Server->GetDeviceId());
 	}
 	DetermineLanguageCode();
-	OnInitializedNative.Broadcast(bHasValues, bSuccess);
+	OnInitializedNative.Broadcast(bHasValues, bFetched);
 	OnInitializedEvent.Broadcast(bHasValues);
 }

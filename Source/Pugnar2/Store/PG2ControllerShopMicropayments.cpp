@@ -45,6 +45,13 @@ void UPG2ControllerShopMicropayments::Init(UPG2GameInstance* InGameInstance)
 	LoadFromProfile();
 }
 
+void UPG2ControllerShopMicropayments::ReadConfig(const UPG2ControllerOnlineSettings&)
+{
+	// The first time, it needs controllers that aren't there yet.
+	if (bConfigLoaded)
+		ReadLists();
+}
+
 void UPG2ControllerShopMicropayments::OnProfileReplaced()
 {
 	LoadFromProfile();

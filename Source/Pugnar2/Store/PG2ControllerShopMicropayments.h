@@ -29,7 +29,7 @@ class UPG2ControllerShopMicropayments : public UObject, public IPG2Controller, p
 
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	virtual void ReadConfig(const UPG2ControllerOnlineSettings&) override { bConfigLoaded = false; }
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings&) override;
 	virtual void OnProfileReplaced() override;
 	virtual void Tick(float DeltaTime) override;
 
