@@ -185,12 +185,14 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 	const auto OnFinished = [this](ERVPlacement, bool bWatched)
 	{
 		bVideoRuns = false;
+		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
+		// Some videos begin so late that he has gone on without, and is up by himself or was counted out.
+		if (!GetFight()->Knockdown->IsActive())
+			return;
 		SetGamePaused(false);
 		GetFight()->Knockdown->FinishMinigame(bWatched);
-		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
-		// Whoever has just watched something may need a moment. Some videos begin so late that the fight is over.
-		if (bWatched && GetFight()->FightState != EFightState::FS_Summary
-			&& GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
+		// Whoever has just watched something may need a moment.
+		if (bWatched && GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
 			GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
 	};
 	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
