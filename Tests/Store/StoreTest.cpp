@@ -98,6 +98,13 @@ TEST_F(MoneyStore, GivesTheChosenOfTwoPacksThatAreSoldAsOneProduct)
 		Wait(1.0f);
 		EXPECT_EQ(GetProfile()->GetGems(), Gems += Amount) << static_cast<int32>(Answer);
 	}
+
+	FScriptedStore::Get().Answer = EStoreResult::Success;
+	ASSERT_TRUE(Packs.Buy(Reduced));
+	GameInstance->GetProfilesManager()->ResetProfile(true, true);
+	Gems = GetProfile()->GetGems();
+	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 55) << "He has another profile by now.";
 }
 
 TEST_F(MoneyStore, GivesOnceWhenTheGameEndsTooEarly)

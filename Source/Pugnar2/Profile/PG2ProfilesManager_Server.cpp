@@ -16,7 +16,6 @@
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2MessagesManager.h"
-#include "Store/PG2ControllerStore.h"
 
 using ProfileNews::EDifference;
 
@@ -46,11 +45,10 @@ UPG2ControllerServer* UPG2ProfilesManager::GetCheckedInServer() const
 
 bool UPG2ProfilesManager::CanBeReplaced() const
 {
-	// What the player only tries on isn't his yet, and must be undone before. The screens that would open anew with
-	// another profile owe him something for the video that he watches. And this one knows what he is paying for.
+	// What the player only tries on isn't his yet, and must be undone before. And the screens that would open anew with
+	// another profile owe him something for the video that he watches.
 	const UPG2ControllerAds* Ads = GameInstance->GetControllerAds();
-	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
-	return !Profile->IsSavingBlocked() && !(Ads && Ads->IsVideoRunning()) && !(Store && Store->IsPurchaseRunning());
+	return !Profile->IsSavingBlocked() && !(Ads && Ads->IsVideoRunning());
 }
 
 void UPG2ProfilesManager::ReadConfiguration()

@@ -134,12 +134,17 @@ void UPG2ControllerStore::Trigger(const FString& ProductId, const FString& Choic
 	// The platform's store asks the player; a second question would only confuse him.
 	if (ProductId.IsEmpty() || std::exchange(bPurchaseRunning, true))
 		return;
-	NoteChoice(*GetProfile(), ProductId, {Choice, Contents});
+	const FChosenProduct Chosen{Choice, Contents};
+	NoteChoice(*GetProfile(), ProductId, Chosen);
 	// It may answer before a double tap is over.
 	FPayingTap::Note();
 	USystemSpinnerStatics::ShowSystemSpinner();
-	const auto OnDone = [this, ProductId](EStoreResult Result, const FStoreTransaction& Transaction)
-	{ OnBought(ProductId, Result, Transaction.Id); };
+	const auto OnDone = [this, ProductId, Chosen](EStoreResult Result, const FStoreTransaction& Transaction)
+	{
+		// His profile may have come from another device meanwhile.
+		NoteChoice(*GetProfile(), ProductId, Chosen);
+		OnBought(ProductId, Result, Transaction.Id);
+	};
 	IPlatformStore::Get().Buy(GetFullId(ProductId), FOnStorePurchase::CreateWeakLambda(this, OnDone));
 }
 
