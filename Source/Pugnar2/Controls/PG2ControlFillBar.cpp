@@ -45,12 +45,22 @@ UTWHUDObject* UPG2ControlFillBar::MakeLayer(const FLinearColor& Start, const FLi
 	return Layer;
 }
 
-void UPG2ControlFillBar::SetFillColor(const FLinearColor& Top, const FLinearColor& Bottom)
+void UPG2ControlFillBar::PaintLayer(UTWHUDObject* Layer, const FLinearColor& Top, const FLinearColor& Bottom) const
 {
 	if (bRectangle)
-		return static_cast<UPG2ControlRectangle*>(Fill)->SetVerticalGradient(Top, Bottom);
-	static_cast<UPG2ControlRhomboid*>(Fill)->StartColor = Top;
-	static_cast<UPG2ControlRhomboid*>(Fill)->EndColor = Bottom;
+		return static_cast<UPG2ControlRectangle*>(Layer)->SetVerticalGradient(Top, Bottom);
+	static_cast<UPG2ControlRhomboid*>(Layer)->StartColor = Top;
+	static_cast<UPG2ControlRhomboid*>(Layer)->EndColor = Bottom;
+}
+
+void UPG2ControlFillBar::SetFillColor(const FLinearColor& Top, const FLinearColor& Bottom)
+{
+	PaintLayer(Fill, Top, Bottom);
+}
+
+void UPG2ControlFillBar::SetTrackColor(const FLinearColor& Color)
+{
+	PaintLayer(Track, Color, Color);
 }
 
 void UPG2ControlFillBar::SetSize(const FVector2D& NewSize)

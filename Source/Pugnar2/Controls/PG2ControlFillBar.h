@@ -44,6 +44,8 @@ public:
 	void SetGain(float Fraction, float Duration = 0.0f);
 	void ResetFill();
 	void SetFillColor(const FLinearColor& Top, const FLinearColor& Bottom);
+	/** What is seen where it isn't filled. */
+	void SetTrackColor(const FLinearColor& Color);
 	/** It glows while the player puts something in. */
 	void SetCharging(bool bCharging);
 
@@ -83,6 +85,7 @@ private:
 	float RoundDuration = 0.0f;
 
 	UTWHUDObject* MakeLayer(const FLinearColor& Start, const FLinearColor& End, bool bAcross = false);
+	void PaintLayer(UTWHUDObject* Layer, const FLinearColor& Top, const FLinearColor& Bottom) const;
 	/** From one part of the bar to another. */
 	void PlaceLayer(UTWHUDObject* Layer, float From, float To) const;
 	void UpdateLayers();

@@ -173,6 +173,8 @@ void UPG2ControlProfileSingleStat::ShowExperience(bool bRolls)
 	ExperienceCounter->bVisible = RequiredText->bVisible = !bCoolingDown && !bMaxed;
 	ExperienceCounter->SetValue(static_cast<int32>(Experience), !bRolls);
 	RequiredText->SetText(FString::Printf(TEXT("/%lld"), RequiredExperience));
+	// Otherwise it would look as if nothing had been trained yet.
+	Bar->SetTrackColor(bMaxed ? PaletteGold : PaletteDarkGrey);
 	Bar->SetFillValue(0,
 		bMaxed || RequiredExperience <= 0
 			? 0.0f
