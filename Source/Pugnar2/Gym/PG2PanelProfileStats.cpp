@@ -444,7 +444,8 @@ void UPG2PanelProfileStats::Point(const TCHAR* TextSection, const TCHAR* TextKey
 	// He stands before the boxer, not before the statistics.
 	TutorialText->ShowAt(GetText(TextSection, TextKey), {0.24f, 0.74f}, {0.16f, 0.3f});
 	TutorialText->SetTapHintVisible(false);
-	TutorialArrow->PointAt(Button, ETutorialArrowSide::Left);
+	// To the left of the way back there is no room for it.
+	TutorialArrow->PointAt(Button, Button == BackButton ? ETutorialArrowSide::Right : ETutorialArrowSide::Left);
 	Owner->RemoveRootFromNavigation();
 	Owner->AddToNavigation(Button);
 	Owner->RestrictNavigation(this);
