@@ -101,9 +101,12 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 	Description->AlignToX(Type, 0.0f, 0.0f);
 	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(),
 		{.Font = GetAssets()->FontHandle72,
-			.Alignment = TBA_Centered,
+			.Alignment = TBA_Left | TBA_Middle,
 			.Color = PaletteGold,
 			.AdjustPosition = EHOAP_RIGHT}));
+	// The area has room for two digits, and a level may have three.
+	const FVector2D Room = LevelTexts.Last()->GetSize();
+	LevelTexts.Last()->SetSize({Room.X * 1.6f, Room.Y});
 }
 
 void UPG2PanelGym::MakePlayIcons(int32 Card, UTWHUDObject* Frame)
