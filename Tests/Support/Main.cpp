@@ -40,7 +40,8 @@ int main(int Count, char** Arguments)
 	const std::string AreaOption = "--area=";
 	if (Option.rfind(AreaOption, 0) == 0 && !SelectArea(Option.substr(AreaOption.size())))
 	{
-		std::fprintf(stderr, "There are no tests in Tests/%s.\n", Option.c_str() + AreaOption.size());
+		std::fprintf(stderr, "This build has no tests from Tests/%s. TEST_AREAS may leave them out.\n",
+			Option.c_str() + AreaOption.size());
 		return 1;
 	}
 
