@@ -127,6 +127,9 @@ void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Right | TBA_Middle});
 	UTWHUDImage::Create(CareerScore, TEXT("star_gold_small_empty_4"));
 	CareerStar = UTWHUDImage::Create(CareerScore, TEXT("star_gold_small_full_4"));
+	// They end where their tiles do, also on wide screens.
+	for (UTWHUDTextBox* Text : {ScoreText, StatisticText, CareerScoreText})
+		Text->ScaleWidthByHUDFactor();
 }
 
 void UPG2PanelTrainingMinigameHUD::ShowStatistic()
