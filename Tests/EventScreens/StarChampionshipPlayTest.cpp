@@ -30,7 +30,9 @@ void Announce(FTestGameServer& Server, int32 BoardId)
 		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":[" + Week + "]}");
 }
 
-/** The others have had their fights of that day, counted from Monday, until that hour. Strong ones have won them all.
+/**
+ * The others have had their fights of that day, counted from Monday, until that hour. Strong ones have more points than
+ * the player can win, so that no luck saves him.
  */
 void LetOthersFight(FTestGameServer& Server, int32 BoardId, int32 Day, int32 Hour, bool bStrong = false)
 {
@@ -38,7 +40,7 @@ void LetOthersFight(FTestGameServer& Server, int32 BoardId, int32 Day, int32 Hou
 	const int32 Fights = Day == 0 ? 0 : 1 + Hour / HoursPerFight;
 	for (int32 Index = 0; Index < RivalCount; ++Index)
 	{
-		const int32 Wins = bStrong ? Fights : Fights * (RivalCount - Index) / (RivalCount + RivalCount / 2);
+		const int32 Wins = bStrong ? Fights + 1 : Fights * (RivalCount - Index) / (RivalCount + RivalCount / 2);
 		Server.SetScore(BoardId, FTestRankings::FirstRival + Index,
 			FStarChampionshipScore{PointsPerWin * Wins, 90 + 3 * Day - Index, Fights, (Day + 1) % DaysPerWeek, true}
 				.Encode());
