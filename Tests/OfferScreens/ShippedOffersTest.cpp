@@ -6,6 +6,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2BuyButtonWithDiscount.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -172,6 +173,22 @@ TEST_F(ShippedOffers, GoWhenThePlayerHasThemFromAnotherDevice)
 		Profile.GetCurrentFighter()->AddInventoryItem(Item->Category, Item->ItemUID);
 	Game.GameInstance->TellProfileReplaced();
 	EXPECT_FALSE(Popups.IsAnyPopupShown());
+}
+
+TEST_F(ShippedOffers, LeaveAnOpenListOnceThePlayerHasThem)
+{
+	const UPG2ControllerOfferWidgets& Screens = *Game.GameInstance->GetControllerOfferWidgets();
+	TArray<FString> Names = Screens.FindOpenOffers();
+	ASSERT_GT(Names.Num(), 2);
+	const int32 Count = Names.Num();
+	const FString Had = TEXT("ButcherOffer");
+	int32 Current = (Names.IndexOfByKey(Had) + Count - 1) % Count;
+	const FString Next = Names[(Current + 2) % Count];
+	for (const FCustomizable* Item : Offers.GetOfferItems(*Offers.FindOffer(Had)))
+		Profile.GetCurrentFighter()->AddInventoryItem(Item->Category, Item->ItemUID);
+	Screens.TurnOffers(Names, Current, 1);
+	EXPECT_EQ(Names[Current], Next);
+	EXPECT_EQ(Names.Num(), Count - 1);
 }
 
 TEST_F(ShippedOffers, ComeUpUnlessTheStoreSellsOnlyOthers)

@@ -316,6 +316,11 @@ TEST_F(ServerInGame, TimePassesWithoutTheServer)
 	FClock::Advance(FTimespan::FromSeconds(25));
 	Game.Tick(0.02f);
 	EXPECT_EQ(Controller().GetServerTimestamp(), Before + 25);
+
+	// A guess isn't kept.
+	Controller().GetConnection()->LoseServerTime();
+	Profile().SetWinStreak(3);
+	EXPECT_EQ(Profile().GetWinStreakChangeTime(), 0);
 	FClock::Restart();
 }
 
