@@ -181,18 +181,3 @@ void APG2RenderIconManager::TakeBoxerPicture()
 		BodyBoxer->SetShown(false);
 	Task->OnRendered.ExecuteIfBound(Picture);
 }
-
-void APG2RenderIconManager::PlayStarChampionshipAnimation(const FString& Key, EAnimationToPlay Animation)
-{
-	const bool bEliminated = Animation == EAnimationToPlay::EATP_StarChampionshipEliminatedIdle;
-	if (!bEliminated && Animation != EAnimationToPlay::EATP_StarChampionshipIdle)
-		return;
-	if (LiveTask && LiveTask->HasMark(*Key))
-		return BodyBoxer->PlayAnim(
-			bEliminated ? StarChampionshipEliminatedAnimation01 : RenderTargetAnimation01, true, 0.15f, 0.8f);
-	for (UPG2RenderIconTask* Task : RenderQueue)
-	{
-		if (bEliminated && Task->HasMark(*Key) && !Task->HasMark(TEXT("Eliminated")))
-			Task->Name = TEXT("Eliminated") + Task->Name;
-	}
-}

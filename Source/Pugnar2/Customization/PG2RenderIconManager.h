@@ -8,15 +8,6 @@ class APG2BoxerMenuDummy;
 class UAnimMontage;
 class UAnimSequence;
 
-UENUM()
-enum class EAnimationToPlay : uint8
-{
-	EATP_StarChampionshipEliminatedIdle,
-	EATP_StarChampionshipStatsUpgrade,
-	EATP_StarChampionshipIdle,
-	EATP_None
-};
-
 /**
  * Takes pictures for the screens, one after the other: the most urgent first, and of those the one that was asked for
  * last. Items are photographed at once. For pictures of boxers there is one who stands below the floor and dresses for
@@ -47,7 +38,6 @@ public:
 		const FPG2RenderIconCustomParameters* CustomParams = nullptr);
 	/** All whose name contains this. Nobody is told. */
 	void RemoveTasksByName(const FString& Key);
-	void PlayStarChampionshipAnimation(const FString& Key, EAnimationToPlay Animation);
 	void CancelAll();
 	/** Somebody has asked for it already. */
 	bool IsWanted(const FString& Name) const;

@@ -106,11 +106,6 @@ void UPG2CustomModesManager::AttachBoosts(UPG2FighterProfile& Fighter) const
 	}
 }
 
-const FCustomMode* UPG2CustomModesManager::LoadMode(const FString& Name)
-{
-	return FindOrLoad(Name).Get();
-}
-
 TSharedPtr<FCustomMode> UPG2CustomModesManager::FindOrLoad(const FString& Name)
 {
 	if (Name.IsEmpty())

@@ -51,8 +51,6 @@ public:
 	void BindToFight(APG2GameStateFight* InFightState);
 	/** The mode of the fight that begins, whose tuning it changes; without a name the usual rules hold. */
 	void SelectMode(const FString& Name);
-	/** Reads a mode, once. Null without a name. */
-	const FCustomMode* LoadMode(const FString& Name);
 	const FCustomMode* GetActiveMode() const { return ActiveMode.Get(); }
 	/** Those that the mode gives everybody. */
 	void AttachBoosts(UPG2FighterProfile& Fighter) const;

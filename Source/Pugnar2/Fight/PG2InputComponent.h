@@ -91,7 +91,6 @@ public:
 	int32 GetTouchCount() const { return Touches.Num(); }
 	int32 GetLastFingerIndex() const { return LastFingerIndex; }
 	float GetLastTouchForce() const { return LastTouchForce; }
-	static bool IsForceTouchAvailable() { return false; }
 
 private:
 	static constexpr int32 MostTouches = 2;

@@ -66,10 +66,9 @@ void UPG2PanelTopBar::MakeBackground()
 
 UTWHUDButton* UPG2PanelTopBar::MakeButton(const FEntry& Entry)
 {
-	AllTopBarSlashes.Add(UTWHUDImage::Create(this, Entry.Slash));
+	UTWHUDImage::Create(this, Entry.Slash);
 	UTWHUDButton* Button = UTWHUDButton::Create(this, Entry.Area);
 	Button->ScaleWidthByHUDFactor();
-	AllTopBarButtons.Add(Button);
 	if (Entry.Icon)
 		UTWHUDImage::Create(Button, Entry.Icon, INDEX_NONE, EHOAP_LEFT);
 	Button->OnReleased.AddWeakLambda(this,
@@ -137,29 +136,9 @@ void UPG2PanelTopBar::ShowBalances(UPG2PlayerProfile& Profile)
 	Show(DiamondsText, FormatThousands(Profile.GetGems()));
 }
 
-void UPG2PanelTopBar::SetBlinking(bool bNewBlinking)
-{
-	bBlinking = bNewBlinking;
-	for (int32 Index = 0; Index < AllTopBarButtons.Num(); ++Index)
-		ShowBrightness(Index, 1.0f);
-}
-
-void UPG2PanelTopBar::ShowBrightness(int32 Index, float Brightness)
-{
-	// On the dark bar, what shines through darkens.
-	AllTopBarButtons[Index]->Alpha = Brightness;
-	AllTopBarSlashes[Index]->Alpha = (Brightness - 0.6f) * 2.5f;
-}
-
 void UPG2PanelTopBar::Tick(float DeltaSeconds)
 {
 	// Many features change what the player has; none of them needs to tell the bar.
 	if (UPG2PlayerProfile* Profile = GetPlayerProfile())
 		ShowBalances(*Profile);
-	for (int32 Index = 0; bBlinking && Index < AllTopBarButtons.Num(); ++Index)
-	{
-		const float Phase = BlinkClock + static_cast<float>(Index % 2) * 0.25f;
-		ShowBrightness(Index, FMath::Clamp(2.0f * FMath::Sin(Phase * 4.0f * PI), 0.67f, 1.0f));
-	}
-	BlinkClock += DeltaSeconds;
 }

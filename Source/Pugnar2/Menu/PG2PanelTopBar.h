@@ -20,20 +20,12 @@ public:
 	static UPG2PanelTopBar* Create(UTWHUDObject* Parent) { return Make<UPG2PanelTopBar>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
-	/** Draws the eye to the buttons, neighbours in turn. */
-	void SetBlinking(bool bNewBlinking);
-
 	virtual void OnShow() override;
 	virtual void Tick(float DeltaSeconds) override;
 
 private:
 	struct FEntry;
 
-	UPROPERTY()
-	TArray<UTWHUDButton*> AllTopBarButtons;
-	/** One beside each button. */
-	UPROPERTY()
-	TArray<UTWHUDObject*> AllTopBarSlashes;
 	// clang-format off
 	UPROPERTY() UPG2ControlPlayerAvatar* Avatar;
 	UPROPERTY() UTWHUDTextBox* NameText;
@@ -46,10 +38,6 @@ private:
 	UPROPERTY() UTWHUDTextBox* DiamondsText;
 	// clang-format on
 
-	bool bBlinking = false;
-	/** Seconds. */
-	float BlinkClock = 0.0f;
-
 	UPG2PlayerProfile* GetPlayerProfile() const;
 	void MakeBackground();
 	UTWHUDButton* MakeButton(const FEntry& Entry);
@@ -57,5 +45,4 @@ private:
 	/** Stands before the button's icon. */
 	UTWHUDTextBox* MakeAmount(const FEntry& Entry, const TCHAR* Area);
 	void ShowBalances(UPG2PlayerProfile& Profile);
-	void ShowBrightness(int32 Index, float Brightness);
 };

@@ -12,7 +12,6 @@ class UPG2PanelFighterCreatorFace;
 class UPG2PanelFighterCreatorSpecializationCategories;
 enum class EFighterCreatorAttribute : uint8;
 struct FFighterAppearance;
-struct FFighterMorphs;
 
 /** What a menu wants to see of the boxer. */
 UENUM(BlueprintType)
@@ -143,7 +142,6 @@ public:
 	/** A slider of the face was moved. */
 	void SetFaceAttributeMorph(EFighterCreatorAttribute Attribute, float Value);
 	/** 0 eyes, 1 mouth, 2 nose, 3 ears, 4 jaw, 5 head. */
-	void ApplyFaceMorphs(int32 Category, const FFighterMorphs& Morphs);
 	void RandomizeFaceCategory(int32 Category);
 	/** 0 body, 1 face. */
 	void RandomizeAppearance(int32 Kind);

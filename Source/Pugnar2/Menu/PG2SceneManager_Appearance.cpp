@@ -3,7 +3,6 @@
 #include "Appearance/FaceSliders.h"
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
-#include "Core/OnScreenMessages.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
 #include "Customization/PG2PanelFighterCreatorFace.h"
 #include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
@@ -23,18 +22,6 @@ constexpr int32 RaceClasses[RaceCount] = {2, 3, 1, 4};
 uint8 ToByte(float Share)
 {
 	return static_cast<uint8>(FMath::Clamp(Share, 0.0f, 1.0f) * 255.0f);
-}
-
-/** For developers: what the slider of a loaded face was set to, and what it made of that. */
-void ShowCheeks(const FFighterMorphs& Morphs, float SliderValue)
-{
-	const auto Show = [](const TCHAR* Text, float Value)
-	{ FOnScreenMessages::Get().Add(15.0f, FColor::Green, Text + FString::SanitizeFloat(Value)); };
-	Show(Morphs.Morph_CHEEKBONES_Wide > Morphs.Morph_CHEEKBONES_Narrow
-			? TEXT("0.5f + morphs.Morph_CHEEKBONES_Wide * 0.5f: ")
-			: TEXT("-morphs.Morph_CHEEKBONES_Narrow * 0.5f + 0.5f: "),
-		FaceSliders::GetValue(EFighterCreatorAttribute::FAS_HeadCheekWidth, Morphs));
-	Show(TEXT("PanelFighterCreatorFace->GetFaceAttributeSliderValue(FAS_HeadCheekWidth): "), SliderValue);
 }
 }
 
@@ -61,17 +48,6 @@ void APG2SceneManager::WriteFaceSliders(int32 Category)
 {
 	for (const EFighterCreatorAttribute Slider : FaceSliders::GetSliders(Category))
 		SetFaceAttributeMorph(Slider, FacePanel->GetFaceAttributeSliderValue(Slider));
-}
-
-void APG2SceneManager::ApplyFaceMorphs(int32 Category, const FFighterMorphs& Morphs)
-{
-	if (!FacePanel)
-		return;
-	for (const EFighterCreatorAttribute Slider : FaceSliders::GetSliders(Category))
-		FacePanel->SetFaceAttributeSliderValue(Slider, FaceSliders::GetValue(Slider, Morphs));
-	WriteFaceSliders(Category);
-	if (FaceSliders::GetSliders(Category).Contains(EFighterCreatorAttribute::FAS_HeadCheekWidth))
-		ShowCheeks(Morphs, FacePanel->GetFaceAttributeSliderValue(EFighterCreatorAttribute::FAS_HeadCheekWidth));
 }
 
 void APG2SceneManager::RandomizeFaceCategory(int32 Category)
