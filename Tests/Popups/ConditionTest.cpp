@@ -371,12 +371,16 @@ TEST_F(Condition, WhoHasAFreeRefillReadsItBeforeHeTaps)
 	EXPECT_TEXT(Widget->SinglePriceTextBlockRef->GetText().ToString(), "2") << "The next one has a price.";
 }
 
-TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
+TEST_F(Condition, NobodyPaysWhatNoButtonHasShown)
 {
 	UsePopup(false);
 	Profile->SetServerValue(EPlayerStep::FirstRefill, 1);
-	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
-		TEXT("SegmentationFeatures"), TEXT("{\"ConditionRefill\":\"2 hc,1 rv,0,4\"}"));
+	const auto SetPrices = [this](const TCHAR* Prices)
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+			TEXT("SegmentationFeatures"), FString::Printf(TEXT("{\"ConditionRefill\":\"%s\"}"), Prices));
+	};
+	SetPrices(TEXT("2 hc,1 rv,0,4"));
 	Exhaust();
 	Profile->AddGems(100);
 	const int32 Gems = Profile->GetGems();
@@ -385,7 +389,14 @@ TEST_F(Condition, WhoeverWantsToWatchAVideoPaysNothingElse)
 	EXPECT_TRUE(Popup->GetOffer().FullPrice.IsVideo());
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 	Tap(TEXT("area_btn_full_refill"));
-	EXPECT_EQ(Profile->GetGems(), Gems);
+	EXPECT_EQ(Profile->GetGems(), Gems) << "He wanted to watch a video.";
+
+	SetPrices(TEXT("7 hc,9 hc"));
+	Tap(TEXT("area_btn_refill"));
+	EXPECT_EQ(Profile->GetGems(), Gems) << "In his new group it costs more.";
+	FClock::Advance(FTimespan::FromSeconds(1));
+	Tap(TEXT("area_btn_refill"));
+	EXPECT_EQ(Profile->GetGems(), Gems - 7);
 }
 
 TEST_F(Condition, BesideAFreeRefillTheOlderPopupSellsTheFullOne)

@@ -29,6 +29,7 @@ struct FRefillPrice
 	int32 Watched = 0;
 
 	bool IsVideo() const { return Amount > 0 && Currency == ECurrencyType::ECT_Ad; }
+	bool operator==(const FRefillPrice& Other) const = default;
 };
 
 /** What the player can have for his condition now. */
@@ -207,7 +208,7 @@ private:
 	int32 GetVideosLeft(int32 Needed, bool bFull) const;
 	bool Pay(const FRefillPrice& Price, const TCHAR* Item) const;
 
-	void BuyAsShown(bool bFull);
+	void BuyAsShown(FRefillPrice FConditionOffer::*Price, bool bFull);
 	void Buy(const FRefillPrice& Price, bool bFull);
 	void WatchVideo(bool bFull);
 	void OnVideoWatched(bool bFull);

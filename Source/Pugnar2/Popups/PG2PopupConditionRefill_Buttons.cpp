@@ -54,7 +54,7 @@ void UPG2PopupConditionRefill::RefillOne()
 	if (!GetOffer().bSingle)
 		return;
 	if (!GetProfile().SpendFreeRefills(1))
-		return BuyAsShown(false);
+		return BuyAsShown(&FConditionOffer::SinglePrice, false);
 	Report(TEXT("FreeRefill"), true);
 	NoteFirstRefill();
 	Refill(1);
@@ -63,9 +63,9 @@ void UPG2PopupConditionRefill::RefillOne()
 void UPG2PopupConditionRefill::BuyForMoney(bool bFull)
 {
 	const FConditionOffer Offer = GetOffer();
-	const FRefillPrice& Price = bFull ? Offer.FullCash : Offer.SingleCash;
-	if ((bFull ? Offer.bFull : Offer.bSingle) && Price.Amount > 0)
-		Buy(Price, bFull);
+	const auto Price = bFull ? &FConditionOffer::FullCash : &FConditionOffer::SingleCash;
+	if ((bFull ? Offer.bFull : Offer.bSingle) && (Offer.*Price).Amount > 0)
+		BuyAsShown(Price, bFull);
 }
 
 void UPG2PopupConditionRefill::RefillAll()
@@ -73,21 +73,19 @@ void UPG2PopupConditionRefill::RefillAll()
 	if (!GetOffer().bFull)
 		return;
 	if (!GetProfile().SpendFreeFullRefills(1))
-		return BuyAsShown(true);
+		return BuyAsShown(&FConditionOffer::FullPrice, true);
 	Report(TEXT("FreeFullRefill"), true);
 	NoteFirstRefill();
 	Refill(GetProfile().GetMaxCondition());
 }
 
-void UPG2PopupConditionRefill::BuyAsShown(bool bFull)
+void UPG2PopupConditionRefill::BuyAsShown(FRefillPrice FConditionOffer::*Price, bool bFull)
 {
 	const FConditionOffer Offer = GetOffer();
-	const FRefillPrice& Price = bFull ? Offer.FullPrice : Offer.SinglePrice;
-	const FRefillPrice& Shown = bFull ? ShownOffer.FullPrice : ShownOffer.SinglePrice;
-	// The last video has gone since, and whoever wants to watch one pays nothing else.
-	if (Shown.IsVideo() && !Price.IsVideo())
+	// The last video may have gone since, and the player's new group may have other prices.
+	if (Offer.*Price != ShownOffer.*Price)
 		return RefreshView();
-	Buy(Price, bFull);
+	Buy(Offer.*Price, bFull);
 }
 
 void UPG2PopupConditionRefill::Buy(const FRefillPrice& Price, bool bFull)

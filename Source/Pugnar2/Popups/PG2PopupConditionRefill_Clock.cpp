@@ -260,9 +260,7 @@ void UPG2PopupConditionRefill::OnCountdownTick(float NewSecondsLeft)
 	ProgressBar->SetFillValue(0, GetNextPointProgress());
 	// Videos come and go.
 	const FConditionOffer Offer = GetOffer();
-	if (bVisible
-		&& (Offer.SinglePrice.IsVideo() != ShownOffer.SinglePrice.IsVideo()
-			|| Offer.FullPrice.IsVideo() != ShownOffer.FullPrice.IsVideo()))
+	if (bVisible && (Offer.SinglePrice != ShownOffer.SinglePrice || Offer.FullPrice != ShownOffer.FullPrice))
 		RefreshButtons();
 	OnCountdown.Broadcast();
 }
