@@ -6,7 +6,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2SpecialMove.h"
 #include "Object/AssetLoading.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Ticker.h"
 
 namespace
@@ -22,7 +21,6 @@ struct Sparring : testing::Test
 	virtual void SetUp() override
 	{
 		UPG2GameInstance* Instance = Cast<UPG2GameInstance>(Game.GetWorld()->GetGameInstance());
-		Instance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		for (int32 Frame = 0; Frame < 3; ++Frame)
 			FTicker::GetCoreTicker().Tick(0.1f);
 		Instance->InitControllers();

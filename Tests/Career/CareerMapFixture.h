@@ -23,7 +23,6 @@ public:
 
 	explicit FCareerMapFixture(int32 TutorialStep = MapTutorial::Finished)
 	{
-		GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		Run(0.5f);
 		GameInstance->InitControllers();
 		Career = GameInstance->GetControllerCareer();

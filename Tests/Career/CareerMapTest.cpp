@@ -267,7 +267,6 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)
 {
 	const FMenuFixture Game;
-	Game.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	for (int32 Frame = 0; Frame < 5; ++Frame)
 		Game.Frame();
 	Game.GameInstance->InitControllers();

@@ -6,7 +6,6 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/MenuFixture.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/GameplayStatics.h"
 
 TEST(FightMode, EveryKindOfFightHasItsAnswers)
@@ -36,7 +35,6 @@ TEST(FightMode, FightsAgainstOtherPlayersBoxersHaveTheirOwnRules)
 		{ECareerEventType::CareerEventType_RoadToGlory, EFightMode::EFM_Career, true, EDifficultyFightKind::None},
 	};
 	FMenuFixture Menu{TEXT("Start")};
-	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	for (const auto& Case : Cases)

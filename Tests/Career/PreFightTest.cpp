@@ -32,7 +32,6 @@ protected:
 
 	void SetUp() override
 	{
-		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		Menu.Tick(0.5f, 0.1f);
 		Menu.GameInstance->InitControllers();
 		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));

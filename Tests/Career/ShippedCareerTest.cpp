@@ -116,7 +116,6 @@ TEST(ShippedCareer, HasAllThatItNames)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	GameInstance->InitControllers();
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
@@ -184,7 +183,6 @@ TEST(ShippedCareer, IsAMatchForWhoTrains)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	GameInstance->InitControllers();
 	UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();

@@ -47,7 +47,6 @@ protected:
 
 	FighterCreator()
 	{
-		Game.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		Game.Tick(0.5f, 0.1f);
 		Game.GameInstance->InitControllers();
 		UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

@@ -28,7 +28,6 @@ TEST(ShippedEvents, RunOffline)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	GameInstance->InitControllers();
 
@@ -108,7 +107,6 @@ TEST(ShippedEvents, NobodyGetsTheSameGlovesTwice)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	GameInstance->InitControllers();
 
@@ -136,7 +134,6 @@ TEST(ShippedEvents, AskForNoStarsThatOnlyDiamondsBring)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	GameInstance->InitControllers();
 	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
@@ -173,7 +170,6 @@ TEST(ShippedEvents, TournamentsRemindThePlayer)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Game.Tick(0.3f, 0.1f);
 	for (const TCHAR* Section : {TEXT("Tournament_Open"), TEXT("Tournament_Masters")})
 	{

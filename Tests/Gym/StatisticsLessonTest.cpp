@@ -18,7 +18,6 @@
 TEST(StatisticsLesson, LetsThoseGoWhoHaveNothingToTrain)
 {
 	FMenuFixture Menu(TEXT("Start"));
-	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));

@@ -192,7 +192,6 @@ protected:
 void FightEnds::StartProgram()
 {
 	Menu = MakeUnique<FMenuFixture>(TEXT("Start"));
-	GetGame().GetControllerOnlineSettings()->downloadOnlineSettings();
 	Menu->Tick(0.5f, 0.1f);
 	GetGame().InitControllers();
 	GetGame().GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);

@@ -14,7 +14,6 @@
 #include "Popups/PG2PopupController.h"
 #include "PreFight/PG2ControlSuggestion.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/ItemTrade.h"
 #include "Store/ItemTrial.h"
 
@@ -31,7 +30,6 @@ protected:
 
 	void SetUp() override
 	{
-		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		Menu.Tick(0.5f, 0.1f);
 		Menu.GameInstance->InitControllers();
 		Fighter = Menu.GameInstance->GetPlayerProfile()->GetCurrentFighter();

@@ -5,7 +5,6 @@
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ShopItemWidget.h"
 
 namespace
@@ -19,7 +18,6 @@ protected:
 
 	void SetUp() override
 	{
-		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 		Menu.Tick(0.5f, 0.1f);
 		Menu.GameInstance->InitControllers();
 		Controller = Menu.GameInstance->GetControllerProfileInfo();

@@ -8,7 +8,6 @@
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/ProfileNews.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ServerAccount.h"
 
 TEST(RewardText, SaysWhatAndHowMuch)
@@ -43,7 +42,6 @@ TEST(RewardText, SaysWhatAndHowMuch)
 TEST(RewardText, GivesWhatItSays)
 {
 	FMenuFixture Menu{TEXT("Start")};
-	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	UPG2PlayerProfileManager& Purse = *Menu.GameInstance->GetPlayerProfileManager();
@@ -82,7 +80,6 @@ TEST(RewardText, GivesWhatItSays)
 TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 {
 	FMenuFixture Menu{TEXT("Start")};
-	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
 	Menu.Tick(0.5f, 0.1f);
 	Menu.GameInstance->InitControllers();
 	UPG2PlayerProfileManager& Purse = *Menu.GameInstance->GetPlayerProfileManager();

@@ -17,7 +17,7 @@ public:
 	/** What was fetched takes the place of the values of earlier runs. */
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) = 0;
 
-	/** Runs when somebody has changed the values, as far as the service tells: it is worth fetching them again. */
+	/** Runs when a play has changed the values, which count at once there. Players have new ones at the next start. */
 	virtual void SetChangeHandler(const FSimpleDelegate&) {}
 
 	virtual TArray<FString> GetKeys() const = 0;
