@@ -1,5 +1,6 @@
 #include "FightTuning/FightTuning.h"
 #include "Boxer/RingFixture.h"
+#include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "World/PhysicalMaterial.h"
 
@@ -131,6 +132,24 @@ TEST(Hit, HurtsMoreWhoLeansIntoItWhileHeDoes)
 	Game.B->OnTouchDrag(FVector(1.0f, 0.0f, 2.0f));
 	EXPECT_GT(Game.B->ParrySide, 0.0f);
 	Game.B->OnTouchDrag(FVector(0.0f, 0.0f, 2.0f));
+	EXPECT_EQ(Game.B->ParrySide, 0.0f);
+}
+
+TEST(Hit, MeetsAGuestsGuardWhereHeHoldsIt)
+{
+	FRingFixture Game;
+	for (APG2BoxerFight* Each : {Game.A, Game.B})
+		Game.GetWorld()->SpawnActor<APG2PlayerController>()->Possess(Each);
+	ASSERT_FALSE(Game.B->IsLocalPlayer());
+	// He says it once, and no punch is on its way yet.
+	Game.B->ServerHoldParry(1.0f);
+	Game.Tick(0.02f);
+	EXPECT_EQ(Game.B->ParrySide, 0.0f);
+	Game.A->MultiSetAction(EActionType::AT_AttackHookLeftHead);
+	Game.Tick(0.02f);
+	EXPECT_GT(Game.B->ParrySide, 0.0f);
+	Game.B->ServerHoldParry(0.0f);
+	Game.Tick(0.02f);
 	EXPECT_EQ(Game.B->ParrySide, 0.0f);
 }
 

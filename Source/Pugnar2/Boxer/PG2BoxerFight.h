@@ -363,6 +363,9 @@ public:
 
 	UFUNCTION(Server, Reliable)
 	void ServerBlockVector(bool Horizontal, float BlockVector);
+	/** Where a guest holds his guard from now on. What it parries is decided where the punches are. */
+	UFUNCTION(Server, Reliable)
+	void ServerHoldParry(float X);
 	void UpdateBlock(EActionType OpponentAction, float DeltaTime);
 	bool IsBlocking(float Threshold) const;
 	void ClosePerfectBlock();
@@ -1061,6 +1064,7 @@ private:
 	void DragParry(float X);
 	void Parry(bool bRight);
 	void SlideParry(float X);
+	void FollowGuestsParry();
 	void TakeParryStance(float X);
 	void PayAutoParry();
 	void RaiseGuard();

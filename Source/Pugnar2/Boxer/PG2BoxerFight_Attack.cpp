@@ -48,6 +48,9 @@ void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 Inp
 	const bool bGuard = NewAction == EActionType::AT_Block || NewAction == EActionType::AT_BlockOut;
 	if (bGuard && InputEvent == IE_Pressed)
 		BlockActionPending = NewAction;
+	// A guest's finger has left the guard.
+	if (NewAction == EActionType::AT_BlockOut && FRemoteCalls::IsFromAfar())
+		LastDragX = 0.0f;
 	if ((!CanAct() && InputEvent != IE_Released) || (GetRoundTimeLeft() < 1 && IsAttackAction(Action))
 		|| (Fight && IsAttackAction(NewAction) && !Fight->IsRoundInProgress()))
 		return;

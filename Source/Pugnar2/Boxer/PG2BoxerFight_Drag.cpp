@@ -34,10 +34,12 @@ void APG2BoxerFight::OnTouchDrag(FVector Drag)
 		DragParry(Drag.X);
 		break;
 	case 2:
-		if (bSlider)
-			SlideParry(Drag.X);
-		else
+		if (!bSlider)
 			DragSidestep(Forward, Side, Drag.Z);
+		else if (HasAuthority())
+			SlideParry(Drag.X);
+		else if (std::exchange(LastDragX, Drag.X) != Drag.X)
+			ServerHoldParry(Drag.X);
 		break;
 	case 3:
 		DragCancelAndJump(Forward, Side, Drag.Z);
@@ -215,6 +217,20 @@ void APG2BoxerFight::SlideParry(float X)
 		return;
 	RaiseGuard();
 	Parry(bRightSide);
+}
+
+void APG2BoxerFight::ServerHoldParry_Implementation(float X)
+{
+	LastDragX = X;
+	// Back in the middle, there is nothing to follow.
+	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
+		SlideParry(X);
+}
+
+void APG2BoxerFight::FollowGuestsParry()
+{
+	if (IsPlayerControlled() && !IsLocalPlayer() && FMath::Abs(LastDragX) >= PARRY_SLIDER_ACTIVE_RANGE)
+		SlideParry(LastDragX);
 }
 
 void APG2BoxerFight::PayAutoParry()

@@ -52,6 +52,7 @@ void APG2BoxerFight::FollowRules(float DeltaSeconds)
 	RegenerateHealth(DeltaSeconds);
 	RefillSpecialMove(DeltaSeconds);
 	const UPG2BoxerFighterAnimInstance* OpponentAnim = Opponent->GetBoxerFightAnimInstance();
+	FollowGuestsParry();
 	UpdateBlock(OpponentAnim ? OpponentAnim->Action : EActionType::AT_ActionNone, DeltaSeconds);
 	UpdateDodge(DeltaSeconds);
 	UpdateHaymakerCharge(DeltaSeconds);
