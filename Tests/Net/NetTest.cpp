@@ -136,7 +136,9 @@ TEST_F(TwoMachines, TheGuestSeesWhatTheHostDecides)
 	EXPECT_EQ(Guest->GetWorldSettings()->TimeDilation, 0.5f);
 
 	Theirs->Points = 100;
+	Theirs->Motto = TEXT("Down");
 	EXPECT_TRUE(RunUntil([&] { return Theirs->Points == 5; }));
+	EXPECT_EQ(Theirs->Journal.Num(), 2) << "Whoever follows the motto has to hear that it is the old one.";
 
 	Host->SpawnActor<ANetPawn>();
 	EXPECT_TRUE(RunUntil([&] { return FindPawn(Guest.Get(), 2) != nullptr; }));

@@ -26,6 +26,24 @@ const APlayerController* FindOwningPlayer(const AActor& Actor)
 	return nullptr;
 }
 
+/** A member that has another value now, and what runs because of it. */
+struct FNews
+{
+	TWeakObjectPtr<AActor> Actor;
+	FName Notify;
+};
+
+/** Only when all members are as they should be: the functions look at more than their own. */
+void Tell(const TArray<FNews>& News)
+{
+	for (const FNews& Changed : News)
+	{
+		AActor* Actor = Changed.Actor.Get();
+		if (Actor && !Changed.Notify.IsNone())
+			CallFunctionByName(Actor, Changed.Notify);
+	}
+}
+
 bool IsShared(const AActor& Actor)
 {
 	// Players are known to themselves and to the host.
@@ -217,11 +235,6 @@ void FNetDriver::WriteChanges(FArchive& Archive, uint32 SincePacket)
 
 void FNetDriver::ReadChanges(FArchive& Archive)
 {
-	struct FNews
-	{
-		TWeakObjectPtr<AActor> Actor;
-		FName Notify;
-	};
 	TArray<FNews> News;
 	while (!Archive.IsError() && !Archive.AtEnd())
 	{
@@ -236,15 +249,10 @@ void FNetDriver::ReadChanges(FArchive& Archive)
 		const bool bPlace = Index == Known->Class->Members.Num();
 		if (bPlace)
 			ReadPlace(*Actor, Bytes);
-		else if (ReadMember(*Known, Index, Bytes) && !Known->Class->Members[Index].Notify.IsNone())
+		else if (ReadMember(*Known, Index, Bytes))
 			News.Add({Actor, Known->Class->Members[Index].Notify});
 	}
-	// They look at more than their own member.
-	for (const FNews& Changed : News)
-	{
-		if (AActor* Actor = Changed.Actor.Get())
-			CallFunctionByName(Actor, Changed.Notify);
-	}
+	Tell(News);
 }
 
 bool FNetDriver::ReadMember(FNetActor& Known, int32 Index, const TArray<uint8>& Bytes)
@@ -278,16 +286,19 @@ void FNetDriver::KeepMembers()
 	// A command may have changed some, and the news of it are still on their way.
 	if (Commands.GetLastTaken() != CommandOfMembers)
 		return;
+	TArray<FNews> News;
 	for (FNetActor& Known : Actors)
 	{
 		if (!Known.Actor.IsValid())
 			continue;
 		for (int32 Index = 0; Index < Known.Class->Members.Num(); ++Index)
 		{
-			if (!Known.Members[Index].Bytes.IsEmpty())
-				ReadMember(Known, Index, Known.Members[Index].Bytes);
+			const TArray<uint8>& Bytes = Known.Members[Index].Bytes;
+			if (!Bytes.IsEmpty() && ReadMember(Known, Index, Bytes))
+				News.Add({Known.Actor, Known.Class->Members[Index].Notify});
 		}
 	}
+	Tell(News);
 }
 
 // --- Calls
