@@ -172,14 +172,14 @@ void UPG2PanelIngameControls::SetParries(bool bNewParries)
 		GetAssets()->GetImageId(bParries ? TEXT("IT_btn_block_frame") : TEXT("IT_btn_block_only_frame")));
 }
 
-/** From green to red, as the guard gives way. */
+/** From green to red, which means that the next punch breaks the guard. */
 void UPG2PanelIngameControls::ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	FLinearColor Target = PaletteWhite;
 	if (Boxer.IsBlocking(0.0f))
 	{
 		const float Spent = FMath::Min(
-			static_cast<float>(Boxer.BlockHits) / static_cast<float>(FMath::Max(BLOCK_POINTS_BASE, 1)), 1.0f);
+			static_cast<float>(Boxer.BlockHits) / static_cast<float>(FMath::Max(HITS_TO_BREAK_BLOCK - 1, 1)), 1.0f);
 		const float Warmth = Spent * 0.75f;
 		Target = Spent >= 1.0f
 			? FLinearColor(1.0f, 0.0f, 0.0f)
