@@ -78,6 +78,9 @@ void APG2BoxerFight::MultiStartClinch_Implementation(APG2BoxerFight* clinchinsti
 {
 	if (APG2FightClinchMinigame* Clinch = GetClinchMinigame())
 		Clinch->StartMinigame(clinchinstigatorboxer);
+	// A guest's button has to know when the next one may begin.
+	if (!HasAuthority())
+		++FightStatistic.ClinchInitation;
 	if (IsLocalPlayer())
 		PlaySoundHere(ESounds::BreathingFast);
 	DeactivateGloveEffects();
