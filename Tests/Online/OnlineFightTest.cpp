@@ -545,8 +545,9 @@ TEST_F(OnlineFight, BringsBoostsForEverybody)
 {
 	for (const TCHAR* BoostUID : {TEXT("Boost_A"), TEXT("Boost_B")})
 		GameInstance->GetControllerItems()->BoostsData.Add_GetRef({}).BoostUID = BoostUID;
+	GetStore().SetSectionFromText(TEXT("OnlineFightConfig"), TEXT("{\"FeatureEnabled\":true}"));
 	GetStore().SetSectionFromText(
-		TEXT("OnlineFightConfig"), TEXT("{\"FeatureEnabled\":true,\"AllGhostsBoostsAtached\":\"Boost_B;Boost_X\"}"));
+		TEXT("AllMultiGhostsConfig"), TEXT("{\"AllGhostsBoostsAtached\":\"Boost_B;Boost_X\"}"));
 	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	Fighter->BoostsDescription = TEXT("Boost_A");
 	Fighter->ApplyBoosts(GameInstance);

@@ -15,6 +15,7 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Online/OnlineFightConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardPVP.h"
@@ -256,7 +257,7 @@ FString APG2BoxerFight::GetAISetting(const FString& Key, const FString& Section,
 static TArray<FString> GetGhostSections(const UPG2GameInstance& Game)
 {
 	constexpr int32 ShortestName = 3;
-	const TCHAR* const ForAll = TEXT("AllMultiGhostsConfig");
+	const TCHAR* const ForAll = OnlineFightConfig::GhostSection;
 	const FString OfMode = FFightMode::Chosen(Game).GetGhosts(Game);
 	if (OfMode.Len() >= ShortestName)
 		return {OfMode, ForAll};

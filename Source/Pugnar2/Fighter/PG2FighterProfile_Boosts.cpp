@@ -32,10 +32,10 @@ FString GetGhostFightBoosts(const UPG2GameInstance& Game, const UPG2FighterProfi
 	if (!Player || Player->GetCurrentFighter() != &Fighter || !Settings || !OnlineFight
 		|| !OnlineFight->IsOnlineFightInProgress())
 		return FString();
-	const FString BoostUIDs = Settings->GetString(TEXT("AllGhostsBoostsAttached"), OnlineFightConfig::Section);
+	const FString BoostUIDs = Settings->GetString(TEXT("AllGhostsBoostsAttached"), OnlineFightConfig::GhostSection);
 	// Older configurations have the key with a letter less.
 	return BoostUIDs.Len() > 1 ? BoostUIDs
-							   : Settings->GetString(TEXT("AllGhostsBoostsAtached"), OnlineFightConfig::Section);
+							   : Settings->GetString(TEXT("AllGhostsBoostsAtached"), OnlineFightConfig::GhostSection);
 }
 }
 
