@@ -24,6 +24,9 @@
 
 namespace
 {
+const TCHAR* const GhostFileSection = TEXT("ControllerServer.Ghost");
+const TCHAR* const GhostRemoteSection = TEXT("KELP.Configurations");
+
 /** The remote configuration goes before the file's. */
 int32 ReadNumber(
 	const UPG2GameInstance& Game, const TCHAR* Key, const TCHAR* FileSection, const TCHAR* RemoteSection, int32 Default)
@@ -39,7 +42,14 @@ int32 ReadMatchNumber(const UPG2GameInstance& Game, const TCHAR* Key, int32 Defa
 
 int32 ReadGhostNumber(const UPG2GameInstance& Game, const TCHAR* Key, int32 Default)
 {
-	return ReadNumber(Game, Key, TEXT("ControllerServer.Ghost"), TEXT("KELP.Configurations"), Default);
+	return ReadNumber(Game, Key, GhostFileSection, GhostRemoteSection, Default);
+}
+
+bool ReadGhostFlag(const UPG2GameInstance& Game, const TCHAR* Key)
+{
+	bool bFlag = false;
+	GConfig->GetBool(GhostFileSection, Key, bFlag, GGameIni);
+	return Game.GetControllerOnlineSettings()->GetBool(Key, GhostRemoteSection, bFlag);
 }
 
 FGameEventParam Number(const TCHAR* Name, int32 Value)
@@ -188,8 +198,7 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	const FPG2Tournament* Tournament = IsTournament()
 		? Game->GetControllerTournaments()->GetTournaments(ETournamentRequestStrategy::ETRS_GetOnly)
 		: nullptr;
-	const bool bByStrength =
-		Game->GetControllerOnlineSettings()->GetBool(TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
+	const bool bByStrength = ReadGhostFlag(*Game, TEXT("UseMMRForGettingGhosts"));
 	const int32 RatedBoardId = bByStrength ? ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000)
 										   : GetServer().GetLeaderboardsManager()->GetPVPLeaderboard()->GetBoardId();
 	const int32 BoardId = Tournament ? Tournament->BoardId : RatedBoardId;
