@@ -1,6 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
+#include "Economy/PG2ControllerRangeValues.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -160,6 +161,18 @@ TEST(ShippedLevels, BeginnersKeepTheirs)
 	Profile->RequestRangeMigration();
 	Profile->ApplyRangeValues();
 	EXPECT_EQ(Stats.GetTotalExperience(), 47);
+}
+
+TEST(ShippedLevels, NobodyBeginsUntrainedWithTheOlderCurves)
+{
+	const FCareerMapFixture Game;
+	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
+	Settings.GetStore().SetSectionFromText(TEXT("XPConfig"), TEXT("{}"));
+	UPG2ControllerRangeValues::Get()->ReadConfig(Settings);
+	UPG2FighterProfile* Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter->BasicInfo.Stats = {};
+	Game.GameInstance->TellProfileReplaced();
+	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Strength), 74);
 }
 
 TEST_F(ProfileInGame, TooMuchExperienceIsCutWhenTheConfigurationSaysSo)

@@ -55,10 +55,13 @@ void UPG2ControllerCareer::TrainBeginner(const UPG2PlayerProfile& Profile) const
 	// The career can be entered before a fighter was made, and nobody is sent into the ring untrained.
 	const TArray<int32> Stats =
 		Creator->GetStats(true, UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization()));
-	for (int32 Stat = 0; Stat < FMath::Min(Stats.Num(), TrainedStatCount); ++Stat)
+	// Some tables have a level for nothing.
+	const FFighterStats Untrained;
+	for (int32 Index = 0; Index < FMath::Min(Stats.Num(), TrainedStatCount); ++Index)
 	{
-		if (Fighter->GetStat(static_cast<EFighterStat>(Stat)) == 0)
-			Fighter->SetStat(static_cast<EFighterStat>(Stat), Stats[Stat]);
+		const EFighterStat Stat = static_cast<EFighterStat>(Index);
+		if (Fighter->GetStat(Stat) == Untrained.GetStat(Stat))
+			Fighter->SetStat(Stat, Stats[Index]);
 	}
 }
 
