@@ -87,7 +87,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 				Refresh();
 			});
 	}
-	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
+	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")));
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
 	UpdateFriendsNotification();
@@ -179,17 +179,10 @@ void UPG2TopBarWidget::Report(const TCHAR* EventName, const FPG2EventParameters&
 		Analytics->LogEvent(EventName, Parameters);
 }
 
-bool UPG2TopBarWidget::HasProfilePages() const
-{
-	const UPG2ControllerProfileInfo* Pages = GetPG2GameInstance()->GetControllerProfileInfo();
-	return Pages && Pages->IsNewProfileEnabled();
-}
-
 void UPG2TopBarWidget::ButtonProfilePressed()
 {
-	if (!HasProfilePages())
-		return ButtonFriendsPressed();
-	if (!GetHUD() || !GetHUD()->GetNavigation())
+	const UPG2ControllerProfileInfo* Pages = GetPG2GameInstance()->GetControllerProfileInfo();
+	if (!Pages || !Pages->IsNewProfileEnabled() || !GetHUD() || !GetHUD()->GetNavigation())
 		return;
 	Report(TEXT("menu.enterProfile"));
 	// He may be looking at somebody else's.

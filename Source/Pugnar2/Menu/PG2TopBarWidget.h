@@ -171,8 +171,6 @@ private:
 	/** Some levels are of interest to those who brought the player here. */
 	void ReportLevel(int32 Level);
 	void Report(const TCHAR* EventName, const FPG2EventParameters& Parameters = {}) const;
-	/** With old profile pages the friends are behind the player's picture. */
-	bool HasProfilePages() const;
 	void OnLevelPreview(float Progress);
 	/** Whoever has enough experience for the next level shall notice. */
 	void BlinkExperience(bool bBlink);
