@@ -148,6 +148,9 @@ void APG2MinigameJumpingRope::TouchHalf(bool bLeftHalf, bool bTouched, bool bWit
 {
 	bMouse = bWithMouse;
 	(bLeftHalf ? bLeftHalfTouched : bRightHalfTouched) = bTouched && IsRunning();
+	// A quick finger is up again before the next frame.
+	if (bTouched && IsRunning())
+		UpdateInput();
 }
 
 void APG2MinigameJumpingRope::OnPunchKey(EActionType Punch, bool bPressed)
