@@ -174,6 +174,8 @@ TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)
 	for (int32 Count = 0; Count < 200 && !Lesson->GetView().bTapToContinue; ++Count)
 		Game.Tick(0.5f, 0.05f);
 	EXPECT_EQ(Bag->GetRemainingTime(), Length);
+	Game.Tick(1.2f, 0.05f);
+	EXPECT_GE(Bag->GetSequence().Tiles.Num(), 2) << "it still asks for the lesson's last punch";
 	Lesson->OnTapToContinue(nullptr);
 	EXPECT_FALSE(Lesson->IsRunning());
 	EXPECT_TRUE(Instance->GetPlayerProfile()->IsTrainingTutorialDone(0));
@@ -230,6 +232,24 @@ TEST_F(FMinigameRun, ARingOfTheRopeIsTouchedBestInTheMiddleOfItsTime)
 	TouchNext(true, false, true);
 	EXPECT_EQ(Grades.Last(), EMinigameInput::EMI_Wrong) << "a mouse can be on the wrong side, too";
 	EXPECT_EQ(Rope->GetFocus(), Focus);
+}
+
+/** Between two frames the finger was down and up again. */
+TEST_F(FMinigameRun, AQuickTapTouchesARingOfTheRope)
+{
+	Enter(false);
+	auto* Rope = Cast<APG2MinigameJumpingRope>(Open(EMinigameType::MT_JumpingRope));
+	ASSERT_TRUE(Rope);
+	Rope->SetNextCircles({ECircleType::Right});
+	bool bHit = false;
+	Rope->OnActionGraded.AddLambda([&](EMinigameInput Grade) { bHit = Grade != EMinigameInput::EMI_Wrong; });
+	Rope->StartMinigame();
+	while (!Rope->GetWaitingCircle())
+		Game.Tick(0.05f);
+	Rope->TouchHalf(true, true);
+	Rope->TouchHalf(true, false);
+	Game.Tick(0.05f);
+	EXPECT_TRUE(bHit);
 }
 
 TEST_F(FMinigameRun, OneTrapDoesntKeepTheNextAway)

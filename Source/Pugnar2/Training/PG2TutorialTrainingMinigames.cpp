@@ -163,7 +163,13 @@ void APG2TutorialHeavyBag::Connect(APG2MinigameTraining& NewMinigame)
 			if (IsRunning())
 				NextStep();
 		});
-	MinigameHeavyBag->OnSequenceEnded.AddWeakLambda(this, [this] { AskAgain(); });
+	// When only words are left, that is for nothing.
+	MinigameHeavyBag->OnSequenceEnded.AddWeakLambda(this,
+		[this]
+		{
+			if (IsRunning())
+				Ask(GetStep());
+		});
 }
 
 void APG2TutorialHeavyBag::Ask(const FStep& Step)
