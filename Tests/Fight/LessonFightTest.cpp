@@ -220,3 +220,20 @@ TEST(LessonFight, CountsForNoTaskOfTheDay)
 		EXPECT_EQ(Task->Progress, Lesson == 0 ? 1 : 0);
 	}
 }
+
+/** He may have used it just before. */
+TEST(LessonFight, FocusThatIsOnAlreadyCanBeUsedOnceMore)
+{
+	FFightLevel Level(1, 60, 5);
+	Level.StartRound();
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.ServerSetFocusState(true);
+	SkipTo(Level, ETutorialState::ETS_FocusUse);
+	Level.Game.Tick(1.0f, 0.05f);
+	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_FocusUse);
+	Player.ServerSetFocusState(false);
+	Level.Game.Tick(0.1f, 0.05f);
+	Player.ServerSetFocusState(true);
+	Level.Game.Tick(1.5f, 0.05f);
+	EXPECT_NE(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_FocusUse);
+}

@@ -667,6 +667,8 @@ bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
 	if (Script.End != ETutorialEnd::Done || !Script.Count)
 		return false;
 	const int32 Count = Script.Count(*GetPlayer());
+	// What lasted when the state began ends, and another round counts anew.
+	CountAtStart = FMath::Min(CountAtStart, Count);
 	if (Count > CountAtStart || SecondsSinceDone > 0.0f)
 		SecondsSinceDone += DeltaSeconds;
 	// What both do together is played to its end.
