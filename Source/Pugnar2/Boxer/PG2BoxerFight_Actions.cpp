@@ -289,8 +289,6 @@ void APG2BoxerFight::StartPunch(EActionType Punch)
 	AttackClock = 0.0f;
 	IdleClock = 0.0f;
 	HitsTaken = 0.0f;
-	BlockHits = 0;
-	Timers.ClearTimer(BlockPointsTimer);
 	AttackDetail.Rate = 1.0f;
 	AttackPlayRate = 1.0f;
 
@@ -340,6 +338,12 @@ void APG2BoxerFight::MultiSetAction_Implementation(EActionType NewAction)
 	}
 	Super::MultiSetAction_Implementation(NewAction);
 	AttackClock = 0.0f;
+	// With a punch his guard is as good as new, and a guest's button says so.
+	if (IsAttackAction(NewAction))
+	{
+		BlockHits = 0;
+		GetWorldTimerManager().ClearTimer(BlockPointsTimer);
+	}
 	if (NewAction != EActionType::AT_ParryIdle)
 		ParrySide = 0.0f;
 	if (Opponent)
