@@ -356,7 +356,7 @@ public:
 	FTimerHandle ParryLeanTimer;
 	FTimerHandle PerfectBlockTimer;
 	FTimerHandle PerfectBlockCooldownTimer;
-	/** The guard stays down after a dodge. */
+	/** The guard stays down after a dodge. Where the rules run, it also comes up slowly until then. */
 	FTimerHandle BlockFreezeTimer;
 	/** Runs while a fresh guard parries by itself. */
 	FTimerHandle ParryWindowTimer;
@@ -366,6 +366,9 @@ public:
 	/** Where a guest holds his guard from now on. What it parries is decided where the punches are. */
 	UFUNCTION(Server, Reliable)
 	void ServerHoldParry(float X);
+	/** After a guest's dodge, as after the host's own. */
+	UFUNCTION(Server, Reliable)
+	void ServerSlowGuard(bool bAfterStep);
 	void UpdateBlock(EActionType OpponentAction, float DeltaTime);
 	bool IsBlocking(float Threshold) const;
 	void ClosePerfectBlock();
@@ -1071,7 +1074,7 @@ private:
 	bool MayJumpTowards(const FVector& Direction) const;
 	bool SidestepInsteadOfDodge();
 	void SidestepByButton();
-	void LowerGuardFor(float Seconds);
+	void LowerGuard(bool bAfterStep);
 	void OnBlockFreezeTimer();
 
 	/** What tells how he fights, of all rounds so far. */

@@ -6,6 +6,7 @@
 #include "FightTuning/FightTuning.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Game/PG2Sounds.h"
+#include "Net/RemoteCall.h"
 #include "Shared/PG2Utils.h"
 #include "World/SceneComponent.h"
 
@@ -118,6 +119,9 @@ void APG2BoxerFight::UpdateDodge(float DeltaTime)
 
 void APG2BoxerFight::ServerSetDodgeAutoActive_Implementation(bool Active)
 {
+	// After the host's perfect dodge a guest has to stand still, and only the host knows.
+	if (Active && FRemoteCalls::IsFromAfar() && GetWorldTimerManager().IsTimerActive(DodgeFreezeTimer))
+		return;
 	GetWorldTimerManager().ClearTimer(AutoDodgeTimer);
 	DodgeAutoActive = Active;
 	if (!Active)

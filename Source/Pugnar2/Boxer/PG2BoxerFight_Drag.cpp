@@ -307,7 +307,7 @@ void APG2BoxerFight::DodgeButtonPressed(bool bActive)
 			return;
 	}
 	if (FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP > 0.0f)
-		LowerGuardFor(FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP);
+		LowerGuard(false);
 	++FightStatistic.PerformedDodges;
 	Deeds::Tell(*this, EDeed::Dodged);
 	ServerSetDodgeAutoActive(bActive);
@@ -345,13 +345,25 @@ void APG2BoxerFight::SidestepByButton()
 void APG2BoxerFight::FreezeBlockAfterDodge()
 {
 	if (Action == EActionType::AT_Block && FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP > 0.0f)
-		LowerGuardFor(FREEZE_BLOCK_AFTER_SIDESTEP);
+		LowerGuard(true);
 }
 
-void APG2BoxerFight::LowerGuardFor(float Seconds)
+static float GetGuardFreeze(bool bAfterStep)
+{
+	return bAfterStep ? FREEZE_BLOCK_AFTER_SIDESTEP : FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP;
+}
+
+void APG2BoxerFight::LowerGuard(bool bAfterStep)
 {
 	ReleaseBlock();
-	GetWorldTimerManager().SetTimer(BlockFreezeTimer, this, &APG2BoxerFight::OnBlockFreezeTimer, Seconds);
+	ServerSlowGuard(bAfterStep);
+	GetWorldTimerManager().SetTimer(
+		BlockFreezeTimer, this, &APG2BoxerFight::OnBlockFreezeTimer, GetGuardFreeze(bAfterStep));
+}
+
+void APG2BoxerFight::ServerSlowGuard_Implementation(bool bAfterStep)
+{
+	Freeze(BlockFreezeTimer, GetGuardFreeze(bAfterStep));
 }
 
 void APG2BoxerFight::OnBlockFreezeTimer()
