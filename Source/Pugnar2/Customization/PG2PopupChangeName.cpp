@@ -93,6 +93,14 @@ void UPG2PopupChangeName::OnShow()
 	BeginTyping();
 }
 
+void UPG2PopupChangeName::SetPopupActive(bool bNewActive)
+{
+	Super::SetPopupActive(bNewActive);
+	// Nobody types a name into the question that lies over it.
+	if (!bNewActive)
+		Keyboard.Close();
+}
+
 const TCHAR* UPG2PopupChangeName::FindFault(const FString& Name)
 {
 	const FString Forbidden = TEXT(".*/'|][+=~`");
@@ -145,7 +153,6 @@ bool UPG2PopupChangeName::TakeName(const FString& Text)
 
 void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 {
-	Keyboard.Close();
 	UPG2PopupController* Popups = Cast<APG2HUD>(Owner)->GetPopupController();
 	UPG2PopupFighterCreatorNameProblem* Problem = UPG2PopupFighterCreatorNameProblem::Create(Popups);
 	Problem->TextBoxMessage->SetText(Message);

@@ -39,7 +39,9 @@ public:
 
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void OnShow() override;
-	virtual void OnHide() override { Keyboard.Close(); }
+	virtual void SetPopupActive(bool bNewActive) override;
+	/** It was to be the name of the other profile's boxer. */
+	virtual void OnProfileReplaced() override { Dismiss(); }
 
 private:
 	UPROPERTY()
