@@ -1,6 +1,7 @@
 #include "Profile/ProfileNews.h"
 
 #include "Events/PG2StarChampionshipTypes.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Online/OnlineFightBoards.h"
 #include "Support/PlayerFixture.h"
 
@@ -38,5 +39,19 @@ TEST_F(ProfileNewsTest, NoProfileTakesThePlaceOfOneWithAPrize)
 		Win(Profile);
 		EXPECT_EQ(ProfileNews::Compare(Profile, Other), ProfileNews::EDifference::Here) << Name;
 		EXPECT_EQ(ProfileNews::Compare(Other, Profile), ProfileNews::EDifference::There) << Name;
+	}
+}
+
+TEST_F(ProfileNewsTest, ABoxerWhoIsStillBeingMadeIsNoNews)
+{
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	for (const bool bCreated : {false, true})
+	{
+		Profile.GetMenuMarks().FighterCreatorVisits = bCreated;
+		ProfileNews::Note(Profile);
+		UPG2PlayerProfile& Other = *UPG2PlayerProfile::CreateFromData(Profile.SerializeToJson());
+		Profile.GetCurrentFighter()->SetName(TEXT("Boxer7") + FString::FromInt(bCreated));
+		EXPECT_EQ(ProfileNews::Compare(Profile, Other),
+			bCreated ? ProfileNews::EDifference::Here : ProfileNews::EDifference::None);
 	}
 }

@@ -37,7 +37,7 @@ FString GetDeviceName()
 FString DescribeFighter(const UPG2FighterProfile& Fighter)
 {
 	const FFighterStats& Stats = Fighter.BasicInfo.Stats;
-	FString Text = FString::Printf(TEXT("%s %s %lld %lld %d %d"), *Fighter.GetName(), *Fighter.GetRecordText(),
+	FString Text = FString::Printf(TEXT(" %s %lld %lld %d %d"), *Fighter.GetRecordText(),
 		static_cast<long long>(Stats.Experience), static_cast<long long>(Stats.TrainedPoints), Stats.ModePoints,
 		Stats.AlternativeModePoints);
 	for (const int32 Slots : Stats.TrainingSlots)
@@ -85,7 +85,12 @@ FString DescribeState(UPG2PlayerProfile& Profile)
 {
 	FString Text = WriteJsonObjectText(FPlayerProfileKeys::PickEarned(*Profile.SerializeToJson()));
 	for (int32 Slot = 0; const UPG2FighterProfile* Fighter = Profile.GetFighterBySlot(Slot); ++Slot)
+	{
+		// While he makes his boxer, names come and go.
+		if (Profile.IsCreated())
+			Text += Fighter->GetName();
 		Text += DescribeFighter(*Fighter);
+	}
 	// What he paid for, what others sent, and what the game still owes him. All of it comes only once.
 	for (const TCHAR* Record : {TEXT("DeliveredTransactions"), TEXT("RescuedProducts"), TEXT("ServerGrants"),
 			 TEXT("DueGifts"), TEXT("FriendInvitations")})
