@@ -34,6 +34,7 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
+#include "World/GameViewportClient.h"
 
 namespace
 {
@@ -347,6 +348,37 @@ TEST_F(FighterCreator, KeepsTheBoxerBeforeThePlayerHasSaidThanks)
 	Name->Accept();
 	EXPECT_GT(Player->GetCoins(), 0);
 	EXPECT_TRUE(Player->IsCreated());
+}
+
+TEST_F(FighterCreator, AQuestionAboveTheNameIsNotAnsweredByTyping)
+{
+	Screen->GoToFighterCreator();
+	Creator->HandleFinish();
+	const auto PressEnter = [this]
+	{
+		GEngine->GameViewport->InputKey(EKeys::Enter, IE_Pressed);
+		Game.Tick(0.1f);
+	};
+	UPG2SimpleMessagePopupWidget* Question = Game.GetHUD()->ShowMessagePopup(true, {{SMK_Message, TEXT("Which?")}});
+	PressEnter();
+	EXPECT_FALSE(Game.GameInstance->GetPlayerProfile()->IsCreated());
+	Question->Dismiss();
+	PressEnter();
+	EXPECT_TRUE(Game.GameInstance->GetPlayerProfile()->IsCreated());
+}
+
+TEST_F(FighterCreator, BeginsAnewWithTheProfileOfAnotherDevice)
+{
+	Screen->GoToFighterCreator();
+	Creator->ShowNamePopup();
+	Cast<UPG2PopupChangeName>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject())->Accept();
+	Creator->ShowNamePopup();
+	Game.GameInstance->TellProfileReplaced();
+	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+	EXPECT_FALSE(Creator->bVisible);
+	Screen->GoToFighterCreator();
+	Creator->HandleFinish();
+	EXPECT_FALSE(Game.GameInstance->GetPlayerProfile()->IsCreated()) << "This boxer has no name yet.";
 }
 
 TEST_F(FighterCreator, PaysOnceAlsoWhoHasCoins)

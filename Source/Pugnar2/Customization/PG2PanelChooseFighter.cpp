@@ -110,7 +110,11 @@ void UPG2PanelChooseFighter::OnHide()
 void UPG2PanelChooseFighter::OnProfileReplaced()
 {
 	if (GetPlayerProfile()->IsCreated())
-		GetNavigation()->OpenPanel(TEXT("mainHub"));
+		return GetNavigation()->OpenPanel(TEXT("mainHub"));
+	// The boxer that he was making belonged to the other profile.
+	FighterCreatorPanel->ForgetChoices();
+	DressBoxer();
+	ShowCreator(false);
 }
 
 void UPG2PanelChooseFighter::ShowCreator(bool bShown)

@@ -43,6 +43,8 @@ public:
 	/** With the flag, the fighter is ready as soon as he has a name. */
 	void ShowNamePopup(bool bFinishes = false);
 	void HandleFinish();
+	/** The player begins with another boxer. */
+	void ForgetChoices() { bNameAccepted = bRandom = false; }
 
 private:
 	/** In the order of the walk. */
