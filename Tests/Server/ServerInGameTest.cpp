@@ -21,6 +21,7 @@
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2GhostManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
@@ -303,6 +304,16 @@ TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 	Friends.RemoveFriend(9);
 	EXPECT_TRUE(WaitUntil([&] { return !Friends.IsFriend(9); }));
 	EXPECT_NE(Server.GetBody(EServerRequest::RemoveFriends).find("[9]"), std::string::npos);
+}
+
+TEST_F(ServerInGame, TheServerHearsHowStrongThePlayerIs)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().GetGhostManager()->UpdateGhostParams();
+	EXPECT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::UpdateGhostParams) == 1; }));
+	EXPECT_EQ(Server.GetBody(EServerRequest::UpdateGhostParams),
+		"{\"prms\":{\"EloPoints\":0,\"FightsNumber\":0,\"Level\":1,\"StatsSum\":264}}");
 }
 
 TEST_F(ServerInGame, TimePassesWithoutTheServer)

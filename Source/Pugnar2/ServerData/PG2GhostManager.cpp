@@ -29,9 +29,8 @@ void UPG2GhostManager::UpdateGhostParams()
 	const UPG2PlayerProfile& Profile = *Server->GetGameInstance()->GetPlayerProfile();
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	int32 StatsSum = 0;
-	for (const EFighterStat Stat :
-		{EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed, EFighterStat::EFS_Health})
-		StatsSum += Fighter.GetStatValue(Stat);
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		StatsSum += Fighter.GetStatValue(static_cast<EFighterStat>(Stat));
 
 	const TSharedPtr<FJsonObject> Params = MakeShared<FJsonObject>();
 	Params->SetNumberField(TEXT("EloPoints"), Fighter.GetEloRating());
