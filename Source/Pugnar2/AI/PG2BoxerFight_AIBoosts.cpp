@@ -125,11 +125,14 @@ void APG2BoxerFight::SummarizePlayStyle()
 	if (!IsPlayerControlled() || !FighterProfile)
 		return;
 	const float Defended = Seen.Blocked + Seen.Avoided;
+	// What he did at the last moment, a guest's machine doesn't know, and his ghost shall not forget it.
+	const auto GetPerfectShare = [&](float Part, float Whole)
+	{ return HasAuthority() ? GetShare(Part, Whole) : -1.0f; };
 	FGhostStyle Style;
 	Style.Aggression = GetShare(Seen.AttackTime, Seen.AttackTime + Seen.IdleTime);
 	Style.Block = GetShare(Seen.Held + Seen.PerfectBlocks, Seen.Blocked);
-	Style.Dodge = GetShare(2.0f * Seen.PerfectDodges, Seen.Avoided);
-	Style.Parry = GetShare(Seen.PerfectBlocks, Seen.Parried);
+	Style.Dodge = GetPerfectShare(2.0f * Seen.PerfectDodges, Seen.Avoided);
+	Style.Parry = GetPerfectShare(Seen.PerfectBlocks, Seen.Parried);
 	Style.BlockedShare = GetShare(Seen.Blocked, Defended);
 	Style.AvoidedShare = GetShare(Seen.Avoided, Defended);
 	Style.ParriedShare = GetShare(Seen.Parried, Defended);
