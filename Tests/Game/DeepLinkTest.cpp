@@ -160,8 +160,9 @@ TEST_F(DeepLinks, LeadToScreens)
 
 	const UPG2HUDNavigation* Navigation = GameInstance->GetMenuHUD()->GetNavigation();
 	GameInstance->GetMenuHUD()->ShowLoadingScreen();
-	const std::pair<const TCHAR*, const TCHAR*> Cases[] = {
-		{TEXT("event"), TEXT("loading")}, {TEXT("itemid"), TEXT("loading")}, {TEXT("MainHub"), TEXT("mainHub")}};
+	const std::pair<const TCHAR*, const TCHAR*> Cases[] = {{TEXT("event"), TEXT("loading")},
+		{TEXT("itemid"), TEXT("loading")}, {TEXT("store:packs"), TEXT("specialOffer")},
+		{TEXT("MainHub"), TEXT("mainHub")}};
 	for (const auto& [Link, Menu] : Cases)
 	{
 		GameInstance->GetMenuHUD()->ShowLoadingScreen();

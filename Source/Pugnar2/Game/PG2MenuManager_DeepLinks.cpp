@@ -21,6 +21,7 @@
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2PanelSpecialOffer.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -89,6 +90,11 @@ void ChooseHistory(const UPG2GameInstance& Game, const TArray<FString>&)
 void OpenShop(const UPG2GameInstance& Game, const TArray<FString>& Parts)
 {
 	const FString Wanted = FString::Join(Parts, TEXT(" "));
+	if (UPG2PanelSpecialOffer* Packs = FindPanel<UPG2PanelSpecialOffer>(Game); Packs && Wanted.Contains(TEXT("packs")))
+	{
+		Game.GetMenuHUD()->GetNavigation()->ShowPanel(Packs);
+		return Packs->ShowRandomPacks();
+	}
 	const int32 Section = Wanted.Contains(TEXT("softcurrency")) ? ESIS_SHOP_COINS
 		: Wanted.Contains(TEXT("hardcurrency"))					? ESIS_SHOP_DIAMONDS
 																: ESIS_SHOP_EQUIPMENT;

@@ -56,6 +56,12 @@ bool UPG2PanelSpecialOffer::LeadsBackTo(const UTWHUDObject& Panel) const
 	return !Panel.IsA<UPG2PanelPacksLottery>();
 }
 
+void UPG2PanelSpecialOffer::ShowRandomPacks()
+{
+	bRandomPacks = true;
+	Refresh();
+}
+
 void UPG2PanelSpecialOffer::Refresh()
 {
 	Page->Destroy();
@@ -104,12 +110,7 @@ void UPG2PanelSpecialOffer::ShowTiles()
 	MoveToPlace(MakeMoneyTile(SMBT_Diamonds, Settings.DisplayedHardOffer), 1);
 	if (!Packs.IsValidIndex(Settings.DisplayedPacksOffer))
 		return;
-	const auto ShowAll = [this]
-	{
-		bRandomPacks = true;
-		Refresh();
-	};
-	MoveToPlace(MakeRandomTile(Packs[Settings.DisplayedPacksOffer], ShowAll), 2);
+	MoveToPlace(MakeRandomTile(Packs[Settings.DisplayedPacksOffer], [this] { ShowRandomPacks(); }), 2);
 }
 
 void UPG2PanelSpecialOffer::MoveToPlace(UTWHUDObject* Tile, int32 Index) const

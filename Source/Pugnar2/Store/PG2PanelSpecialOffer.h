@@ -17,6 +17,8 @@ public:
 	/** From the packs to the offers, and from there to where the player came from. */
 	virtual void HandleBack() override;
 	virtual void OnProfileReplaced() override { Refresh(); }
+	/** All packs whose contents nobody knows, instead of one of each kind. */
+	void ShowRandomPacks();
 
 protected:
 	/** Not to the cards of a pack, which were opened from here. */
@@ -26,7 +28,6 @@ private:
 	/** Made anew each time: what is bought is no longer offered. */
 	UPROPERTY()
 	UTWHUDObject* Page;
-	/** All packs whose contents nobody knows, instead of one of each kind. */
 	bool bRandomPacks = false;
 
 	void Refresh();
