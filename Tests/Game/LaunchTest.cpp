@@ -223,6 +223,28 @@ TEST_F(LaunchSequence, TellsThePlayerWhatIsWrongAndLetsHimTryAgain)
 	EXPECT_TRUE(Launch->IsLaunchFinished());
 }
 
+TEST_F(LaunchSequence, TellsWhatIsWrongAlsoWhenThePlayerComesBackOnline)
+{
+	Game.Stop();
+	GameInstance = Game.Start<UPG2GameInstance>(TEXT("Start"));
+	Launch = GameInstance->GetControllerGameLaunch();
+	Game.Tick(5.0f, 0.1f);
+	GameInstance->StartOfflineMode();
+	Game.Tick(5.0f, 0.1f);
+	Service->Values.Add(TEXT("KELP_Configurations"), TEXT("{\"MinIOSVersion\":\"9.0.0.0\"}"));
+	GameInstance->GetControllerOnlineSettings()->Refresh();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->EndOfflineMode();
+	Game.Tick(2.0f, 0.1f);
+	EXPECT_EQ(Launch->GetState(), ELaunchState::LS_ConnectionError);
+	EXPECT_TRUE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+
+	Service->Values.Add(TEXT("KELP_Configurations"), TEXT("{}"));
+	Launch->RestartSequence();
+	Game.Tick(3.0f, 0.1f);
+	EXPECT_EQ(Launch->GetState(), ELaunchState::LS_Finished);
+}
+
 TEST_F(LaunchSequence, RepairsOnceTheWinsThatAnOldVersionLost)
 {
 	Service->Values.Add(TEXT("WinsStatOverflow"), TEXT("{\"AffectedAccountsIDs\":\"3,77,x\"}"));

@@ -157,8 +157,9 @@ void UPG2ControllerGameLaunch::EnterState()
 
 void UPG2ControllerGameLaunch::UpdateConfig()
 {
+	// What is known already counts from the next frame on: a level that is just beginning couldn't tell of a problem.
 	if (bConfigUpdated)
-		return OnConfigUpdated(true);
+		return;
 	bMaintenance = false;
 	bVersionTooOld = false;
 	LoadingProgress = 0.2f;
@@ -180,6 +181,8 @@ void UPG2ControllerGameLaunch::OnConfigUpdated(bool bSuccess)
 		bMaintenance =
 			GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("ShouldDisplayMaintenancePopup"), ConfigSection);
 		bVersionTooOld = !bMaintenance && IsVersionTooOld();
+		// Whoever tries again asks again: it may be over by then.
+		bConfigUpdated &= !bMaintenance && !bVersionTooOld;
 	}
 	ChangeState(bSuccess && !bMaintenance && !bVersionTooOld ? ELaunchState::LS_UpdatedSwrve
 															 : ELaunchState::LS_ConnectionError);
@@ -218,6 +221,8 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	{
 	case ELaunchState::LS_UpdatingSwrve:
 	case ELaunchState::LS_UpdatingProfile:
+		if (CurrentState == ELaunchState::LS_UpdatingSwrve && bConfigUpdated)
+			return OnConfigUpdated(true);
 		if (!IsServerWaiting())
 			StateTime += DeltaTime;
 		if (StateTime >= StateTimeout)
