@@ -245,6 +245,9 @@ void UPG2GameInstance::TravelToStartMap()
 		ControllerCareer->ClearEventOverride();
 	// A ring that was still loading doesn't open any more.
 	bFightLevelRequested = false;
+	// What the player is told from here on would go with this menu.
+	if (APG2HUD* HUD = GetMenuHUD())
+		HUD->ShowLoadingScreen();
 	if (GetWorld())
 		GEngine->SetClientTravel(GetWorld(), TEXT("?closed"));
 }
