@@ -31,11 +31,16 @@ namespace
 {
 const FString DeepLinkSource = TEXT("Deeplink");
 
-/** Null in the ring and in the gym, which no link leads out of. */
-UPG2HUDNavigation* FindMenus(const UPG2GameInstance& Game)
+/** Not in the ring or in the gym, which no link leads out of. */
+bool IsInMenus(const UPG2GameInstance& Game)
 {
 	const APG2HUD* HUD = Game.GetMenuHUD();
-	return HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu ? HUD->GetNavigation() : nullptr;
+	return HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu;
+}
+
+UPG2HUDNavigation* FindMenus(const UPG2GameInstance& Game)
+{
+	return IsInMenus(Game) ? Game.GetMenuHUD()->GetNavigation() : nullptr;
 }
 
 /** The part of a screen that a link means. The texts are the link's parts, with the word. */
@@ -225,7 +230,7 @@ void UPG2MenuManager::HandleGetDeepLink(const TArray<FString>& Parts)
 
 void UPG2MenuManager::HandleBuyDeepLink(const TArray<FString>& Parts)
 {
-	if (!GameInstance->GetPlayerProfileManager() || Parts.Num() < 2)
+	if (!IsInMenus(*GameInstance) || Parts.Num() < 2)
 		return;
 	if (Parts[0].Contains(TEXT("pack")))
 		return BuyLinkedPack(FCString::Atoi(*Parts[0].Right(1)), Parts[1]);
