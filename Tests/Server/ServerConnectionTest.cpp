@@ -379,6 +379,7 @@ TEST(TimeLock, StaysClosedForItsTimeWhateverTheDeviceSays)
 	Clock.UpdateLocalTime();
 	Clock.GetOrCreateLock(TEXT("Gift"), true).Lock(100);
 	FClock::Advance(FTimespan::FromSeconds(40));
+	EXPECT_EQ(Clock.GetOrCreateLock(TEXT("Gift")).GetSecondsLeft(), 60) << "no frame since the device has slept";
 	Clock.UpdateLocalTime();
 	EXPECT_EQ(Clock.GetOrCreateLock(TEXT("Gift")).GetSecondsLeft(), 60);
 	for (const int32 Year : {2027, 2020})

@@ -73,7 +73,9 @@ bool FTimeLockManager::UpdateLocalTime()
 
 int64 FTimeLockManager::Now() const
 {
-	return LocalTime == 0 ? 0 : FMath::Max<int64>(LocalTime + ServerTimeOffset, 0);
+	// Whoever hears that the device has woken up asks before the next frame.
+	const int64 SinceFrame = static_cast<int64>(FClock::GetSecondsWithSleep() - LocalSeconds);
+	return LocalTime == 0 ? 0 : FMath::Max<int64>(LocalTime + SinceFrame + ServerTimeOffset, 0);
 }
 
 int64 FTimeLockManager::ParseServerTime(const TSharedPtr<FJsonValue>& Value) const
