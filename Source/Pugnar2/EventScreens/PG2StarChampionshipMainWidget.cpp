@@ -71,6 +71,7 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 	TDynamicDelegate<void()> Back;
 	Back.BindUFunction(this, TEXT("OnBackButtonRealeased"));
 	StarChampNavBarRef->BindButtonEvents({Back});
+	ShowNavigation();
 	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
 	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
 	UpcomingFightWidget->OnFightDue.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
@@ -140,6 +141,7 @@ void UPG2StarChampionshipMainWidget::RefreshScreen()
 	SetWaiting(false);
 	ShowNavigation();
 	ShowPlace();
+	Show(BoxerScreenWidget, true);
 	const bool bJoined = GetOpenClass().HasJoined();
 	Show(JoinRef, !bJoined);
 	Show(ParticipantRef, bJoined);
