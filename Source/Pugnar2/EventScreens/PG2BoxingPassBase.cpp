@@ -2,6 +2,7 @@
 
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
+#include "EventScreens/EventTime.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "EventScreens/PG2BoxingPassFrame.h"
 #include "EventScreens/PG2BoxingPassProgressBar.h"
@@ -17,18 +18,13 @@ using WidgetHelpers::SetText;
 
 void UPG2BoxingPassBase::NativeOnInitialized()
 {
-	constexpr int32 WarningSeconds = 3600;
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS")));
 	SetText(EndsInText, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS_ENDS")));
 	OnClick(CloseButtonRef, &UPG2BoxingPassBase::ClosePopup);
 	if (TimerWidgetRef)
-	{
 		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2BoxingPassBase::OnTimerFinished);
-		TimerWidgetRef->StartTimer(
-			static_cast<float>(GetPG2GameInstance()->GetControllerBoxingPass()->GetSecondsLeft()));
-		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
-	}
+	ShowEventTime(TimerWidgetRef, GetPG2GameInstance()->GetControllerBoxingPass()->GetSecondsLeft());
 	ShowTutorial();
 }
 
