@@ -82,9 +82,9 @@ void UPG2PopupTournamentsJoin::MakeContent()
 	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
 	UTWHUDImage::Create(this, TEXT("area_laur_icon_1"), Leaves)->bFlipX = true;
 	UTWHUDImage::Create(this, TEXT("area_laur_icon_2"), Leaves);
-	MakeText(TEXT("area_text_des1"), ChooseText(TEXT("SIGNIN_TOURDESC_L1"), TEXT("POP_JOIN_2")), Assets.FontHandle52,
+	MakeText(TEXT("area_text_des1"), ChooseText(TEXT("SIGNIN_TOURDESC_L1"), TEXT("POP_JOIN_2")), Assets.FontHandle40,
 		PaletteWhite);
-	MakeText(TEXT("area_text_des2"), ChooseText(TEXT("SIGNIN_TOURDESC_L2"), TEXT("POP_JOIN_3")), Assets.FontHandle52,
+	MakeText(TEXT("area_text_des2"), ChooseText(TEXT("SIGNIN_TOURDESC_L2"), TEXT("POP_JOIN_3")), Assets.FontHandle40,
 		PaletteGrey70);
 	MakeText(TEXT("area_text_win_prizes_des"), ChooseText(TEXT("SIGNIN_PRIZE_TEXT"), TEXT("POP_JOIN_4")),
 		Assets.FontHandle72, PaletteGold);
