@@ -128,6 +128,21 @@ TEST_F(StarChampionship, ItsLastRoundIsJudgedOnTheWeekdayOfTheFirst)
 	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore());
 }
 
+TEST_F(StarChampionship, AClockThatIsPutBackEndsNoWeek)
+{
+	Join();
+	PassHours(2 * 24);
+	Open->StartRoundProcessing();
+	const int32 Fights = Open->GetState().TotalFightResults.Num();
+	for (const int32 Hours : {-24, 24})
+	{
+		PassHours(Hours);
+		Open->StartRoundProcessing();
+		EXPECT_EQ(Open->GetState().TotalFightResults.Num(), Fights);
+		EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, 1);
+	}
+}
+
 TEST_F(StarChampionship, LateInTheDayThereAreStillOpponents)
 {
 	constexpr int32 Monday = 1;

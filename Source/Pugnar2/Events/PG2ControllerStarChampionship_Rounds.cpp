@@ -268,6 +268,9 @@ void UPG2ControllerStarChampionship::ProcessRound()
 		return FinishProcessing(true);
 	if (DayIndex == 1 && State.Day == GetJoinDay())
 		State.Day = GetToday();
+	// The clock was put back. The week that seems to lie between that day and today isn't over.
+	if (CountDays(GetJoinDay(), State.Day) > DayIndex)
+		return FinishProcessing(false);
 	ProcessingState = EState::ESCRPS_DATA_AND_QUALIFICATION_CHECK;
 	if (CatchUp())
 	{
