@@ -108,6 +108,18 @@ TEST_F(RoadToGlory, ForgottenRewardsComeWithTheEnd)
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);
 }
 
+TEST_F(RoadToGlory, ItsEndMovesUntilThePlayerJoins)
+{
+	for (const TCHAR* Event :
+		{TEXT("Leo,Rex,01/03/2026 00:00,04/03/2026 12:00"), TEXT("Leo,Rex,01/03/2026 00:00,05/03/2026 12:00")})
+	{
+		SetSection(TEXT("RoadToGlory"), *FString::Printf(TEXT(R"({"EventsCount": 1, "Event1": "%s"})"), Event));
+		Road->PostInit();
+		EXPECT_EQ(Road->GetSecondsLeft(), 3 * 86400);
+		Road->SelectTeam(true);
+	}
+}
+
 TEST_F(RoadToGlory, WhoFightsWhenItEndsHasFoughtInIt)
 {
 	Road->SelectTeam(false);

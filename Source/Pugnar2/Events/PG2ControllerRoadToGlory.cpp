@@ -145,7 +145,8 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 
 	// It goes on, and the player may have been invited already.
 	if (Window.Number != 0 && GetTime(TEXT("StartTimestamp")) == Window.Start
-		&& GetBoxer(false) == GetEntry(Window.Number, 0) && GetBoxer(true) == GetEntry(Window.Number, 1))
+		&& GetTime(TEXT("EndTimestamp")) == Window.End && GetBoxer(false) == GetEntry(Window.Number, 0)
+		&& GetBoxer(true) == GetEntry(Window.Number, 1))
 		return;
 	// Whether the player was told of the last one says nothing about this one.
 	GetRecord().Clear();
