@@ -181,6 +181,18 @@ TEST_F(LiveOps, AnHourOfAClockThatWasAheadCounts)
 	EXPECT_EQ(GetTask(0).Progress, 1);
 }
 
+TEST_F(LiveOps, NobodyWaitsLongerForATaskAfterAClockThatWasAhead)
+{
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon) + FTimespan::FromHours(40));
+	Start(TEXT(R"({"Task1": "PlayLottery, Coins 1, TimeToUnlock 2 false"})"));
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TEXT(Describe(), "-");
+	PassHours(2.0);
+	GameInstance->OnApplicationHasReactivated.Broadcast();
+	EXPECT_TEXT(Describe(), "o");
+}
+
 TEST_F(LiveOps, AClockThatWasAheadEndsNothing)
 {
 	PlayLotteryTwice();

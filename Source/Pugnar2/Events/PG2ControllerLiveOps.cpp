@@ -130,7 +130,8 @@ void UPG2ControllerLiveOps::OnProfileReplaced()
 
 void UPG2ControllerLiveOps::LookForEvent()
 {
-	if (IsEventActive() && Event.BeginTimestamp <= GetCurrentTimestamp())
+	const int64 Now = GetCurrentTimestamp();
+	if (IsEventActive() && Event.BeginTimestamp <= Now && Event.StartTimestamp <= Now)
 	{
 		// Tasks may have opened while the device slept.
 		UnlockTasks();
@@ -335,6 +336,9 @@ void UPG2ControllerLiveOps::LoadFromProfile()
 	Event.ReadVisuals(*GameInstance->GetControllerOnlineSettings());
 	Event.BeginTimestamp = GetTime(Record, BeginKey);
 	Event.StartTimestamp = GetTime(Record, TEXT("StartTimestamp"));
+	// Nobody waits longer for a task because his clock was ahead.
+	if (const int64 Now = GetCurrentTimestamp(); Now > 0)
+		Event.StartTimestamp = FMath::Min(Event.StartTimestamp, Now);
 	Event.EndTimestamp = End;
 	Event.EndTimeText = Record.Get(TEXT("EndTime"));
 	Event.MainReward = Record.Get(TEXT("MainReward"));
