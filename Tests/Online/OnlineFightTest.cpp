@@ -512,7 +512,18 @@ private:
 
 TEST_F(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 {
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("OpenFriendFight"),
+		[](const TArray<FString>&)
+		{
+			const UPG2GameInstance& Game = *CastChecked<UPG2GameInstance>(GEngine->GameInstance);
+			EXPECT_EQ(Game.GetControllerOnlineFight()->GetLosses(), 1);
+			FCareerEventSettings Fight;
+			Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
+			EventFights::Open(Game, Fight);
+			EXPECT_EQ(Game.GetControllerOnlineFight()->GetLosses(), 0);
+		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("OpenFriendFight"));
 }
 
 TEST_F(OnlineFightPlay, TheNextBestOfTheSameRating)

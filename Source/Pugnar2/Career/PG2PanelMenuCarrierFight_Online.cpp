@@ -237,10 +237,11 @@ void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
 void UPG2PanelMenuCarrierFight::StopOnlineSearch()
 {
 	UPG2ControllerOnlineFight* Online = GetGameInstance()->GetControllerOnlineFight();
-	if (OnlineSearch == EOnlineSearch::Searching && IsOnlineFight())
+	// Another fight may have been chosen already, so its kind tells nothing.
+	if (OnlineSearch == EOnlineSearch::Searching)
 		Online->CancelOpponentSearch();
 	// Only for another menu, which nobody can open himself now. Whoever ends the game has lost.
-	else if (OnlineSearch == EOnlineSearch::Found && IsOnlineFight() && GetNavigation()->GetCurrentPanel() == this)
+	else if (OnlineSearch == EOnlineSearch::Found && GetNavigation()->GetCurrentPanel() == this)
 		Online->NotifyFightCalledOff();
 	if (MultiplayerMenuController)
 		MultiplayerMenuController->CancelSearch();
