@@ -103,7 +103,7 @@ TEST(FriendsPlay, FriendsChallengeEachOther)
 }
 
 /**
- * Viktor would like to be a friend. He declines the first challenge, takes up two others, and leaves the last one
+ * Viktor would like to be a friend. He declines the first challenge, takes up two others, and leaves the last ones
  * without an answer. At some point the server has lost his boxer, and he sends it himself.
  */
 class FViktor
@@ -196,7 +196,7 @@ TEST(FriendsPlay, WhoIsThereAnswersForHimself)
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendAnswers.play")), 0);
 	IConsoleManager::Get().UnregisterConsoleCommand(Challenges);
 	IConsoleManager::Get().UnregisterConsoleCommand(GivesUp);
-	EXPECT_EQ(Viktor.SentBoxers, 2);
+	EXPECT_EQ(Viktor.SentBoxers, 3);
 	EXPECT_TRUE(Viktor.bTold);
 }
 

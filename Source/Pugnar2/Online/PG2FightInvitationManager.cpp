@@ -98,17 +98,21 @@ bool UPG2FightInvitationManager::IsBusy() const
 	return ControllerServer->GetStateManager()->GetState() != InMenuState;
 }
 
+bool UPG2FightInvitationManager::IsAsking() const
+{
+	return State == EFIS_IsPreInviting || State == EFIS_IsInviting;
+}
+
 bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
 {
-	return AccountId != 0 && AccountId == ControllerServer->GetOpponentAccountId();
+	return AccountId != 0 && AccountId == OpponentId;
 }
 
 FString UPG2FightInvitationManager::GetOpponentName() const
 {
 	const UPG2FighterProfile* Fighter = OpponentProfile ? OpponentProfile->GetCurrentFighter() : nullptr;
 	const bool bNamed = Fighter && !Fighter->GetName().Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
-	const TSharedPtr<FServerAccount> Friend =
-		ControllerServer->GetFriendsManager()->FindFriend(ControllerServer->GetOpponentAccountId());
+	const TSharedPtr<FServerAccount> Friend = ControllerServer->GetFriendsManager()->FindFriend(OpponentId);
 	if (!bNamed && Friend && !Friend->Name.IsEmpty())
 		return Friend->Name;
 	return Fighter ? GetShownName(*Fighter) : FString();
@@ -121,7 +125,7 @@ void UPG2FightInvitationManager::Respond(int32 AccountId, int32 Response) const
 
 void UPG2FightInvitationManager::Tick(float DeltaSeconds)
 {
-	if ((State != EFIS_IsInviting && State != EFIS_IsPreInviting) || Countdown <= 0.0f)
+	if (!IsAsking() || Countdown <= 0.0f)
 		return;
 	Countdown -= DeltaSeconds;
 	if (Countdown <= 0.0f)
@@ -137,7 +141,7 @@ void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 		return;
 	if (State != EFIS_IsFree || IsBusy() || !ControllerServer->IsCheckedIn() || AccountId == 0)
 		return EndInvitation(EEnd::NoConnection);
-	ControllerServer->SetOpponentAccountId(AccountId);
+	OpponentId = AccountId;
 	OpponentProfile = GetGame().GetFriendsController()->FindCachedProfile(AccountId);
 	Countdown = 0.0f;
 	State = EFIS_IsPreInviting;
@@ -156,14 +160,13 @@ void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Pr
 {
 	// The list of friends has shown him a moment ago.
 	if (!bSuccess)
-		Profile = GetGame().GetFriendsController()->FindCachedProfile(ControllerServer->GetOpponentAccountId());
+		Profile = GetGame().GetFriendsController()->FindCachedProfile(OpponentId);
 	if (Profile)
 		return InviteOpponent(*Profile);
 	if (!IsOpponentOnline())
 		return EndInvitation(EEnd::NoConnection);
 	Countdown = InvitationTimeout;
-	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->AskForProfile(
-		ControllerServer->GetOpponentAccountId());
+	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->AskForProfile(OpponentId);
 }
 
 void UPG2FightInvitationManager::OnProfileGiven(int32 SenderId, const FString& PackedProfile)
@@ -177,8 +180,7 @@ void UPG2FightInvitationManager::OnProfileGiven(int32 SenderId, const FString& P
 
 bool UPG2FightInvitationManager::IsOpponentOnline() const
 {
-	const TSharedPtr<FServerAccount> Friend =
-		ControllerServer->GetFriendsManager()->FindFriend(ControllerServer->GetOpponentAccountId());
+	const TSharedPtr<FServerAccount> Friend = ControllerServer->GetFriendsManager()->FindFriend(OpponentId);
 	return Friend && Friend->bOnline;
 }
 
@@ -196,7 +198,7 @@ void UPG2FightInvitationManager::InviteOpponent(UPG2PlayerProfile& Profile)
 void UPG2FightInvitationManager::SendInvitation() const
 {
 	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
-		ControllerServer->GetOpponentAccountId(), OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
+		OpponentId, OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
 	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
 		Events->SendEvent(EGameEvent::FriendInvited);
 }
@@ -229,7 +231,7 @@ void UPG2FightInvitationManager::CancelInvitation()
 		Events->GetEventsList()->SendMatchmaking(EGameEvent::FriendFightCancelled, Params, OpponentProfile);
 	// He needn't think about it any more.
 	if (State == EFIS_IsInviting)
-		Respond(ControllerServer->GetOpponentAccountId(), Failed);
+		Respond(OpponentId, Failed);
 	ResetToFree();
 }
 
@@ -240,7 +242,7 @@ void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 	// The player has thought for too long.
 	if (State == EFIS_IsPreInvited)
 		return ResetToFree();
-	if (State != EFIS_IsInviting && State != EFIS_IsPreInviting)
+	if (!IsAsking())
 		return;
 	if (Response == Accepted)
 		OpenFight();
@@ -262,13 +264,17 @@ void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 
 void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
-	const bool bFree = State == EFIS_IsFree && !IsBusy() && IsWelcome(GetGame(), Invitation.SenderId);
+	// Both have had the same idea at the same moment.
+	const bool bAskedHim = IsAsking() && IsOpponent(Invitation.SenderId);
+	const bool bFree = (State == EFIS_IsFree || bAskedHim) && !IsBusy() && IsWelcome(GetGame(), Invitation.SenderId);
 	UPG2PlayerProfile* Profile = bFree ? OthersProfile::Unpack(Invitation.PackedProfile) : nullptr;
 	if (!Profile)
 		return Respond(Invitation.SenderId, Declined);
-	State = EFIS_IsPreInvited;
-	ControllerServer->SetOpponentAccountId(Invitation.SenderId);
 	OpponentProfile = Profile;
+	if (bAskedHim)
+		return AcceptChallenge();
+	State = EFIS_IsPreInvited;
+	OpponentId = Invitation.SenderId;
 	const bool bUnnamed = Invitation.Name.Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
 	ShowChallenge(bUnnamed ? GetOpponentName() : Invitation.Name);
 }
@@ -288,18 +294,17 @@ void UPG2FightInvitationManager::ShowChallenge(const FString& Name)
 
 void UPG2FightInvitationManager::DeclineChallenge()
 {
-	const int32 AccountId = ControllerServer->GetOpponentAccountId();
-	Respond(AccountId, Declined);
+	Respond(OpponentId, Declined);
 	// Who hears it twice has understood.
-	if (DeclinedIds.Contains(AccountId))
-		ControllerServer->GetFriendsManager()->KeepQuiet(AccountId);
-	DeclinedIds.Add(AccountId);
+	if (DeclinedIds.Contains(OpponentId))
+		ControllerServer->GetFriendsManager()->KeepQuiet(OpponentId);
+	DeclinedIds.Add(OpponentId);
 	ResetToFree();
 }
 
 void UPG2FightInvitationManager::AcceptChallenge()
 {
-	Respond(ControllerServer->GetOpponentAccountId(), Accepted);
+	Respond(OpponentId, Accepted);
 	OpenFight();
 }
 
@@ -308,30 +313,38 @@ void UPG2FightInvitationManager::AcceptInvitation(const FFightInvitation& Invita
 	const FFightInvitation Kept = Invitation;
 	ControllerServer->GetFriendsManager()->RemoveFightInvitation(Kept.SenderId);
 	OpponentProfile = OthersProfile::Unpack(Kept.PackedProfile);
-	ControllerServer->SetOpponentAccountId(Kept.SenderId);
+	OpponentId = Kept.SenderId;
 	AcceptChallenge();
 }
 
 // --- The end
 
+void UPG2FightInvitationManager::StopThinking()
+{
+	if (UPG2ComposedPopup* Popup = std::exchange(OpenPopup, nullptr))
+		Popup->Dismiss();
+}
+
 void UPG2FightInvitationManager::ResetToFree()
 {
 	State = EFIS_IsFree;
-	if (UPG2ComposedPopup* Popup = std::exchange(OpenPopup, nullptr))
-		Popup->Dismiss();
-	ControllerServer->SetOpponentAccountId(0);
+	StopThinking();
+	OpponentId = 0;
 }
 
 void UPG2FightInvitationManager::OpenFight()
 {
 	if (!OpponentProfile || !OpponentProfile->GetCurrentFighter())
 		return EndInvitation(EEnd::NoConnection);
+	const int32 FriendId = OpponentId;
 	ResetToFree();
 	FCareerEventSettings Fight;
 	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
 	Fight.DisplayName = GetText(Friends, TEXT("MUCHAL"));
 	Fight.Opponents = {MakeGhostOpponent(GetGame(), *OpponentProfile)};
 	EventFights::Open(GetGame(), Fight);
+	// Whoever was looked for until now is forgotten by then.
+	ControllerServer->SetOpponentAccountId(FriendId);
 }
 
 void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
@@ -339,9 +352,8 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 	// The friend's boxer is here already, and doesn't say no.
 	const bool bBoxerIsWilling = State == EFIS_IsInviting && Reason == EEnd::Declined;
 	if (State == EFIS_IsInviting && Reason == EEnd::TimeOut)
-		Respond(ControllerServer->GetOpponentAccountId(), Failed);
-	const FString Name = GetOpponentName();
-	ResetToFree();
+		Respond(OpponentId, Failed);
+	StopThinking();
 	State = EFIS_IsAborted;
 	const auto OnRead = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::ResetToFree);
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
@@ -359,7 +371,7 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 	}
 	if (bBoxerIsWilling)
 	{
-		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *Name);
+		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *GetOpponentName());
 		Popup->AskNoOrYes();
 		Popup->OnFirstButton = OnRead;
 		Popup->OnThirdButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);

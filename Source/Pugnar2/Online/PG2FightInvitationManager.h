@@ -62,7 +62,8 @@ private:
 
 	UPROPERTY()
 	UPG2ControllerServer* ControllerServer;
-	/** The friend's. */
+	/** The friend, until there is a fight. Meanwhile the player may be about to box somebody else. */
+	int32 OpponentId = 0;
 	UPROPERTY()
 	UPG2PlayerProfile* OpponentProfile;
 	/** While one of them thinks. */
@@ -75,6 +76,8 @@ private:
 
 	UPG2GameInstance& GetGame() const;
 	bool IsBusy() const;
+	/** The player has challenged somebody. */
+	bool IsAsking() const;
 	bool IsOpponent(int32 AccountId) const;
 	FString GetOpponentName() const;
 	void Listen();
@@ -102,5 +105,6 @@ private:
 	/** Shows the preparation of the fight. */
 	void OpenFight();
 	void EndInvitation(EEnd Reason);
+	void StopThinking();
 	void ResetToFree();
 };

@@ -22,6 +22,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2FriendsManager.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2VipManager.h"
@@ -143,7 +144,7 @@ void UPG2PanelPostFightResult::FillNames()
 	FillSide(*OpponentAvatar, *OpponentName, *Game.GetOpponentProfile());
 	const int32 OpponentId = Game.GetControllerServer()->GetOpponentAccountId();
 	FriendButton->SetActive(FFightMode::Chosen(Game).bAgainstPlayer && !Game.IsOfflineMode() && OpponentId != 0
-		&& GetInviting()->CanInvite(OpponentId));
+		&& !Game.GetFriendsController()->IsFriend(OpponentId) && GetInviting()->CanInvite(OpponentId));
 }
 
 void UPG2PanelPostFightResult::FillSide(
