@@ -216,11 +216,15 @@ void UPG2LiveOpsTask::RefreshSkipButton()
 	const bool bShown = bShowingReverse && Task.bUnlocked && !Task.bCompleted && Task.bSkippable;
 	if (SkipButtonRef)
 		SkipButtonRef->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
-	if (SkipCurrencyImageRef)
-		SkipCurrencyImageRef->ShowAtlasItem(UPG2LiveOpsWidget::GetPricePicture(Task.SkipCurrency));
-	SetText(SkipPriceTextRef,
-		bVideo ? FString::Printf(TEXT("%d/%d"), Task.SkipPrice - Task.SkipVideoCount, Task.SkipPrice)
-			   : FString::FromInt(Task.SkipPrice));
+	const FString Price = bVideo ? FString::Printf(TEXT("%d/%d"), Task.SkipPrice - Task.SkipVideoCount, Task.SkipPrice)
+								 : FString::FromInt(Task.SkipPrice);
+	for (UPG2TextBlock* Text : {SkipPriceTextRef, FullSkipPriceTextRef})
+		SetText(Text, Price);
+	for (UPG2Image* Image : {SkipCurrencyImageRef, FullSkipCurrencyImageRef})
+	{
+		if (Image)
+			Image->ShowAtlasItem(UPG2LiveOpsWidget::GetPricePicture(Task.SkipCurrency));
+	}
 }
 
 void UPG2LiveOpsTask::SkipButtonReleased()

@@ -44,6 +44,8 @@ public:
 	/** Asks again before anything is paid. */
 	UPROPERTY() UWidget* SkipElementsCanvasRef;
 	UPROPERTY() UPG2TextBlock* SkipThisTaskTextRef;
+	UPROPERTY() UPG2Image* FullSkipCurrencyImageRef;
+	UPROPERTY() UPG2TextBlock* FullSkipPriceTextRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* YesButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* NoButtonRef;
 	UPROPERTY() UWidgetAnimation* CanvasSwitchAnimationRef;
