@@ -140,6 +140,14 @@ TEST(Lottery, NeverDrawsWhatThePlayerHas)
 	EXPECT_FALSE(Lottery.PickCardOption(*Lottery.FindCard(TEXT("GOLD0")), EDailyLotteryDraw::OpenCard, Game.Profile));
 }
 
+TEST(Lottery, EveryCardCanBeOpened)
+{
+	const FLotteryFixture Game;
+	// Another than today's, one that is no more, and one of a deck that has nothing on its cards.
+	for (const TCHAR* Card : {TEXT("BRONZE1"), TEXT("GOLD7"), TEXT("SILVER0")})
+		EXPECT_TRUE(Game.Lottery->PickPrizeOf(Card, EDailyLotteryDraw::OpenCard)) << Card;
+}
+
 TEST(Lottery, GivesWhatWasWonBeforeTheGameEnded)
 {
 	const FLotteryFixture Game;

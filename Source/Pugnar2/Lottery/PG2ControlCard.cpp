@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlRhomboid.h"
-#include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -166,14 +165,9 @@ TSharedPtr<FDailyLotteryReward> UPG2ControlCard::DrawReward(
 	EDailyLotteryDraw Draw, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded)
 {
 	UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
-	FDailyLotteryCard* Card = Lottery ? Lottery->FindCard(CardName) : nullptr;
-	// One that its deck has no more is as good as those of today.
-	if (!Card && Lottery)
-		Card = Lottery->GetCurrentCardOptions(BackFrame->GetDeck());
-	if (!Card)
+	if (!Lottery)
 		return nullptr;
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	const FDailyLotterySingleCard* Option = Lottery->PickCardOption(*Card, Draw, Game->GetPlayerProfile(), Excluded);
+	const FDailyLotterySingleCard* Option = Lottery->PickPrizeOf(CardName, Draw, Excluded);
 	Reward = Option ? Option->Reward : nullptr;
 	RewardId = Option ? Option->RewardId : FString();
 	RewardControl->SetReward_NEW(Reward.Get());

@@ -144,6 +144,9 @@ public:
 	/** Null when there is nothing left to win. The excluded ones only count for store packs. */
 	FDailyLotterySingleCard* PickCardOption(FDailyLotteryCard& Options, EDailyLotteryDraw Draw,
 		UPG2PlayerProfile* Profile, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded = {}) const;
+	/** The same for a card by its name, whatever the settings still know of it. */
+	const FDailyLotterySingleCard* PickPrizeOf(
+		const FString& CardName, EDailyLotteryDraw Draw, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded = {});
 	/** Saves. */
 	void ApplyReward(UPG2PlayerProfileManager& Purse, const TSharedPtr<FDailyLotteryReward>& Reward) const;
 	/** What the player has drawn, and is about to lose if the game ends. Saves. */

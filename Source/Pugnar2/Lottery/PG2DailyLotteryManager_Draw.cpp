@@ -56,6 +56,20 @@ FDailyLotterySingleCard* UPG2DailyLotteryManager::PickCardOption(FDailyLotteryCa
 	return nullptr;
 }
 
+const FDailyLotterySingleCard* UPG2DailyLotteryManager::PickPrizeOf(
+	const FString& CardName, EDailyLotteryDraw Draw, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded)
+{
+	FDailyLotteryCard* Card = FindCard(CardName);
+	// One that its deck has no more is as good as those of today.
+	if (!Card)
+		Card = GetCurrentCardOptions(GetDeckName(CardName));
+	if (Card && !Card->IsEmpty())
+		return PickCardOption(*Card, Draw, GetProfile(), Excluded);
+	// Nobody holds a card that can never be opened: where its deck has nothing on it, the first prize of all comes.
+	Card = DeckNames.IsEmpty() ? nullptr : FindCard(DeckNames[0] + TEXT("0"));
+	return Card && !Card->IsEmpty() ? &(*Card)[0] : nullptr;
+}
+
 /** True when the player has it already. */
 bool UPG2DailyLotteryManager::PruneOwnedReward(UPG2PlayerProfile* Profile, FDailyLotteryReward& Reward) const
 {
