@@ -37,9 +37,9 @@ FString GetDeviceName()
 FString DescribeFighter(const UPG2FighterProfile& Fighter)
 {
 	const FFighterStats& Stats = Fighter.BasicInfo.Stats;
-	FString Text = FString::Printf(TEXT(" %s %lld %lld %d %d"), *Fighter.GetRecordText(),
-		static_cast<long long>(Stats.Experience), static_cast<long long>(Stats.TrainedPoints), Stats.ModePoints,
-		Stats.AlternativeModePoints);
+	FString Text =
+		FString::Printf(TEXT(" %s %lld %lld %d %d"), *Fighter.GetRecordText(), static_cast<long long>(Stats.Experience),
+			static_cast<long long>(Stats.TrainedPoints), Stats.ModePoints, Stats.AlternativeModePoints);
 	for (const int32 Slots : Stats.TrainingSlots)
 		Text += FString::Printf(TEXT(" %d"), Slots);
 	for (const FCareerChapterProgress& Chapter : Fighter.Career.Chapters)
