@@ -95,7 +95,7 @@ void APG2BoxerMenu::MoveToPreFightPlace()
 void APG2BoxerMenu::PlayIdle(EMenuBoxerIdleAnim NewIdle)
 {
 	static constexpr const TCHAR* Moves[] = {TEXT("MenuIdle"), TEXT("MenuTattooLeft"), TEXT("MenuTattooRight"),
-		TEXT("MenuTattooChest"), TEXT("MenuTattooBack"), TEXT("DefeatLoop")};
+		TEXT("MenuTattooChest"), TEXT("MenuTattooBack"), TEXT("WaitLost")};
 	Idle = NewIdle;
 	GetWorldTimerManager().ClearTimer(GestureTimer);
 	PlayMove(Moves[static_cast<int32>(Idle)]);
