@@ -2,6 +2,7 @@
 
 #include "EventScreens/PG2ControllerRoadToGloryWidgets.h"
 #include "Events/PG2ControllerRoadToGlory.h"
+#include "EventScreens/PG2RTGMainScreenWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 
@@ -22,4 +23,11 @@ void UPG2PanelRoadToGlory::OnProfileReplaced()
 {
 	OnHide();
 	GetGameInstance()->GetControllerRoadToGloryWidgets()->CreateMainWidget();
+}
+
+void UPG2PanelRoadToGlory::OnProfileChanged()
+{
+	// The boxing pass brings tokens, too, and can be opened over it.
+	if (UPG2RTGMainScreenWidget* Widget = GetGameInstance()->GetControllerRoadToGloryWidgets()->RoadToGloryMainWidget)
+		Widget->Refresh();
 }

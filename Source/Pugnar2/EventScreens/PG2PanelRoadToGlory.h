@@ -13,4 +13,5 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void OnProfileReplaced() override;
+	virtual void OnProfileChanged() override;
 };

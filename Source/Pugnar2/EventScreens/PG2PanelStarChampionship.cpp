@@ -35,9 +35,11 @@ void UPG2PanelStarChampionship::OnProfileReplaced()
 
 void UPG2PanelStarChampionship::OnProfileChanged()
 {
-	const auto* Widget = GetGameInstance()->GetControllerStarChampionshipWidgets()->StarChampionshipMainWidget;
-	if (Widget && Widget->BoxerListWidget)
-		Widget->BoxerListWidget->OnProfileChanged();
+	auto* Widget = GetGameInstance()->GetControllerStarChampionshipWidgets()->StarChampionshipMainWidget;
+	if (!Widget)
+		return;
+	Widget->BoxerListWidget->OnProfileChanged();
+	Widget->RefreshTokens();
 }
 
 void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
