@@ -33,9 +33,12 @@ void UPG2RTGBoxerWidget::SetupBoxer(bool bRight)
 {
 	bIsRightBoxer = bRight;
 	SetText(BoxerNameTextRef, GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Name")));
+	const FString Picture = GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Image"));
+	// The event may have ended on the way here.
+	Show(BoxerImage, !Picture.IsEmpty());
 	if (!BoxerImage)
 		return;
-	BoxerImage->ShowAtlasItem(GetRoad().GetBoxerSetting(bRight, TEXT("Boxer_Image")));
+	BoxerImage->ShowAtlasItem(Picture);
 	// They face each other.
 	BoxerImage->SetRenderScale({bRight ? -1.0f : 1.0f, 1.0f});
 }
