@@ -164,14 +164,17 @@ void UPG2PopupTournamentsJoin::SetWaiting(bool bWaiting) const
 
 void UPG2PopupTournamentsJoin::OnSignInClicked()
 {
-	const FPG2Tournament* Tournament = std::as_const(*GetTournaments()).FindActiveTournament();
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
 	SendDecision(TEXT("Sign in"));
-	// It has ended in the meantime.
-	if (!Tournament)
-		return Dismiss();
-	if (GetTournaments()->IsPlayerInCurrentTournament())
+	if (Tournaments.IsPlayerInCurrentTournament())
 		return OnJoinResult(true);
-	SetWaiting(GetTournaments()->JoinTournament(Tournament->Id));
+	// Its fights have ended in the meantime, and whoever would have joined is told.
+	if (Tournaments.GetJoinSecondsLeft() <= 0)
+	{
+		Dismiss();
+		return Tournaments.Enter();
+	}
+	SetWaiting(Tournaments.JoinTournament(std::as_const(Tournaments).FindActiveTournament()->Id));
 }
 
 void UPG2PopupTournamentsJoin::OnJoinResult(bool bSuccess)
