@@ -217,6 +217,25 @@ TEST_F(ShippedOffers, ComeUpUnlessTheStoreSellsOnlyOthers)
 	}
 }
 
+TEST_F(ShippedOffers, ComeUpAgainWhenOneAfterAnAdvertWasLeft)
+{
+	const auto Set = [&](const TCHAR* Section, const TCHAR* Json)
+	{ Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(Section, Json); };
+	Set(TEXT("SegmentationFeatures"), TEXT(R"({"InterstitialOffer": "JaxStoneOffer"})"));
+	Game.GameInstance->GetControllerStore()->TriggerQuery();
+	Game.Run(0.3f);
+	for (const TCHAR* Widgets : {TEXT("true"), TEXT("false")})
+	{
+		Set(TEXT("FeatureOfferWidgets"), *FString::Printf(TEXT(R"({"OfferWidgetsEnabled": %s})"), Widgets));
+		Offers.LockForInterstitialOffer();
+		Offers.ShowInterstitialOffer();
+		ASSERT_TRUE(Popups.IsAnyPopupShown() && Offers.OfferLock.IsLocked());
+		// As by a link.
+		Popups.LeaveMenu();
+		EXPECT_FALSE(Offers.OfferLock.IsLocked()) << Widgets;
+	}
+}
+
 TEST_F(ShippedOffers, EventsFindThoseOfTheirBoxers)
 {
 	const auto Find = [] { return FEventOffers::FindForItem(TEXT("body_24")); };

@@ -324,7 +324,19 @@ void UPG2OfferBaseWidget::CloseOffer(const TCHAR* Decision)
 		return;
 	if (Sale)
 		Sale->ReportDecision(Decision);
-	GetPG2GameInstance()->GetControllerOffers()->MarkOfferShown();
 	Dismiss();
+	TellClosed();
+}
+
+void UPG2OfferBaseWidget::OnPopupClosed()
+{
+	Super::OnPopupClosed();
+	if (!std::exchange(bClosed, true))
+		TellClosed();
+}
+
+void UPG2OfferBaseWidget::TellClosed() const
+{
+	GetPG2GameInstance()->GetControllerOffers()->MarkOfferShown();
 	OnClosed.ExecuteIfBound();
 }

@@ -92,6 +92,8 @@ public:
 	static FString FormatXPText(int32 Amount);
 
 	virtual void OnCloseRequested() override;
+	/** The player may have been led elsewhere. */
+	virtual void OnPopupClosed() override;
 
 protected:
 	UPROPERTY()
@@ -106,6 +108,7 @@ private:
 	FString Place;
 	bool bClosed = false;
 
+	void TellClosed() const;
 	void ShowBoxers() const;
 	void ShowClothes() const;
 	TArray<TPair<EFighterStat, int32>> GetItemStats() const;

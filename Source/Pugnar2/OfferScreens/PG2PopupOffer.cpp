@@ -426,8 +426,15 @@ void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
 	Sale->OnSold.RemoveAll(this);
 	Sale->ReportDecision(Decision);
+	// Whoever waits for it may close what lies behind it.
+	const FSimpleDelegate Closed = std::exchange(OnOfferClosed, {});
 	Dismiss();
-	OnOfferClosed.ExecuteIfBound();
+	Closed.ExecuteIfBound();
+}
+
+void UPG2PopupOffer::OnPopupClosed()
+{
+	std::exchange(OnOfferClosed, {}).ExecuteIfBound();
 }
 
 void UPG2PopupOffer::SetPopupActive(bool bNewActive)

@@ -29,6 +29,8 @@ public:
 	bool IsBusy() const;
 
 	virtual void OnCloseRequested() override;
+	/** The player may have been led elsewhere. */
+	virtual void OnPopupClosed() override;
 	/** It has the whole screen. */
 	virtual void SetPopupActive(bool bNewActive) override;
 	virtual void Tick(float DeltaSeconds) override;
