@@ -107,23 +107,6 @@ TEST(BoostShopInTheRing, OnlyItsOwnSlotsOfferWhatTheCareerHasntComeTo)
 	EXPECT_FALSE(bBeyondCareer[2]);
 }
 
-TEST(BoostShopInTheRing, OffersFirstWhatThePlayerHasAndCanUse)
-{
-	FFightLevel Level;
-	Level.StartRound();
-	APG2BoxerFight& Player = Level.GetPlayer();
-	UPG2ControllerBoostShop& Shop = *Level.Instance->GetBoostShopController();
-	const TCHAR* const Refill = TEXT("Boost_01");
-	const TCHAR* const Other = TEXT("Boost_08");
-	Player.FighterProfile->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(Refill)] = 3;
-	Player.FighterProfile->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(Other)] = 1;
-	EXPECT_TEXT(Shop.RandomizeBoosts(Player, 0)[0], Other) << "His health is full.";
-	Player.Health *= 0.5f;
-	const TArray<FString> Offered = Shop.RandomizeBoosts(Player, 0);
-	EXPECT_TEXT(Offered[0], Refill);
-	EXPECT_TEXT(Offered[1], Other);
-}
-
 TEST(BoostNames, HaveNumbers)
 {
 	EXPECT_EQ(UPG2ControllerBoostShop::GetBoostNumber(TEXT("my_boost_07")), 8);

@@ -234,8 +234,7 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 		// The shop's own slots also sell what the career hasn't come to.
 		const bool bInShop = Boxer.HasUseFor(Boost) || AreUselessBoostsAllowed(Round);
 		Offer.ShopWeights.Add(bInShop ? GetBoostDrawWeight(Boost.BoostUID, Round, RerollIndex) : 0);
-		// Whoever has one would use it up for nothing.
-		if (bInShop && Boxer.FighterProfile->Inventory.Boosts[GetBoostNumber(Boost.BoostUID)] > 0)
+		if (Boxer.FighterProfile->Inventory.Boosts[GetBoostNumber(Boost.BoostUID)] > 0)
 			Owned.Add(Index);
 	}
 	const bool bPlayer = Boxer.IsLocalPlayer();
