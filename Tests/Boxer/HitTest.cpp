@@ -113,20 +113,6 @@ TEST(Hit, WearsTheGuardDown)
 	EXPECT_TRUE(IsHitAction(Game.B->Action));
 }
 
-/** Otherwise no player's ghost would ever have learnt to block. */
-TEST(Hit, HoldsAlsoInAGuardThatLeaks)
-{
-	FRingFixture Game;
-	BLOCK_POINTS_BASE = 0;
-	for (int32 Hit = 1; Hit <= HITS_TO_BREAK_BLOCK; ++Hit)
-	{
-		RaiseGuard(*Game.B, 0.0f, 1.0f);
-		Punch(Game, EActionType::AT_AttackJabLeftHead, Guard);
-	}
-	EXPECT_EQ(Game.B->BlocksHeld, HITS_TO_BREAK_BLOCK - 1);
-	EXPECT_LT(Game.B->Health, 100.0f);
-}
-
 TEST(Hit, IsParriedInTime)
 {
 	FRingFixture Game;

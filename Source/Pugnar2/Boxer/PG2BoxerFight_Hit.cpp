@@ -257,10 +257,9 @@ void APG2BoxerFight::SpendGuard(FPG2IncomingPunch& Punch)
 	const int32 Capacity = FMath::TruncToInt(GetModifiers().BlockPointValue) + BLOCK_POINTS_BASE + OwnPoints
 		+ FMath::TruncToInt(Punch.Attacker.GetModifiers().OpponentBlockPointValue);
 	const int32 PointsLeft = Capacity - BlockHits;
-	// Without points of its own a guard always lets something through, and still holds for a while.
-	BlocksHeld += PointsLeft >= 0 || BlockHits < HITS_TO_BREAK_BLOCK;
 	if (PointsLeft >= 0)
 	{
+		++BlocksHeld;
 		Punch.Damage = 0.0f;
 		if (PointsLeft <= 3)
 			AINotifyEvent(18 - PointsLeft);
