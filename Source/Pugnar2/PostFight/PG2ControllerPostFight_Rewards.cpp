@@ -210,9 +210,6 @@ int32 UPG2ControllerPostFight::GetSubscriptionRewardBonusPercent() const
 		if (Store && Store->IsSubscriptionActive(Group))
 			Percent += Store->GetSubscriptionConfig(Group).RewardXPandCoinsPercentageBonus;
 	}
-	// Others see what the club would add.
-	if (Percent <= 0 && Store)
-		Percent = Store->GetSubscriptionConfig(StoreSubscription_A).RewardXPandCoinsPercentageBonus;
 	return Percent > 0 ? Percent : UsualPercent;
 }
 
