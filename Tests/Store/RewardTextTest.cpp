@@ -121,6 +121,7 @@ TEST(RewardText, IsReadAsOneWouldSayIt)
 		{TEXT("GymMinigame 2"), TEXT("2 TRAINING TICKETS"), TEXT("Some exercises in the gym are free.")},
 		{TEXT("GoldTicket 20"), TEXT("20 CARDS"), TEXT("20 more cards to open.")},
 		{TEXT("UnlimitedEnergy 3"), TEXT("UNLIMITED CONDITION"), TEXT("Your boxer doesn't tire for 3H")},
+		{TEXT("BlockPopups 24"), TEXT("NO OFFERS"), TEXT("Nobody interrupts you with offers for 24H.")},
 	};
 	for (const auto& Case : Cases)
 	{

@@ -235,8 +235,9 @@ FString FRewardLook::GetCaption() const
 FString FRewardLook::GetCountedTitle() const
 {
 	const bool bMoney = Type == EType::SoftCurrency || Type == EType::HardCurrency || Type == EType::XP;
-	// The hours of unlimited condition are told below.
-	const bool bSeveral = !Amount.IsEmpty() && Amount != TEXT("1") && Type != EType::UnlimitedEnergy;
+	// Hours are told below.
+	const bool bHours = Type == EType::UnlimitedEnergy || Type == EType::BlockPopups;
+	const bool bSeveral = !Amount.IsEmpty() && Amount != TEXT("1") && !bHours;
 	return (bMoney || bSeveral) && !Title.Contains(Amount) ? Amount + TEXT(" ") + Title : Title;
 }
 
