@@ -32,22 +32,27 @@ protected:
 
 TEST_F(CommonWidgets, TextsUseAFontThatHasTheLanguagesLetters)
 {
+	constexpr const TCHAR* Numbers = TEXT("/Game/GUI/Fonts/Tandelle.Tandelle");
+	constexpr const TCHAR* Texts = TEXT("/Game/GUI/Fonts/Oswald-Medium_Font.Oswald-Medium_Font");
 	const struct
 	{
 		const TCHAR* Culture;
+		const TCHAR* From;
+		int32 FromSize;
 		bool bKeepsSize;
 		const TCHAR* Font;
 		int32 Size;
 	} Cases[] = {
-		{TEXT("en"), false, TEXT("Tandelle"), 70},
-		{TEXT("ja"), false, TEXT("ChihayaGothic"), 36},
-		{TEXT("ja"), true, TEXT("ChihayaGothic"), 70},
-		{TEXT("ko"), false, TEXT("gulim"), 33},
+		{TEXT("en"), Numbers, 70, false, TEXT("Tandelle"), 70},
+		{TEXT("ja"), Numbers, 70, false, TEXT("ChihayaGothic"), 36},
+		{TEXT("ja"), Numbers, 70, true, TEXT("ChihayaGothic"), 70},
+		{TEXT("ko"), Numbers, 70, false, TEXT("gulim"), 33},
+		{TEXT("tr"), Texts, 19, false, TEXT("Impact"), 18},
 	};
 	for (const auto& Case : Cases)
 	{
 		FInternationalization::Get().SetCurrentCulture(Case.Culture);
-		UPG2TextBlock* Text = MakeText(TEXT("/Game/GUI/Fonts/Tandelle.Tandelle"), 70);
+		UPG2TextBlock* Text = MakeText(Case.From, Case.FromSize);
 		Text->bTurnOffAutomaticLanguageFontScalling = Case.bKeepsSize;
 		Text->SetNumericIntegerString(1234567);
 		EXPECT_TEXT(Text->Font.FontObject->GetName(), Case.Font);

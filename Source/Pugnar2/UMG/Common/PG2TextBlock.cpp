@@ -10,7 +10,7 @@ namespace
 /** The size of most texts in a font. */
 constexpr TPair<const TCHAR*, float> UsualSizes[] = {{TEXT("Tandelle"), 70.0f}, {TEXT("Tahoma"), 36.0f},
 	{TEXT("Impact"), 38.0f}, {TEXT("SimSun"), 32.0f}, {TEXT("gulim"), 33.0f}, {TEXT("ChihayaGothic"), 36.0f},
-	{TEXT("Font_KDCounter_00"), 30.0f}};
+	{TEXT("Font_KDCounter_00"), 30.0f}, {TEXT("Oswald-Medium_Font"), 38.0f}};
 }
 
 void UPG2TextBlock::SetText(FText InText)
