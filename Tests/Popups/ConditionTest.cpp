@@ -2,6 +2,7 @@
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Online/PlatformStore.h"
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Events/PG2ControllerTimeGates.h"
@@ -17,6 +18,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -161,6 +163,19 @@ TEST_F(Condition, MorePointsAreToldAtOnceAndOnlyOnce)
 	ASSERT_TRUE(IsTold());
 	Popups.ClosePopup(Popups.GetTopPopup());
 	EXPECT_FALSE(IsTold());
+}
+
+TEST_F(Condition, WhoeverBuysItWithoutEndIsntToldOfMorePoints)
+{
+	FScriptedStore::Get().Products = {{TEXT("com.tessaryworks.pugnar2.sub_micro_month"), 3.99f, TEXT("USD")}};
+	UPG2ControllerStore& Store = *Game.GameInstance->GetControllerStore();
+	Store.TriggerQuery();
+	Game.Run(0.5f);
+	Store.BuySubscriptionByType(StoreSubscription_Micro);
+	Game.Run(0.5f);
+	EXPECT_TRUE(Profile->HasUnlimitedCondition());
+	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+	FScriptedStore::Get().Reset();
 }
 
 TEST_F(Condition, MembersOfTheVipClubWaitLess)

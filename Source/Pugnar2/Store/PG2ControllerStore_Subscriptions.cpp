@@ -217,6 +217,8 @@ void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscrip
 
 void UPG2ControllerStore::NotePlan(int32 Type) const
 {
+	// Not only in the next frame: screens ask as soon as they hear of the purchase.
+	GetProfile()->bUnlimitedCondition = IsMicroSubscriptionActive();
 	const int32 Group = PG2StoreSubscriptions::GetGroupOfType(Type);
 	if (Group == StoreSubscription_None)
 		return;
