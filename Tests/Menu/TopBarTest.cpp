@@ -11,6 +11,8 @@
 #include "Object/GarbageCollection.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "UMG/Common/PG2Button.h"
 
 static bool ShowsText(const UTWHUDObject* Object, const TCHAR* Text)
 {
@@ -60,6 +62,23 @@ TEST(TopBar, WhoBeginsAnewSpendsHisExperienceInTheGymAsBefore)
 	Fighter.AddExperience(1000);
 	EXPECT_EQ(Fighter.GetModePoints(), 1000);
 	EXPECT_EQ(Fighter.GetLevel(), 1);
+}
+
+TEST(TopBar, ThePictureLeadsToFriendsWhereThereAreNoProfilePages)
+{
+	const FCareerMapFixture Game;
+	UPG2TopBarWidget& TopBar = *Game.GetNavigation()->TopBar;
+	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();
+	for (const bool bPages : {true, false})
+	{
+		Settings.GetStore().SetSectionFromText(
+			TEXT("NewProfile"), bPages ? TEXT("{\"NewProfileEnabled\":true}") : TEXT("{}"));
+		Game.GameInstance->GetControllerProfileInfo()->ReadConfig(Settings);
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		EXPECT_EQ(TopBar.FriendsButtonRef->IsVisible(), bPages);
+		TopBar.ProfileButtonRef->SimulateClick();
+		EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), bPages ? TEXT("newProfile") : TEXT("friends"));
+	}
 }
 
 TEST(TopBar, GoesWithItsMenu)

@@ -87,7 +87,6 @@ void UPG2TopBarWidget::NativeOnInitialized()
 				Refresh();
 			});
 	}
-	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")));
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
 	UpdateFriendsNotification();
@@ -179,10 +178,17 @@ void UPG2TopBarWidget::Report(const TCHAR* EventName, const FPG2EventParameters&
 		Analytics->LogEvent(EventName, Parameters);
 }
 
-void UPG2TopBarWidget::ButtonProfilePressed()
+bool UPG2TopBarWidget::HasProfilePages() const
 {
 	const UPG2ControllerProfileInfo* Pages = GetPG2GameInstance()->GetControllerProfileInfo();
-	if (!Pages || !Pages->IsNewProfileEnabled() || !GetHUD() || !GetHUD()->GetNavigation())
+	return Pages && Pages->IsNewProfileEnabled();
+}
+
+void UPG2TopBarWidget::ButtonProfilePressed()
+{
+	if (!HasProfilePages())
+		return ButtonFriendsPressed();
+	if (!GetHUD() || !GetHUD()->GetNavigation())
 		return;
 	Report(TEXT("menu.enterProfile"));
 	// He may be looking at somebody else's.
@@ -268,6 +274,7 @@ void UPG2TopBarWidget::Refresh()
 		return;
 	UpdateName();
 	UpdateAvatar();
+	Show(FriendsButtonRef, HasProfilePages() && UPG2HUDNavigation::HasPanelClass(TEXT("friends")));
 	SetText(ProfileScoreTextBlockRef, Profile->GetCurrentFighter()->GetRecordText());
 	FollowBalances(*Profile);
 	UpdateLevel();

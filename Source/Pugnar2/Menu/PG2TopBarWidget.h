@@ -171,6 +171,8 @@ private:
 	/** Some levels are of interest to those who brought the player here. */
 	void ReportLevel(int32 Level);
 	void Report(const TCHAR* EventName, const FPG2EventParameters& Parameters = {}) const;
+	/** Without them, the player's picture leads to his friends, who need no button of their own. */
+	bool HasProfilePages() const;
 	void OnLevelPreview(float Progress);
 	/** Whoever has enough experience for the next level shall notice. */
 	void BlinkExperience(bool bBlink);
