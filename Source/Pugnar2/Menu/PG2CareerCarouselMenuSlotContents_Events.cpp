@@ -5,6 +5,7 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2ControllerTournaments.h"
+#include "EventScreens/EventTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
@@ -91,15 +92,12 @@ void UPG2CareerCarouselMenuSlotContentEvent::Refresh()
 
 void UPG2CareerCarouselMenuSlotContentEvent::ShowTime(int64 Seconds)
 {
-	constexpr float LastHour = 3600.0f, PulseSpeed = 0.5f, Tolerance = 2.0f;
+	constexpr float Tolerance = 2.0f;
 	SetCollapsed(TimerCanvasPanelRef, Seconds <= 0);
 	// One that runs already goes on by itself.
-	if (!TimerWidgetRef || Seconds <= 0
-		|| FMath::Abs(TimerWidgetRef->GetTimeLeft() - static_cast<float>(Seconds)) <= Tolerance)
-		return;
-	TimerWidgetRef->StartTimer(static_cast<float>(Seconds));
-	TimerWidgetRef->SetTimerParams(LastHour, FLinearColor::Red, true);
-	TimerWidgetRef->SetPulseSpeed(PulseSpeed);
+	if (TimerWidgetRef && Seconds > 0
+		&& FMath::Abs(TimerWidgetRef->GetTimeLeft() - static_cast<float>(Seconds)) > Tolerance)
+		ShowEventTime(TimerWidgetRef, Seconds);
 }
 
 static FString GetComingSoonText()
