@@ -71,6 +71,7 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 	TDynamicDelegate<void()> Back;
 	Back.BindUFunction(this, TEXT("OnBackButtonRealeased"));
 	StarChampNavBarRef->BindButtonEvents({Back});
+	OnClick(StarChampNavBarRef->Buttons.Last(), &UPG2StarChampionshipMainWidget::OnEnterButtonRealeased);
 	ShowNavigation();
 	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
 	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
@@ -222,6 +223,12 @@ void UPG2StarChampionshipMainWidget::OnBackButtonRealeased()
 {
 	if (UPG2PanelStarChampionship* Panel = GetHUD()->GetNavigation()->FindPanel<UPG2PanelStarChampionship>())
 		Panel->HandleBack();
+}
+
+void UPG2StarChampionshipMainWidget::OnEnterButtonRealeased()
+{
+	if (MenuState != EMenuState::None)
+		PlayAnimation(EnterAnimationRef);
 }
 
 void UPG2StarChampionshipMainWidget::OnRulesButtonRealeased()

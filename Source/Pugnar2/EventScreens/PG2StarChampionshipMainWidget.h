@@ -68,6 +68,9 @@ public:
 
 	UFUNCTION()
 	void OnBackButtonRealeased();
+	/** The round comes in once more. */
+	UFUNCTION()
+	void OnEnterButtonRealeased();
 	UFUNCTION()
 	void OnRulesButtonRealeased();
 
