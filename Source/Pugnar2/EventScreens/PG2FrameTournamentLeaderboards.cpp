@@ -55,7 +55,10 @@ void UPG2FrameTournamentLeaderboards::Init(UTWHUDObject* NewParent)
 	NameText->SetSize({NameText->GetSize().X, Size.Y});
 	UTWHUDButton* Touch = UTWHUDButton::Create(this, TEXT("area_player_sector"));
 	Touch->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnClicked(); });
+	// Around the row there is no room: the next one would cover it.
 	Border = UPG2Border::Create(this);
+	Border->SetInnerGlow(true);
+	Border->SetScale(0.5f);
 }
 
 UTWHUDTextBox* UPG2FrameTournamentLeaderboards::MakeText(const TCHAR* Area)
