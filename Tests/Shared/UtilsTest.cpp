@@ -1,4 +1,5 @@
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
 #include "Shared/SettingFactor.h"
 #include "Support/Test.h"
 
@@ -80,4 +81,11 @@ TEST(SettingFactor, LeavesNoCrumbs)
 	EXPECT_EQ(SettingFactor::MultiplyAndCut(3, 1.5f), 4);
 	EXPECT_EQ(SettingFactor::MultiplyAndCut(MAX_int32, 5000.0f), MAX_int32);
 	EXPECT_EQ(SettingFactor::MultiplyAndRoundUp(-1, 1e30f), MIN_int32);
+}
+
+TEST(ServerTime, ACorrectedClockEndsNoWait)
+{
+	constexpr int64 Now = 1767614400, Hour = 3600;
+	EXPECT_TRUE(ServerTime::IsAhead(Now + Hour, Hour, Now - 3));
+	EXPECT_FALSE(ServerTime::IsAhead(Now + Hour, Hour, Now - Hour)) << "It was set by a wrong one.";
 }

@@ -6,6 +6,9 @@
 #include "Server/PG2ControllerServer.h"
 #include "World/Engine.h"
 
+/** The clocks of device and server never quite agree, and either may be put right in between. */
+static constexpr int64 Tolerance = 300;
+
 int64 ServerTime::GetNow()
 {
 	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
@@ -23,13 +26,11 @@ int64 ServerTime::GetLocalNow()
 
 int64 ServerTime::GetPast(int64 Moment, int64 Now)
 {
-	// The clocks of device and server never quite agree.
-	constexpr int64 Tolerance = 300;
 	return Moment > Now + Tolerance ? 0 : Moment;
 }
 
 bool ServerTime::IsAhead(int64 Moment, int64 Period, int64 Now)
 {
 	// Nothing is due before anybody knows the time.
-	return Now < 0 || (Moment > Now && Moment - Now <= Period);
+	return Now < 0 || (Moment > Now && Moment - Now <= Period + Tolerance);
 }

@@ -88,10 +88,8 @@ int32 UPG2ControllerFriends::GetGiftRoundsPerDay() const
 
 int64 UPG2ControllerFriends::GetGiftsRotationTimeLeft() const
 {
-	const int64 End = FCString::Atoi64(*GetValue(RotationTimeKey));
-	const int64 Left = End - ServerTime::GetNow();
-	// Whoever sets the clock back doesn't have to wait longer for that.
-	return End < 1 || Left > GetRotationSeconds() ? 0 : Left;
+	const int64 End = FCString::Atoi64(*GetValue(RotationTimeKey)), Now = ServerTime::GetNow();
+	return Now >= 0 && ServerTime::IsAhead(End, GetRotationSeconds(), Now) ? End - Now : 0;
 }
 
 void UPG2ControllerFriends::RotateGifts()
