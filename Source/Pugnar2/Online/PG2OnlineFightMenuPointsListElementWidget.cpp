@@ -148,7 +148,13 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 	Show(TextAwardRef, !bItem);
 	Show(ImageCoinsGoldRef, !bItem);
 	if (bItem && ControlRewardWidgetRef)
-		return ControlRewardWidgetRef->SetupRewardFromString(Award);
+	{
+		// In a line there is no room for its name.
+		ControlRewardWidgetRef->SetupRewardFromString(Award);
+		Show(ControlRewardWidgetRef->DescriptionLine1Ref, false);
+		Show(ControlRewardWidgetRef->DescriptionLine2Ref, false);
+		return;
+	}
 
 	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
 	const FRewardLook Look = FRewardLook::Find(Award);
