@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Core/Optional.h"
 #include "Events/Deeds.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -63,7 +64,8 @@ void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards:
 	if (SingleBackgroundImageRef && !bDouble)
 		SingleBackgroundImageRef->ShowAtlasItem(bGlobal ? TEXT("IT_onlinefights_globe_bg") : Maps[Region]);
 
-	const FString Reward = Controller.GetRankingReward(Result.Board, Result.BoardIndex, Result.Position);
+	const FString Reward = ChooseReward(
+		*GetPG2GameInstance(), Controller.GetRankingReward(Result.Board, Result.BoardIndex, Result.Position));
 	Show(ControlRewardWidgetRef, !Reward.IsEmpty());
 	Show(ThirdLineTextRef, !Reward.IsEmpty());
 	if (ControlRewardWidgetRef)

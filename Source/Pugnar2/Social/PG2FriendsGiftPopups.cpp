@@ -1,6 +1,7 @@
 #include "Social/PG2FriendsGiftPopups.h"
 
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Social/FriendsUI.h"
@@ -163,7 +164,7 @@ void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& Gift)
 	if (RewardRef)
 	{
 		RewardRef->Initialize();
-		RewardRef->SetReward(Gift->Reward);
+		RewardRef->SetReward(ChooseReward(*GetPG2GameInstance(), Gift->Reward));
 	}
 	Show(PopupCanvasRef, false);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Gift->SenderAccountId);

@@ -73,8 +73,9 @@ int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 		return 0;
 	// Who has had them all gets the last ones again and again.
 	Steps[FMath::Clamp(GetRewardNumber(), 0, Steps.Num() - 1)].ParseIntoArray(Rewards, TEXT(","));
+	// What is shown is given, and stands in the history.
 	for (FString& Reward : Rewards)
-		Reward.TrimStartAndEndInline();
+		Reward = ChooseReward(*GetPG2GameInstance(), Reward.TrimStartAndEnd());
 	// More than these nobody sees.
 	constexpr int32 MostRewards = 2;
 	if (Rewards.Num() > MostRewards)

@@ -95,7 +95,7 @@ void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 {
 	constexpr float MoneyScale = 1.2f;
 	AccountId = Gift.SenderAccountId;
-	const FRewardLook Look = FRewardLook::Find(Gift.Reward);
+	const FRewardLook Look = FRewardLook::Find(ChooseReward(*GetPG2GameInstance(), Gift.Reward));
 	SetText(RewardDescriptionTextRef, Look.GetCaption());
 	if (RewardImageRef)
 	{
