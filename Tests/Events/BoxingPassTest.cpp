@@ -138,6 +138,16 @@ TEST_F(BoxingPass, EachSeasonKeepsItsPointsWhateverTheClockSays)
 	}
 }
 
+TEST_F(BoxingPass, ASeasonOfAClockThatWasFarAheadGoes)
+{
+	for (const int32 Days : {365, 13 - 365})
+	{
+		PassHours(24.0 * Days);
+		EXPECT_TRUE(Pass->UpdateSeason());
+		EXPECT_LE(Pass->GetSecondsLeft(), 14 * 86400);
+	}
+}
+
 TEST_F(BoxingPass, AFightThatWasLeftLongAgoBringsNoSeasonBack)
 {
 	Pass->AddExperience(150);

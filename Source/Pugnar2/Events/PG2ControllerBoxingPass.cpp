@@ -84,8 +84,7 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 		return true;
 	const FKeyedRecord Other = GetOtherSeason();
 	const int64 OtherEnd = FCString::Atoi64(*Other.Get(EndKey));
-	// Then the clock was ahead, or is behind.
-	const bool bEarly = Now < OtherEnd && OtherEnd < Pass.SeasonEnd;
+	const bool bEarly = IsSeasonAhead(Now);
 	const bool bLeaves = Pass.bInitialised && (Now >= Pass.SeasonEnd || bEarly);
 	FLeftRewards Left;
 	if (bLeaves)
@@ -109,6 +108,14 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	if (!Left.IsEmpty())
 		GiveLeftRewards(*GameInstance, Left);
 	return Pass.bInitialised;
+}
+
+bool UPG2ControllerBoxingPass::IsSeasonAhead(int64 Now) const
+{
+	const int64 End = GetProfile().GetBoxingPass().SeasonEnd;
+	const int64 EndOfRunning = FindSeason(Now).End;
+	// One that has other dates than the settings was moved, and goes on.
+	return 0 < EndOfRunning && EndOfRunning < End && FindSeason(End - 1).End == End;
 }
 
 FKeyedRecord& UPG2ControllerBoxingPass::GetOtherSeason() const

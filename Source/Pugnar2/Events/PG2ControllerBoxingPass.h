@@ -68,6 +68,8 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	FPlace GetPlace() const;
 	FSeason FindSeason(int64 Now) const;
+	/** It hasn't begun: the clock was ahead, or is behind. */
+	bool IsSeasonAhead(int64 Now) const;
 	void ReadSeason(const FSeason& Season);
 	/** The one before, or what a wrong clock took for the next one. What the player has done in it stays his. */
 	FKeyedRecord& GetOtherSeason() const;
