@@ -15,10 +15,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 
-namespace
-{
-}
-
 // --- The two screens
 
 void UPG2BoxingNightMenu::MenuListShow()
