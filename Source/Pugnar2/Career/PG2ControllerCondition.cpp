@@ -15,6 +15,9 @@ constexpr int32 DefaultCost = 1;
 
 int32 UPG2ControllerCondition::GetFightConditionCost() const
 {
+	// Without a connection it is for practice, and brings nothing, either.
+	if (GameInstance->IsOfflineMode())
+		return 0;
 	// Nobody is too weak for it when he is at his best.
 	return FMath::Clamp(ReadFightConditionCost(), 0, GameInstance->GetPlayerProfile()->GetMaxCondition());
 }
@@ -37,6 +40,5 @@ int32 UPG2ControllerCondition::ReadFightConditionCost() const
 bool UPG2ControllerCondition::IsPlayerRested() const
 {
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	return GameInstance->IsOfflineMode() || Profile.HasUnlimitedCondition()
-		|| Profile.GetCondition() >= GetFightConditionCost();
+	return Profile.HasUnlimitedCondition() || Profile.GetCondition() >= GetFightConditionCost();
 }
