@@ -171,7 +171,8 @@ TArray<FString> UPG2ControllerCareer::GetStake() const
 		return Stake;
 	}
 	const int32 Wins = newCareerManager->GetStageTierProgress(CurrentChapter, CurrentStage, CurrentTier);
-	if (Wins >= Fight.GetFightCount() || GameInstance->IsOfflineMode())
+	// Without a connection only exercises count.
+	if (Wins >= Fight.GetFightCount() || (GameInstance->IsOfflineMode() && Fight.Minigames.IsEmpty()))
 		return Stake;
 	if (CurrentTier == MainTier)
 		Add(GetStageInfo(CurrentChapter, CurrentStage).StageReward);
