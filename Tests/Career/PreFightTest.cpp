@@ -1,5 +1,6 @@
 #include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
@@ -34,10 +35,14 @@ protected:
 	{
 		Menu.Tick(0.5f, 0.1f);
 		Menu.GameInstance->InitControllers();
+		OpenMenus();
+		Career = Menu.GameInstance->GetControllerCareer();
+	}
+	void OpenMenus()
+	{
 		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
 		for (int32 Frame = 0; Frame < 5; ++Frame)
 			Menu.Frame();
-		Career = Menu.GameInstance->GetControllerCareer();
 		Panel = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
 	}
 	void Open(int32 Stage, int32 Tier) { Career->GetNewCareerManager()->OpenStage(0, Stage, Tier); }
@@ -186,6 +191,25 @@ TEST_F(PreFight, WhoWasTooTiredAndExercisedIsOfferedRest)
 	Open(0, 0);
 	EXPECT_FALSE(IsOfferedRest(3));
 	EXPECT_TRUE(IsOfferedRest(0));
+}
+
+TEST_F(PreFight, OfflineFightsCostAndBringNothingButExercisesCount)
+{
+	Menu.GameInstance->StartOfflineMode();
+	OpenMenus();
+	Open(2, 0);
+	ASSERT_EQ(Menu.GetHUD()->GetNavigation()->GetCurrentPanel(), Panel);
+	EXPECT_EQ(Menu.GameInstance->GetControllerCondition()->GetFightConditionCost(), 0);
+	EXPECT_TRUE(Career->GetStake().IsEmpty());
+	// He boxed in a town that he hasn't reached.
+	Panel->HandleBack();
+	Wait(1.0f);
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), TEXT("careerMap"));
+
+	constexpr int32 GymTier = 2;
+	Career->SetCurrentTierIndex(GymTier);
+	ASSERT_FALSE(Career->GetCurrentStageTier().Minigames.IsEmpty());
+	EXPECT_FALSE(Career->GetStake().IsEmpty());
 }
 
 TEST_F(PreFight, LostBossFightsOfferABoost)

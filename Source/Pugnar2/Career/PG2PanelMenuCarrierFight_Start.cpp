@@ -84,7 +84,9 @@ void UPG2PanelMenuCarrierFight::GoBack()
 {
 	const FFightMode& Mode = GetMode();
 	const bool bCareerFight = !GetCareer()->HasEventOverride();
-	const bool bStageFight = GetCareer()->GetNewCareerManager()->IsRegularStageFight();
+	// Without a connection he boxes in a town that he may not have reached yet.
+	const bool bStageFight =
+		!GetGameInstance()->IsOfflineMode() && GetCareer()->GetNewCareerManager()->IsRegularStageFight();
 	GetCareer()->ClearEventOverride();
 	// Nobody returns to a fight that he doesn't want.
 	GetNavigation()->LeaveWay(this);
