@@ -109,7 +109,9 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 
 TEST(RewardText, IsReadAsOneWouldSayIt)
 {
-	FMenuFixture Game;
+	FMenuFixture Game{TEXT("Start")};
+	Game.Tick(0.5f, 0.1f);
+	Game.GameInstance->InitControllers();
 	const struct
 	{
 		const TCHAR* Reward;
@@ -122,6 +124,7 @@ TEST(RewardText, IsReadAsOneWouldSayIt)
 		{TEXT("GoldTicket 20"), TEXT("20 CARDS"), TEXT("20 more cards to open.")},
 		{TEXT("UnlimitedEnergy 3"), TEXT("UNLIMITED CONDITION"), TEXT("Your boxer doesn't tire for 3H")},
 		{TEXT("BlockPopups 24"), TEXT("NO OFFERS"), TEXT("Nobody interrupts you with offers for 24H.")},
+		{TEXT("SpecialMove SpecialMove_05"), TEXT("Stone Fist"), TEXT("A new special move.")},
 	};
 	for (const auto& Case : Cases)
 	{

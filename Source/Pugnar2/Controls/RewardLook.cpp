@@ -224,6 +224,16 @@ void ShowBoost(FRewardLook& Look, const FString& UID)
 	Look.Icon = Look.SmallIcon = FBoost::FindPicture(Boost->IconID);
 	Look.Title = Items->GetBoostDisplayName(*Boost);
 }
+
+void ShowSpecialMove(FRewardLook& Look, const FString& UID)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	const FSpecialMove* Move = Items ? Items->FindSpecialMove(UID) : nullptr;
+	if (!Move)
+		return;
+	Look.Icon = Move->IconID;
+	Look.Title = Items->GetSpecialMoveDisplayName(*Move);
+}
 }
 
 FString FRewardLook::GetCaption() const
@@ -298,6 +308,8 @@ FRewardLook FRewardLook::Find(const FString& Reward)
 	FRewardLook Look = Find(Type, bCounted ? FString::FromInt(Amount) : FString());
 	if (Type == EType::Boost)
 		ShowBoost(Look, UID);
+	if (Type == EType::SpecialMove)
+		ShowSpecialMove(Look, UID);
 	// An item may come without the word.
 	if (Type == EType::Item || Type == EType::Set || Type == EType::Unknown)
 	{

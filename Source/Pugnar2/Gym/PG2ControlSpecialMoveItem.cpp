@@ -62,13 +62,12 @@ const FSpecialMove& UPG2ControlSpecialMoveItem::GetMove() const
 void UPG2ControlSpecialMoveItem::Build()
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const UPG2ControllerOnlineSettings* Settings = GetGame()->GetControllerOnlineSettings();
 	UPG2MenuPanel::MakeTileFace(this);
 	SpecialMoveIcon = UPG2ControlSpecialMoveIcon::Create(this);
 	SpecialMoveIcon->AnchorLeftToParentLayout();
 	SpecialMoveIcon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(GetMove().IconID));
 	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(this, TEXT("area_skill_name"),
-		Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name),
+		GetGame()->GetControllerItems()->GetSpecialMoveDisplayName(GetMove()),
 		{.Font = Assets.FontHandle72,
 			.Alignment = TBA_Left | TBA_Middle,
 			.Color = PaletteWhite,

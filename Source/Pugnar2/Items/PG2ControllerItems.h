@@ -104,6 +104,7 @@ public:
 	static const TCHAR* GetItemCategoryName(const FCustomizable& Item);
 	FString GetItemDisplayName(const FCustomizable& Item) const;
 	FString GetBoostDisplayName(const FBoost& Boost) const;
+	FString GetSpecialMoveDisplayName(const FSpecialMove& Move) const;
 	/** That of its boost when it has none of its own. */
 	FString GetItemDescription(const FCustomizable& Item) const;
 

@@ -120,6 +120,12 @@ FString UPG2ControllerItems::GetBoostDisplayName(const FBoost& Boost) const
 	return Settings ? Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Name) : FString();
 }
 
+FString UPG2ControllerItems::GetSpecialMoveDisplayName(const FSpecialMove& Move) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	return Settings ? Settings->GetGlossetText(TEXT("SPECIALMOVES"), Move.Name) : FString();
+}
+
 FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();

@@ -5,7 +5,6 @@
 #include "Gym/PG2ControlSpecialMoveItem.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 
@@ -149,7 +148,7 @@ void FDailyLotteryRewardSpecialMove::Setup(const UPG2GameInstance* GameInstance)
 	const FSpecialMove* Move = Items ? Items->FindSpecialMove(SpecialMoveUID) : nullptr;
 	if (!Move)
 		return;
-	Name = GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move->Name);
+	Name = Items->GetSpecialMoveDisplayName(*Move);
 	Description = UPG2ControlSpecialMoveItem::Describe(*GameInstance, *Move, 1);
 }
 

@@ -7,7 +7,6 @@
 #include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/ItemTrade.h"
@@ -32,8 +31,7 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 {
 	constexpr float Percent = 100.0f;
 	const FSpecialMove& Move = *GetMove();
-	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
-	const FString Name = Settings.GetGlossetText(TEXT("SPECIALMOVES"), Move.Name);
+	const FString Name = GetGameInstance()->GetControllerItems()->GetSpecialMoveDisplayName(Move);
 	// With the marks of its level
 	UPG2ControlSpecialMoveIcon* Icon = UPG2ControlSpecialMoveIcon::Create(this);
 	Icon->SetSize(Picture->GetSize() * 1.25f);
