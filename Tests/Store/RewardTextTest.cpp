@@ -105,6 +105,7 @@ TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
 		EXPECT_EQ(ProfileNews::Compare(Profile, *Before), ProfileNews::EDifference::Here)
 			<< "A profile without it could take this one's place.";
 	}
+	EXPECT_TEXT(FRewardLook::Find(TEXT("Set premium_set_3")).Title, "Frozen North") << "There is more than the gloves.";
 }
 
 TEST(RewardText, IsReadAsOneWouldSayIt)

@@ -194,24 +194,19 @@ const TCHAR* GetSmallItemIcon(ECustomizableAppearanceType Category)
 	}
 }
 
-/** A set looks like its first part. */
-const FCustomizable* FindThing(const UPG2ControllerItems* Items, const FString& UID)
-{
-	const FCustomizable* Item = Items ? Items->FindItem(UID) : nullptr;
-	const FCustomizableSet* Set = Items && !Item ? Items->FindCustomizableSet(UID) : nullptr;
-	return Set ? Set->Items[0] : Item;
-}
-
 void ShowItem(FRewardLook& Look, const FString& UID)
 {
 	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	Look.Item = FindThing(Items, UID);
+	const FCustomizable* Item = Items ? Items->FindItem(UID) : nullptr;
+	const FCustomizableSet* Set = Items && !Item ? Items->FindCustomizableSet(UID) : nullptr;
+	// A large picture has room for one part.
+	Look.Item = Set ? Set->Items[0] : Item;
 	if (!Look.Item)
 		return;
 	const bool bBoxer = Look.Item->Category == ECustomizableAppearanceType::ECAT_Body;
 	Look.Icon = bBoxer ? TEXT("IT_boxer_") + Look.Item->ItemUID : FString(GetItemIcon(Look.Item->Category));
-	Look.SmallIcon = bBoxer ? Look.Icon : FString(GetSmallItemIcon(Look.Item->Category));
-	Look.Title = Items->GetItemDisplayName(*Look.Item);
+	Look.SmallIcon = bBoxer ? Look.Icon : Set ? FString(Parcel) : FString(GetSmallItemIcon(Look.Item->Category));
+	Look.Title = Set ? Items->GetSetDisplayName(*Set) : Items->GetItemDisplayName(*Look.Item);
 	Look.Description = Items->GetItemDescription(*Look.Item);
 }
 

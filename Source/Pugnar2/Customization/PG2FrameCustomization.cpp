@@ -14,7 +14,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 
@@ -83,10 +82,7 @@ void UPG2FrameCustomization::MakeCaption()
 		nullptr, TEXT("IT_icon_RARE"), TEXT("IT_icon_unique"), TEXT("IT_icon_premium_sets")};
 	const TCHAR* const Icon = RarityIcons[static_cast<int32>(ItemOffer::GetRarity(*Item))];
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, TEXT("area_item_name"),
-		Set && !Set->Name.IsEmpty()
-			? Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetGlossetText(
-				TEXT("HAIRSETS"), Set->Name)
-			: Catalogue->GetItemDisplayName(*Item),
+		Set && !Set->Name.IsEmpty() ? Catalogue->GetSetDisplayName(*Set) : Catalogue->GetItemDisplayName(*Item),
 		{.Font = Assets.FontHandle52, .Alignment = TBA_Left | TBA_Middle, .AdjustPosition = EHOAP_LEFT});
 	if (Icon)
 		UTWHUDImage::Create(this, TEXT("icon_RARE"), Assets.GetImageId(Icon), EHOAP_LEFT);

@@ -103,6 +103,7 @@ public:
 	/** The kind under which the texts have the item's name. Clothes go by how rare they are. */
 	static const TCHAR* GetItemCategoryName(const FCustomizable& Item);
 	FString GetItemDisplayName(const FCustomizable& Item) const;
+	FString GetSetDisplayName(const FCustomizableSet& Set) const;
 	FString GetBoostDisplayName(const FBoost& Boost) const;
 	FString GetSpecialMoveDisplayName(const FSpecialMove& Move) const;
 	/** That of its boost when it has none of its own. */

@@ -114,6 +114,13 @@ FString UPG2ControllerItems::GetItemDisplayName(const FCustomizable& Item) const
 	return Settings ? Settings->GetGlossetText(GetItemCategoryName(Item), Item.Name) : FString();
 }
 
+FString UPG2ControllerItems::GetSetDisplayName(const FCustomizableSet& Set) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	const bool bHair = IsHair(Set.Items[0]->Category);
+	return Settings ? Settings->GetGlossetText(bHair ? TEXT("HAIRSETS") : TEXT("PREMIUMCLOTHES"), Set.Name) : FString();
+}
+
 FString UPG2ControllerItems::GetBoostDisplayName(const FBoost& Boost) const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
