@@ -81,7 +81,7 @@ void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& 
 	Summary->SetReward(Reward);
 	if (Summary->BackgroundRef && Reward.Equals(GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().MainReward))
 		Summary->BackgroundRef->SetColorAndOpacity(FLinearColor(0.25f, 0.0f, 0.0f));
-	Line->AddChildToHorizontalBox(Summary);
+	Line->AddChildToHorizontalBox(Summary)->SetSize(ESlateSizeRule::Fill);
 }
 
 void UPG2LiveOpsCompletedWidget::ClosePopup()
