@@ -29,6 +29,11 @@ FString FBoxingNightRegion::GetName() const
 	return GetText(TEXT("CAREER"), NameKey);
 }
 
+bool FBoxingNightRegion::IsWorld() const
+{
+	return this == &World;
+}
+
 const FBoxingNightRegion& FBoxingNightRegion::Get(const UPG2GameInstance& Game, int32 Night)
 {
 	if (Night < 0 || Night >= static_cast<int32>(std::size(NewCampaign)))

@@ -14,6 +14,8 @@ struct FBoxingNightRegion
 	const TCHAR* Sign;
 
 	FString GetName() const;
+	/** That of the last night is no continent. */
+	bool IsWorld() const;
 	/** The nights go around the world in the order of the campaign. One that nobody knows is that of the whole world.
 	 */
 	static const FBoxingNightRegion& Get(const UPG2GameInstance& Game, int32 Night);

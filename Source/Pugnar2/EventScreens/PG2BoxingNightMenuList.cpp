@@ -18,7 +18,6 @@ using WidgetHelpers::Show;
 namespace
 {
 constexpr int32 NightCount = 6;
-constexpr int32 LastNight = NightCount - 1;
 }
 
 UPG2BoxingNightMenuListElement* UPG2BoxingNightMenuList::GetCard(int32 Night) const
@@ -74,7 +73,7 @@ void UPG2BoxingNightMenuList::SetupContinentElement(int32 Night) const
 	const UPG2ControllerBoxingNight& Nights = *GetPG2GameInstance()->GetControllerBoxingNight();
 	const UPG2BoxingNightMenuListElement& Card = *GetCard(Night);
 	const FBoxingNightRegion& Region = FBoxingNightRegion::Get(*GetPG2GameInstance(), Night);
-	const bool bWorld = Night == LastNight;
+	const bool bWorld = Region.IsWorld();
 
 	SetText(Card.TextNameRef, Region.GetName());
 	SetText(Card.TextAllStatsRef, GetCareerText(TEXT("ALL_STATS")));

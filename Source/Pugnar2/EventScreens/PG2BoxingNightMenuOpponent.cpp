@@ -51,10 +51,9 @@ void UPG2BoxingNightMenuOpponent::Refresh()
 {
 	const UPG2ControllerBoxingNight& Nights = *GetPG2GameInstance()->GetControllerBoxingNight();
 	const FBoxingNightRegion& Region = FBoxingNightRegion::Get(*GetPG2GameInstance(), ContinentIndex);
-	const bool bWorld = ContinentIndex == Nights.GetNightCount() - 1;
 	if (BottomButtonsRef)
 		BottomButtonsRef->SetElementText(BBEText_Center,
-			GetText(bWorld ? TEXT("DEFEAT_ALL_OPPONENTS_INTERCONTINENTAL") : TEXT("DEFEAT_ALL_OPPONENTS"))
+			GetText(Region.IsWorld() ? TEXT("DEFEAT_ALL_OPPONENTS_INTERCONTINENTAL") : TEXT("DEFEAT_ALL_OPPONENTS"))
 				.Replace(TEXT("<NAME>"), *Region.GetName()));
 	if (ImageBeltRef)
 		ImageBeltRef->ShowAtlasItem(
