@@ -204,8 +204,12 @@ void ShowItem(FRewardLook& Look, const FString& UID)
 	if (!Look.Item)
 		return;
 	const bool bBoxer = Look.Item->Category == ECustomizableAppearanceType::ECAT_Body;
-	Look.Icon = bBoxer ? TEXT("IT_boxer_") + Look.Item->ItemUID : FString(GetItemIcon(Look.Item->Category));
-	Look.SmallIcon = bBoxer ? Look.Icon : Set ? FString(Parcel) : FString(GetSmallItemIcon(Look.Item->Category));
+	Look.Icon = Look.SmallIcon = bBoxer ? TEXT("IT_boxer_") + Look.Item->ItemUID : FString(Parcel);
+	if (!bBoxer && !Set)
+	{
+		Look.Icon = GetItemIcon(Look.Item->Category);
+		Look.SmallIcon = GetSmallItemIcon(Look.Item->Category);
+	}
 	Look.Title = Set ? Items->GetSetDisplayName(*Set) : Items->GetItemDisplayName(*Look.Item);
 	Look.Description = Items->GetItemDescription(*Look.Item);
 }
