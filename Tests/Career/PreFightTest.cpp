@@ -4,6 +4,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -67,6 +68,16 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
 	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
+}
+
+TEST_F(PreFight, AHostWithoutANameBoxesAllTheSame)
+{
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("LiveOps"));
+	Fight.Opponents.Add(EventFights::MakeOpponent(
+		FString(), *Menu.GameInstance, [](EventFights::EOpponentEntry) { return FString(); }));
+	EventFights::Open(*Menu.GameInstance, Fight);
+	EXPECT_EQ(Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter()->GetHealth(), 25);
 }
 
 TEST_F(PreFight, AnotherPlayersBoxerBringsHisLevelAndWhatHisClothesAndBeltsAdd)

@@ -117,7 +117,7 @@ void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 	// A new one, so that nothing is left of who stood there before, such as his belts and his picture.
 	UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>(GetGameInstance());
 	GetGameInstance()->SetOpponentProfile(Profile);
-	if (!Opponent.DisplayName.IsEmpty())
+	if (!Fight.Opponents.IsEmpty())
 		SetUpOpponentProfile(*Profile, Opponent, *GetGameInstance()->GetControllerOnlineSettings());
 }
 
