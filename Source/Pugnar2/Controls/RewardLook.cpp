@@ -187,10 +187,8 @@ const TCHAR* GetSmallItemIcon(ECustomizableAppearanceType Category)
 		return TEXT("IT_icon_pants");
 	case ECustomizableAppearanceType::ECAT_Boots:
 		return TEXT("IT_icon_shoes");
-	case ECustomizableAppearanceType::ECAT_Cloak:
-		return GetItemIcon(Category);
 	default:
-		return Parcel;
+		return GetItemIcon(Category);
 	}
 }
 
