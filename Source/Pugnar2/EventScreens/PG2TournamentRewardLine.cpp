@@ -109,7 +109,7 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	if (Row && bWithLabel)
 		Caption += TEXT(" ") + GetText(Row->Table, Row->Key)
 			+ GetBonusText(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward);
-	Text->SetWordWrap(Caption.Contains(TEXT("\n")));
+	Text->SetWordWrap(Look.Item || Caption.Contains(TEXT("\n")));
 	Text->SetText(Caption);
 	SetVisible(true);
 }
