@@ -132,7 +132,9 @@ void UPG2FrameMainHubFriends::MakeFriendSlots(UTWHUDObject* Group)
 	{
 		UTWHUDObject* Slot = UTWHUDObject::Create(Group);
 		Slot->SetSize(Size);
-		Place(UPG2ControlRectangle::Create(Slot, Areas.Background, Background));
+		UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(Slot, Areas.Background, Background);
+		Place(Ground);
+		Ground->SetSize({Size.X - 2.0f * Ground->GetPosition().X, Ground->GetSize().Y});
 		FriendAvatars.Add(UPG2ControlPlayerAvatar::Create(Slot, Areas.Avatar));
 		Place(FriendAvatars.Last());
 		FriendNames.Add(
