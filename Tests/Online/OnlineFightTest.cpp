@@ -391,6 +391,29 @@ TEST_F(OnlineFight, WhoComesBackToAGameThatSleptHasTheServersPlace)
 	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
 }
 
+TEST_F(OnlineFight, WhoeverIsAloneBoxesAgainstABeginner)
+{
+	Server.SetRivalCount(0);
+	Join();
+	const FOnlineFightGhostInfo& Ghost = Controller().GetGhostInfo();
+	EXPECT_EQ(Ghost.AccountId, 100);
+	EXPECT_EQ(Ghost.GlobalScore, 1000);
+	EXPECT_TEXT(Ghost.AIProfile, "Easy3");
+
+	// There is little to win against him, and much to lose.
+	Controller().CancelOpponentSearch();
+	for (const int32 Board : {GlobalBoard, RegionalBoard})
+		Server.SetScore(Board, FTestGameServer::AccountId, 2000);
+	Controller().GetBoards().ForgetBoards();
+	Controller().FindOpponent({});
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().GlobalScore == 2000; }));
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	EXPECT_EQ(Controller().GetPlayerScoreInfo().PendingLossPoints, 45);
+	ASSERT_TRUE(Finish(EFightResult::EFR_Win));
+	EXPECT_EQ(GetScore(GlobalBoard), 2005);
+}
+
 TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
 {
 	int32 Found = 0;
