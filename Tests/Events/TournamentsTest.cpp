@@ -79,6 +79,14 @@ TEST_F(Tournaments, SettingsMayBringTheTextsThatTheyName)
 	EXPECT_TEXT(Controller->GetNamedText(TEXT("Autumn")), "Autumn");
 }
 
+TEST_F(Tournaments, SettingsThatComeLaterChangeThePrizes)
+{
+	Controller->OnCheckedIn();
+	SetSection(TEXT("Spring"), TEXT(R"({"Reward1st": "Diamonds 60"})"));
+	GameInstance->GetControllerOnlineSettings()->OnInitializedNative.Broadcast(true, true);
+	EXPECT_TEXT(Controller->GetActiveTournament()->Reward1st, "Diamonds 60");
+}
+
 TEST_F(Tournaments, OwnRulesHoldForItsFightsOnly)
 {
 	SetSection(TEXT("Spring"), TEXT(R"({"CustomRulesID": "BareHands"})"));

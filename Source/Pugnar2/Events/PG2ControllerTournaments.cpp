@@ -92,6 +92,12 @@ void UPG2ControllerTournaments::Init(UPG2GameInstance* InGameInstance)
 		});
 }
 
+void UPG2ControllerTournaments::ReadConfig(const UPG2ControllerOnlineSettings&)
+{
+	if (const FPG2Tournament* Active = FindActiveTournament())
+		Settings = ReadSettings(Active->ResId);
+}
+
 void UPG2ControllerTournaments::Listen(UPG2ControllerServer& Server)
 {
 	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { OnCheckedIn(); });
@@ -706,8 +712,7 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 			GetProfile().SetAccountDateDone(AccountKind, true);
 			GetProfile().Save();
 		}
-		if (const FPG2Tournament* Active = FindActiveTournament())
-			Settings = ReadSettings(Active->ResId);
+		ReadConfig(*GameInstance->GetControllerOnlineSettings());
 		RequestPlayerData();
 		SendOwedPoints();
 	}

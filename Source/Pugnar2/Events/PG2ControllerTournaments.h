@@ -39,6 +39,7 @@ public:
 	static UPG2ControllerTournaments* Get();
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
 	virtual void BeginDestroy() override;
 
 	/** The player is known to the server. */
