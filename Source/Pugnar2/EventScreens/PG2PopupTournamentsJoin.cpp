@@ -131,7 +131,8 @@ void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 								Look.Type == EPG2RewardType::XP ? TEXT("IT_xp_daily_tasks") : *Look.SmallIcon),
 				false, true);
 		MakeText(*FString::Printf(TEXT("area_text_value_of_%srewards_%d"), Prefix, Place), Look.GetCaption(),
-			UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
+			UPG2HUDAssets::Get()->FontHandle52, PaletteWhite)
+			->SetWordWrap(Look.Item != nullptr);
 	}
 }
 
