@@ -105,6 +105,8 @@ public:
 	UPG2SimpleMessagePopupWidget* ShowMessagePopup(bool bModal, const TArray<FSimpleMessagePopupElement>& Elements);
 	UFUNCTION(Exec)
 	void ShowPopupConnectionLost();
+	/** Also has the way to go on without a server. */
+	void ShowPopupNoInternet();
 	/** The player has to choose between the profile of this device and that of his account. */
 	void ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other);
 	/** The same player plays elsewhere as well. */
@@ -231,8 +233,6 @@ private:
 	void RegisterInlineIcons();
 	void ApplyVolumes();
 
-	/** Without any network there is another way to go on. */
-	void ShowPopupNoInternet();
 	/** Whoever plays offline is asked once the network is there. */
 	void OfferToGoOnline();
 

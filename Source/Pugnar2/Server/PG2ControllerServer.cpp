@@ -168,7 +168,7 @@ void UPG2ControllerServer::Stop()
 		return;
 	bIsRunning = false;
 	Connection->Stop();
-	bBusy = bConnectionLost = bWaitingForReconnect = bPlaysElsewhere = false;
+	bBusy = bConnectionLost = bWaitingForReconnect = bTriedAgain = bPlaysElsewhere = false;
 }
 
 void UPG2ControllerServer::Tick(float DeltaTime)
@@ -223,8 +223,9 @@ bool UPG2ControllerServer::IsCheckedIn() const
 
 void UPG2ControllerServer::ManualReconnection()
 {
-	// Who tries in vain is told so.
+	// Who tries in vain is told so, and how to go on without a server.
 	bToldConnectionLost = false;
+	bTriedAgain = true;
 	if (bWaitingForReconnect)
 		Connection->GetSocket().Reconnect();
 }

@@ -222,6 +222,7 @@ private:
 	bool bConnectionLost = false;
 	bool bWaitingForReconnect = false;
 	bool bToldConnectionLost = false;
+	bool bTriedAgain = false;
 	bool bToldMaintenance = false;
 	/** On another device, and he hasn't been told. */
 	bool bPlaysElsewhere = false;

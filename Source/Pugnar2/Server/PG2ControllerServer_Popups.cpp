@@ -37,6 +37,7 @@ void UPG2ControllerServer::TellThePlayer()
 		[this](bool bConnected, bool)
 		{
 			bToldConnectionLost &= !bConnected;
+			bTriedAgain &= !bConnected;
 			TellConnectionLost();
 		});
 }
@@ -80,5 +81,8 @@ void UPG2ControllerServer::TellConnectionLost()
 	if (!Hud->IsMenuOpen() && !(OnlineFight && OnlineFight->IsFightRunning()))
 		return;
 	bToldConnectionLost = true;
-	Hud->ShowPopupConnectionLost();
+	if (bTriedAgain)
+		Hud->ShowPopupNoInternet();
+	else
+		Hud->ShowPopupConnectionLost();
 }
