@@ -15,10 +15,9 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	Open();
 	const TArray<FGameEventParam> Hook = {{.Name = TEXT("Type"), .StringValue = TEXT("Hook")}};
 	const TArray<FGameEventParam> Jab = {{.Name = TEXT("Type"), .StringValue = TEXT("Jab")}};
-	for (const int32 Price : {20, 30})
-		GetEvents().RegisterEventOccurrence(
-			EGameEvent::HairBought, {{.Name = TEXT("Type"), .IntValue = Price, .StringValue = TEXT("Hook")}});
-	GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Jab);
+	const TArray<FGameEventParam> ThirdHook = {{.Name = TEXT("Type"), .IntValue = 3, .StringValue = TEXT("Hook")}};
+	for (const TArray<FGameEventParam>& Punch : {Hook, Jab, Hook, ThirdHook})
+		GetEvents().RegisterEventOccurrence(EGameEvent::HairBought, Punch);
 	GetEvents().SendEvent(EGameEvent::FightOfThisRun);
 	int32 Heard = 0;
 	GetEvents().OnGameEventRegistered.AddLambda([&Heard](EGameEvent, const TArray<FGameEventParam>&) { ++Heard; });
@@ -30,7 +29,7 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	UPG2ControllerGameEvents* Later = NewObject<UPG2ControllerGameEvents>();
 	Later->Init(GameInstance);
 	EXPECT_EQ(Later->GetOccurrenceCount(EGameEvent::HairBought, Hook), 2);
-	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::HairBought), 3);
+	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::HairBought), 4);
 	EXPECT_EQ(Later->SumCountsOfType(EGameEvent::FightOfThisRun), 0) << "Fights of one run begin anew.";
 }
 

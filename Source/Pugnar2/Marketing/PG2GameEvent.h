@@ -11,13 +11,9 @@ struct FGameEventOccurrence
 	int32 Count = 0;
 	TArray<FGameEventParam> Params;
 
-	/** Numbers make no difference: the same happened, with more or less of it. */
 	bool IsSameAs(const FGameEventOccurrence& Other) const
 	{
-		const auto IsSameParam = [](const FGameEventParam& A, const FGameEventParam& B)
-		{ return A.Name == B.Name && A.StringValue == B.StringValue; };
-		return EventId == Other.EventId
-			&& std::equal(Params.begin(), Params.end(), Other.Params.begin(), Other.Params.end(), IsSameParam);
+		return EventId == Other.EventId && Params == Other.Params;
 	}
 
 	friend FArchive& operator<<(FArchive& Archive, FGameEventOccurrence& Occurrence)
