@@ -60,10 +60,8 @@ bool UPG2NewProfileAvatarContainerWidget::IsOwned() const
 void UPG2NewProfileAvatarContainerWidget::Refresh()
 {
 	Show(PriceRef, Price > 0 && !IsOwned());
-	// Who hasn't chosen yet has everybody's picture.
-	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
-	const FString Chosen = Controller.GetAvatarForConnector(GetPG2GameInstance()->GetPlayerProfile()->GetAvatarId());
-	bSelected = Chosen == Controller.GetAvatarForConnector(AvatarId);
+	// Who hasn't chosen yet has none of them.
+	bSelected = AvatarId == GetPG2GameInstance()->GetPlayerProfile()->GetAvatarId();
 	Show(SelectedFrameImageRef, bSelected);
 }
 
