@@ -3,9 +3,16 @@
 #include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2NewProfileAvatarChangePopupWidget.h"
+#include "ProfilePages/PG2NewProfileAvatarContainerWidget.h"
+#include "ProfilePages/PG2NewProfileFlagButtonWidget.h"
+#include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
 #include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
+#include "Shared/PG2Countries.h"
 #include "Store/PG2ShopItemWidget.h"
+#include "World/GameplayStatics.h"
 
 namespace
 {
@@ -116,4 +123,32 @@ TEST_F(ProfileInfo, ClothesAreAsGoodAsTheirOwnerHasMadeThem)
 	Page->Refresh();
 	ASSERT_TRUE(Page->GlovesWidgetRef);
 	EXPECT_EQ(Page->GlovesWidgetRef->GetItem().OwnedLevel, 1);
+}
+
+TEST_F(ProfileInfo, EveryPictureAndEveryCountryCanBeChosen)
+{
+	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Menu.Frame();
+	const auto GetPopup = [this] { return Menu.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject(); };
+	UPG2NewProfileAvatarChangePopupWidget::Open(*Menu.GetHUD());
+	auto* Pictures = Cast<UPG2NewProfileAvatarChangePopupWidget>(GetPopup());
+	ASSERT_TRUE(Pictures);
+	UPG2NewProfileAvatarContainerWidget* First = Pictures->ScrollBoxAvatarElements[0];
+	EXPECT_FALSE(First->SelectedFrameImageRef->IsVisible()) << "Nobody has chosen it yet";
+	First->SelectButtonReleased();
+	EXPECT_TRUE(First->SelectedFrameImageRef->IsVisible());
+	EXPECT_TEXT(Own->GetAvatarId(), *First->GetAvatarId());
+
+	UPG2NewProfileFlagNameChangePopupWidget::Open(*Menu.GetHUD());
+	auto* Flags = Cast<UPG2NewProfileFlagNameChangePopupWidget>(GetPopup());
+	ASSERT_TRUE(Flags);
+	EXPECT_TRUE(Flags->ScrollBoxFlagElements[2]->SetSelected(TEXT("UA")));
+	for (const FPG2Country& Country : PG2Countries)
+	{
+		int32 Offered = 0;
+		for (UPG2NewProfileFlagButtonWidget* Flag : Flags->ScrollBoxFlagElements)
+			Offered += Flag->SetSelected(Country.Code);
+		EXPECT_EQ(Offered, 1) << FString(Country.Code).ToUtf8();
+	}
 }

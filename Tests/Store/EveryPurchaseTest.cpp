@@ -111,7 +111,13 @@ TArray<EveryPurchase::FPurchase> EveryPurchase::GetPurchases()
 			{TEXT("AccessButtonRef")}},
 		{TEXT("a picture"), [&HUD] { UPG2NewProfileAvatarChangePopupWidget::Open(HUD); },
 			{TEXT("750"), TEXT("BuyButtonRef")}},
-		{TEXT("another country"), [&HUD] { UPG2NewProfileFlagNameChangePopupWidget::Open(HUD); },
+		{TEXT("another country"),
+			[this, &HUD]
+			{
+				// The last flag is taken, and stands beside this one.
+				GetProfile().GetCurrentFighter()->SetNationality(TEXT("CN"));
+				UPG2NewProfileFlagNameChangePopupWidget::Open(HUD);
+			},
 			{TEXT("FlagButtonRef"), TEXT("OKButtonRef")}},
 		{TEXT("rest"),
 			[this]

@@ -25,6 +25,14 @@
 
 using namespace WidgetHelpers;
 
+/** The order of their flags here; whoever makes his first boxer finds another. */
+static constexpr const TCHAR* CountryCodes[] = {TEXT("US"), TEXT("GB"), TEXT("UA"), TEXT("FR"), TEXT("JP"), TEXT("AU"),
+	TEXT("TR"), TEXT("IT"), TEXT("DE"), TEXT("CA"), TEXT("PL"), TEXT("KR"), TEXT("BR"), TEXT("MX"), TEXT("CH"),
+	TEXT("TH"), TEXT("ID"), TEXT("ES"), TEXT("MY"), TEXT("DK"), TEXT("NZ"), TEXT("NO"), TEXT("SE"), TEXT("BE"),
+	TEXT("SG"), TEXT("ZA"), TEXT("AZ"), TEXT("IN"), TEXT("PH"), TEXT("KZ"), TEXT("CL"), TEXT("AT"), TEXT("NL"),
+	TEXT("IL"), TEXT("AE"), TEXT("IE"), TEXT("TW"), TEXT("HK"), TEXT("AR"), TEXT("PT"), TEXT("KW"), TEXT("SA"),
+	TEXT("NG"), TEXT("GR"), TEXT("CO"), TEXT("RO"), TEXT("CN"), TEXT("RU")};
+
 void UPG2NewProfileFlagNameChangePopupWidget::Open(APG2HUD& HUD)
 {
 	const UPG2ControllerNewProfileWidgets& Widgets =
@@ -85,7 +93,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::FillFlags()
 	constexpr int32 PerRow = 8;
 	UClass* const ButtonClass = GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileFlagButtonWidgetClass;
 	UHorizontalBox* Row = nullptr;
-	for (const FPG2Country& Country : PG2Countries)
+	for (const FString Code : CountryCodes)
 	{
 		auto* Flag = ScrollBoxRef ? CreateWidget<UPG2NewProfileFlagButtonWidget>(this, ButtonClass) : nullptr;
 		if (!Flag)
@@ -97,7 +105,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::FillFlags()
 		}
 		Row->AddChildToHorizontalBox(Flag);
 		Flag->Initialize();
-		Flag->Setup(Country);
+		Flag->Setup(*FindRow(PG2Countries, &FPG2Country::Code, Code));
 		Flag->OnChosen.BindWeakLambda(this, [this](const FPG2Country& Chosen) { SelectFlag(Chosen.Code); });
 		ScrollBoxFlagElements.Add(Flag);
 	}
