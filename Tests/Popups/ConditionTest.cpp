@@ -290,6 +290,21 @@ TEST_F(Condition, TheNewerPopupFollowsItAndSellsIt)
 	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
 }
 
+TEST_F(Condition, WhoHasItWithoutEndReadsForHowLong)
+{
+	UsePopup(true);
+	Profile->AddEnergyUnlimitedTime(2, true, false);
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	const UPG2PopupRefillEnergyWidget* Widget =
+		Game.GameInstance->GetControllerRefillEnergyWidgets()->PopupConditionWidget;
+	EXPECT_TRUE(Widget->UnlimitedTimerTextBlockRef->GetText().ToString().EndsWith(TEXT("02H:00M:00S")));
+	EXPECT_FALSE(Widget->TimerTextBlockRef->IsVisible());
+	FClock::Advance(FTimespan::FromHours(3));
+	Popup->UpdateCondition();
+	EXPECT_FALSE(Widget->UnlimitedTimerTextBlockRef->IsVisible());
+	EXPECT_TRUE(Widget->TimerTextBlockRef->IsVisible());
+}
+
 TEST_F(Condition, GrowsAlsoWhereNobodyIsSortedIntoGroups)
 {
 	UPG2ControllerOnlineSettings& Settings = *Game.GameInstance->GetControllerOnlineSettings();

@@ -3,6 +3,7 @@
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
+#include "Menu/TopBarTexts.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2EnergyBarWidget.h"
@@ -46,6 +47,11 @@ constexpr FLinearColor LevelColors[] = {PaletteLime, PaletteGold, PaletteOrange,
 using WidgetHelpers::SetText;
 using WidgetHelpers::Show;
 
+FString GetUnlimitedText()
+{
+	return GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")) + TEXT(" ") + GetText(TEXT("POPUPS"), TEXT("ENERGY"));
+}
+
 /** Whoever has free refills of his own also reads how many. */
 void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefillPrice& Price, int32 Free = 0)
 {
@@ -79,8 +85,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Table = TEXT("CONDITION_POPUP_REFILL");
-	const FString Energy = GetText(TEXT("POPUPS"), TEXT("ENERGY"));
-	SetText(EnergyTitleTextBlockRef, Energy);
+	SetText(EnergyTitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
 	SetText(ExtraSlotsText, GetText(TEXT("POPUPS"), TEXT("MORE_ENERGY_SLOTS")));
 #define SET_UP(Button, Text, Color, Handler) \
 	if (Button) \
@@ -94,8 +99,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
 	SET_UP(FullCashButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnFullCashReleased)
 	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
-	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")) + TEXT(" ") + Energy, PaletteBlue,
-		OnUnlimitedReleased)
+	SET_UP(UnlimitedButton, GetUnlimitedText(), PaletteBlue, OnUnlimitedReleased)
 	SET_UP(BackButton, GetText(TEXT("OPTIONS"), TEXT("BACK")), PaletteDarkGrey, OnButtonBackReleased)
 #undef SET_UP
 }
@@ -175,6 +179,10 @@ void UPG2PopupRefillEnergyWidget::RefreshEverySecond()
 
 void UPG2PopupRefillEnergyWidget::RefreshTimer()
 {
+	const FString Unlimited = TopBarTexts::GetUnlimitedTime(*GetPG2GameInstance()->GetPlayerProfile());
+	Show(UnlimitedTimerTextBlockRef, !Unlimited.IsEmpty());
+	Show(TimerTextBlockRef, Unlimited.IsEmpty());
+	SetText(UnlimitedTimerTextBlockRef, GetUnlimitedText() + TEXT(" : ") + Unlimited);
 	const int32 Seconds = Keeper->GetSecondsLeft();
 	SetText(TimerTextBlockRef,
 		GetText(TEXT("POPUPS"), TEXT("FREE_REFILL"))

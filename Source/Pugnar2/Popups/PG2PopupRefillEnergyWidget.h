@@ -33,6 +33,8 @@ public:
 	UPROPERTY() UPG2TextBlock* EnergyTitleTextBlockRef;
 	UPROPERTY() UPG2TextBlock* Description1TextBlockRef;
 	UPROPERTY() UPG2TextBlock* TimerTextBlockRef;
+	/** Takes the timer's place while he needs no points. */
+	UPROPERTY() UPG2TextBlock* UnlimitedTimerTextBlockRef;
 	UPROPERTY() UPG2TextBlock* ExtraSlotsText;
 	/** Takes the colour of the condition's level. */
 	UPROPERTY() UPG2Image* ConditionGlowImageRef;
