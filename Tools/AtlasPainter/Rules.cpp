@@ -165,6 +165,7 @@ constexpr FRule Rules[] = {
 		Motif::Frame, Colour::Gold},
 	{"top_bar_button|top_bar_background|holliday_top_bar|bottom_top_bar|^top_bar$", Motif::TopBar, Colour::Gold},
 	{"menu_pasek", Motif::Separator, Colour::Steel},
+	{"offer_stats_line", Motif::Separator, Colour::Gold},
 	{"white_line_corner", Motif::FrameCorner, Colour::White},
 	{"^line_|_line", Motif::Strip, Colour::Gold},
 	{"newstore_button|back_button|progressbar|pass_progress|gold_bar|bf_bar|red_bar|landon_bar|xpboost_"

@@ -92,7 +92,7 @@ constexpr FAreaRow AreaRows[] = {
 /** Areas with a picture that every offer has. */
 constexpr std::pair<const TCHAR*, const TCHAR*> Pictures[] = {
 	{TEXT("area_no_ads_ribbon_icon"), TEXT("IT_no_ads_ribbon")}, {TEXT("area_pugnar_2_logo"), TEXT("IT_pugnar_2_logo")},
-	{TEXT("area_50percent"), TEXT("IT_img_50percent")}};
+	{TEXT("area_50percent"), TEXT("IT_img_50percent")}, {TEXT("area_set_stats_line"), TEXT("IT_offer_stats_line_2")}};
 
 bool IsOneOf(const FString& Area, const TCHAR* Names)
 {

@@ -1,6 +1,5 @@
 #include "OfferScreens/PG2PopupOffer.h"
 
-#include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -9,7 +8,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerOffers.h"
-#include "Shared/PG2Palette.h"
 
 #include <algorithm>
 
@@ -103,23 +101,13 @@ void UPG2PopupOffer::MakeGarments()
 bool UPG2PopupOffer::MakeStatArea(const FName& Area)
 {
 	const FString Name = Area.ToString();
-	if (Name.Contains(TEXT("stats_line")))
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	// From a piece of clothing to its number.
+	if (Name.StartsWith(TEXT("area_stats_line")))
 	{
-		// Where the clothes are shown, their numbers stand beside them.
-		const bool bClothes = LayoutsArray.ContainsByPredicate(
-			[](const FLayoutData& Each) { return Each.Name.ToString().EndsWith(TEXT("_offer_reward")); });
-		if (bClothes && Name.StartsWith(TEXT("area_")))
-			return true;
-		// Thin, from the number to what it is about.
-		constexpr float Thickness = 0.004f;
-		UPG2ControlRectangle* Line = UPG2ControlRectangle::Create(this, Area, PaletteGold);
-		const FVector2D Room = Line->GetSize(), Middle = Line->GetPosition() + Room * 0.5f;
-		const float Width = Thickness * Size.Y;
-		Line->SetSize(Room.X > Room.Y ? FVector2D(Room.X, Width) : FVector2D(Width, Room.Y));
-		Line->SetPosition(Middle - Line->GetSize() * 0.5f);
+		UTWHUDImage::Create(this, Area, Assets->GetImageId(TEXT("IT_offer_stats_line")));
 		return true;
 	}
-	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const bool bNumber = Name.StartsWith(TEXT("area_text_stats_bonus")),
 			   bIcon = Name.StartsWith(TEXT("area_icon_stats"));
 	if (!bNumber && !bIcon && !Name.Contains(TEXT("stats_plus_small")))
