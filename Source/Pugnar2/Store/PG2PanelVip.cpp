@@ -188,17 +188,18 @@ void UPG2PanelVip::ShowAdverts()
 	if (!bAdvertsShown)
 		return;
 	const UTWHUDObject* Tile = MakeWideFace(Page, TEXT("area_tile_no_ads"));
+	for (const auto& [Area, Picture] : {std::pair(TEXT("area_fight_pack"), TEXT("IT_fight_pack")),
+			 std::pair(TEXT("area_no_ads_icon"), TEXT("IT_no_ads_big")),
+			 std::pair(TEXT("area_icon_button_plus_big"), TEXT("IT_icon_button_plus_big"))})
+		UTWHUDImage::Create(Page, Area, GetAssets()->GetImageId(Picture));
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")),
 		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
-	UTWHUDTextBox* Sign = UTWHUDTextBox::Create(Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"),
-		{.Font = GetAssets()->FontHandle200, .Alignment = TBA_Centered});
 	MakeRow(*Tile, *Text, TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
 		[this]
 		{
 			GetGameInstance()->GetControllerOffers()->TryShowOffer(
 				{NoAdsOffer, EOfferTrigger::NoAdsStoreButton}, true, false);
 		});
-	Sign->AlignToX(Text, 0.5f, 0.5f);
 }
 
 void UPG2PanelVip::ShowWayUp(UTWHUDObject* Parent) const
