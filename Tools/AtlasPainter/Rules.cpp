@@ -237,7 +237,7 @@ constexpr FRule Rules[] = {
 	{"klodka|_lock", Motif::Padlock, Colour::Gold},
 	{"checked|check|done|complete|_yes", Motif::Check, Colour::Green},
 	{"chain", Motif::Chain, Colour::Silver},
-	{"img_nope", Motif::Cross, Colour::Red},
+	{"img_nope", Motif::Slope, Colour::Red},
 	{"icon_x|x_icon|x_09|_no$", Motif::Cross, Colour::White},
 	{"notification", Motif::Alert, Colour::Red},
 	{"watch_ad|movie", Motif::Film, Colour::Silver},

@@ -373,12 +373,12 @@ void UPG2PopupOffer::ShowOldPrice(int32 Percent)
 	UTWHUDTextBox* OldPrice = UTWHUDTextBox::Create(this, TEXT("area_text_price_old"),
 		UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Price, Percent),
 		{.Font = UPG2HUDAssets::Get()->FontHandle52});
-	UTWHUDImage* Cross = UTWHUDImage::Create(this, TEXT("img_nope"));
-	if (!WatchAdButton)
-		return;
 	// The videos have their button there.
-	OldPrice->AlignTo(BuyButton, {0.5f, 0.0f}, {0.5f, 1.0f});
-	Cross->AlignTo(OldPrice, {0.5f, 0.5f}, {0.5f, 0.5f});
+	if (WatchAdButton)
+		OldPrice->AlignTo(BuyButton, {0.5f, 0.0f}, {0.5f, 1.0f});
+	else
+		OldPrice->SetPositionX(OldPrice->GetPosition().X - (BuyButton->Scale.X - 1.0f) * 0.5f * BuyButton->GetSize().X);
+	UTWHUDImage::Create(this, TEXT("img_nope"))->AlignTo(OldPrice, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2PopupOffer::RefreshAdState()
