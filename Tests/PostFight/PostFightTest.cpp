@@ -17,6 +17,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Popups/PG2PopupController.h"
 #include "PostFight/PG2PanelPostFight.h"
@@ -27,6 +28,7 @@
 #include "Store/ItemTrial.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2VipManager.h"
+#include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "World/GameplayStatics.h"
 
@@ -120,6 +122,16 @@ TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
 	ShowPanel();
 	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 1);
+}
+
+TEST_F(PostFight, NobodyLeavesItThroughTheTopBar)
+{
+	End(EFightResult::EFR_Win, 0, 75);
+	ShowPanel();
+	const UPG2Button& Blocker = *Menu.GetHUD()->GetNavigation()->TopBar->InputBlockButtonRef;
+	EXPECT_TRUE(Blocker.IsVisible());
+	Controller->OnPostFightNext();
+	EXPECT_FALSE(Blocker.IsVisible());
 }
 
 TEST_F(PostFight, LossPaysButLeadsNowhere)

@@ -6,8 +6,10 @@
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
 #include "PostFight/PG2ControllerPostFight.h"
@@ -44,6 +46,9 @@ void UPG2PanelPostFight::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	if (FFightMode::Of(PostFight.GetSummaryData().EventType).bShowsResult)
 		return PostFight.OnPostFightNext();
+	// Only NEXT leads on: it offers what there is after this fight.
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(true, TEXT("PostFight"));
 	ShowBoxer(IsWin(PostFight.GetSummaryData().FightResult));
 	Game.GetControllerCareerWidgets()->OpenPostFight(this, PostFight.GetSummaryData());
 }
