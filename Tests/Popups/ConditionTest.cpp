@@ -282,6 +282,9 @@ TEST_F(Condition, TheNewerPopupFollowsItAndSellsIt)
 	Widget->SingleRefillButton->ButtonRef->SimulateClick();
 	EXPECT_EQ(Profile->GetCondition(), 1);
 	EXPECT_NE(Widget->Description1TextBlockRef->GetText().ToString(), Tired);
+	Profile->RefillCondition(1);
+	Popup->UpdateCondition();
+	EXPECT_TRUE(Widget->SingleRefillBoxRef->IsVisible()) << "A full refill costs more, also when one point is missing.";
 	Widget->FullRefillButton->ButtonRef->SimulateClick();
 	EXPECT_EQ(Profile->GetCondition(), 3);
 	EXPECT_FALSE(Widget->FullRefillBoxRef->IsVisible());

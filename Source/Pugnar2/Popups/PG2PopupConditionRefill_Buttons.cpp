@@ -184,13 +184,15 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	// Nobody shall pay more for less.
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
+	// For the last point, the older popup has nothing but the full refill.
+	const bool bSold = bCheaper && (Missing > 1 || IsNewerPopupUsed());
 	// Some players have nothing but videos, as long as there are any.
 	const bool bOnlyVideos = Single.IsVideo() && !GetProfile().IsNewEnergySystem()
 		&& !FPG2PlayerParameters(GetGameInstance())
 				.GetText(TEXT("ConditionRefill"), TEXT("HC,RV"))
 				.Contains(TEXT("HC"));
 	return {.bRested = Missing <= 0,
-		.bSingle = Missing > 0 && (bFree || (Missing > 1 && bCheaper)),
+		.bSingle = Missing > 0 && (bFree || bSold),
 		.SinglePrice = Single,
 		.SingleCash = Single.IsVideo() && !bOnlyVideos ? GetCashPrice(false) : FRefillPrice(),
 		.bFull = Missing > 0 && (!bOnlyVideos || Full.Amount == 0 || Full.IsVideo()),
