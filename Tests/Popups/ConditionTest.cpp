@@ -432,6 +432,23 @@ TEST_F(Condition, NobodyPaysWhatNoButtonHasShown)
 	EXPECT_EQ(Profile->GetGems(), Gems - 7);
 }
 
+TEST_F(Condition, OnlyTheOlderPopupHasNothingButVideos)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT("{\"ConditionRefill\":\"1 rv,3 rv\"}"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Exhaust();
+	for (const bool bNew : {false, true})
+	{
+		UsePopup(bNew);
+		const FConditionOffer Offer = Popup->GetOffer();
+		EXPECT_TRUE(Offer.SinglePrice.IsVideo() && Offer.FullPrice.IsVideo());
+		EXPECT_EQ(Offer.SingleCash.Amount > 0, bNew);
+		EXPECT_EQ(Offer.FullCash.Amount > 0, bNew);
+	}
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+}
+
 TEST_F(Condition, BesideAFreeRefillTheOlderPopupSellsTheFullOne)
 {
 	UsePopup(false);

@@ -186,8 +186,8 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
 	// For the last point, the older popup has nothing but the full refill.
 	const bool bSold = bCheaper && (Missing > 1 || IsNewerPopupUsed());
-	// Some players have nothing but videos, as long as there are any.
-	const bool bOnlyVideos = Single.IsVideo() && !GetProfile().IsNewEnergySystem()
+	// In the older popup some players have nothing but videos, as long as there are any.
+	const bool bOnlyVideos = Single.IsVideo() && !IsNewerPopupUsed() && !GetProfile().IsNewEnergySystem()
 		&& !FPG2PlayerParameters(GetGameInstance())
 				.GetText(TEXT("ConditionRefill"), TEXT("HC,RV"))
 				.Contains(TEXT("HC"));
