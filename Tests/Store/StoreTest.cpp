@@ -2,6 +2,8 @@
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "MultiMobileAds.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Store/ShopFixture.h"
 
@@ -254,6 +256,28 @@ TEST_F(MoneyStore, VideosBringDiamondsOnlySoOften)
 	EXPECT_TRUE(Packs->CanWatchAd(SMBT_Diamonds));
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 	EXPECT_EQ(Packs->GetSecondsUntilAvailable(SMBT_Diamonds), -1) << "nobody knows when there are videos again";
+}
+
+TEST_F(MoneyStore, AVideoThatIsAskedForAgainIsSeenAndPaidOnce)
+{
+	Open();
+	UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Seconds 13"));
+	Packs->WatchAd(SMBT_Diamonds);
+	Wait(11.0f);
+	Packs->WatchAd(SMBT_Diamonds);
+	Wait(20.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), 1002);
+	EXPECT_EQ(GameInstance->GetControllerGameEvents()->SumCountsOfType(EGameEvent::VideoWatched), 1);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Seconds 0"));
+	// The network tells of the reward, but not yet of the end.
+	Packs->WatchAd(SMBT_Diamonds);
+	UMultiMobileAds::Get()->RewardedVideoAdRewardedDelegate.Broadcast(FString(), 1);
+	Packs->WatchAd(SMBT_Diamonds);
+	EXPECT_EQ(GetProfile()->GetGems(), 1004);
+	Wait(1.0f);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 
 TEST(Store, ReadsDates)

@@ -143,10 +143,18 @@ void UPG2ControllerAds::RollWindow(EWindow Window)
 void UPG2ControllerAds::ShowRewardedVideo(
 	ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName)
 {
+	// The network hasn't told that he has closed the one before.
+	if (IsVideoRunning() && bRewardReceived)
+		RewardedVideoSucceeded();
+	const bool bOnItsWay = IsVideoRunning() && Placement == CurrentRVPlacement;
 	// Whoever still waits for another video waits in vain.
 	const FOnRewardedVideoFinished Replaced = std::exchange(OnRewardedVideoFinished, OnFinished);
 	Replaced.ExecuteIfBound(CurrentRVPlacement, false);
-	RequestRewardedVideo(Placement, OfferName);
+	// Some begin so late that he asks again. Only one of two would be paid.
+	if (bOnItsWay)
+		OpenWaitingPopup();
+	else
+		RequestRewardedVideo(Placement, OfferName);
 }
 
 void UPG2ControllerAds::ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,

@@ -86,7 +86,7 @@ bool UPG2ControllerShopMicropayments::WatchAd(int32 Slot)
 void UPG2ControllerShopMicropayments::OnRewardedVideoFinished(bool bSuccess)
 {
 	constexpr uint8 Version = 1;
-	const int32 Slot = std::exchange(CurrentAdSlot, SMBT_Max);
+	const int32 Slot = CurrentAdSlot;
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	if (bSuccess && Slot < SMBT_Max && Profile)
 	{
