@@ -385,7 +385,8 @@ void UPG2ControllerAds::GiveOfferwallCredits()
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	const TArray<FString> Given = Purse ? DueGifts::Give(*Purse, OfferwallSource, OfferwallSource) : TArray<FString>();
-	if (HUD)
+	// Some offers are paid while he boxes.
+	if (HUD && HUD->IsMenuOpen())
 		UPG2PopupDiamondOfferwall::Open(*HUD, Given);
 }
 
