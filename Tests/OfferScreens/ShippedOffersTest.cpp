@@ -105,6 +105,19 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 	}
 }
 
+TEST_F(ShippedOffers, KeepTheirPriceInSightHoweverMuchTheyBring)
+{
+	const FVector2D Screen(800.0f, 600.0f);
+	GEngine->GameViewport->SetViewportSize(Screen);
+	Game.Frame();
+	const UPG2OfferBaseWidget* Widget = Open(*Offers.FindOffer(TEXT("KostrovOffer")));
+	ASSERT_TRUE(Widget);
+	for (int32 Row = 0; Row < 6; ++Row)
+		Widget->BonusFrameWidgetRef->AddRow({{TEXT("FIGHT PACK")}});
+	Game.Run(0.2f);
+	ExpectWithin(Screen, Widget->DiscountWidget, TEXT("price"));
+}
+
 TEST_F(ShippedOffers, StandBesidePacksThatGiveWhatTheyShow)
 {
 	UPG2ControllerShopMicropayments& Shop = *Game.GameInstance->GetControllerShopMicropayments();
