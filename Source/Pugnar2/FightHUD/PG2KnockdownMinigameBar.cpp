@@ -189,7 +189,8 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 		// Some videos begin so late that he has gone on without, and is up by himself or was counted out.
 		if (!GetFight()->Knockdown->IsActive())
 			return;
-		SetGamePaused(false);
+		// Or he is in the pause menu.
+		SetGamePaused(GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("pause"));
 		GetFight()->Knockdown->FinishMinigame(bWatched);
 		// Whoever has just watched something may need a moment.
 		if (bWatched && GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
