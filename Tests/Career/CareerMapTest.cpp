@@ -1,6 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2CloudRenderer.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Economy/PG2PanelDailyTasks.h"
@@ -17,6 +18,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
+#include "Social/PG2ControllerFriends.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2ScrollBox.h"
 
@@ -568,4 +570,30 @@ TEST(CareerMap, NoTownLiesUnderTheButtonsAtTheEdges)
 			EXPECT_LE(X + Town->GetSize().X, Right->GetAbsolutePosition().X) << Chapter << " " << Stage;
 		}
 	}
+}
+
+TEST(CareerMap, FriendsAndPercentagesStandAtTheirTownOnWideScreens)
+{
+	FCareerMapFixture Game;
+	GEngine->GameViewport->SetViewportSize({1600.0f, 600.0f});
+	UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+	Game.Frame();
+	Game.Map = Game.GetNavigation()->FindPanel<UPG2PanelCareerMap>();
+	UPG2PlayerProfile* Friend = NewObject<UPG2PlayerProfile>();
+	Friend->SetAccountId(7);
+	UPG2ControllerFriends* Friends = Game.GameInstance->GetFriendsController();
+	Friends->AddFriend(Friend, TEXT("Test"));
+	Game.ShowMap();
+	// He has come as far as the player.
+	Friends->FriendProfileLoadedEvent.Broadcast(Friend->GetAccountId(), Game.GameInstance->GetPlayerProfile());
+
+	const UTWHUDObject* Town = FCareerMapFixture::Find(Game.Map, TEXT("CareerContinentMapButton_0_0"));
+	ASSERT_TRUE(Town);
+	const UTWHUDObject* Percent = FCareerMapFixture::Find(Town->Parent, TEXT("area_text_percent"));
+	const UTWHUDObject* Avatar =
+		FCareerMapFixture::Find(Town->Parent, TEXT("area_avatar_friend_group"))->Children.Last();
+	EXPECT_TRUE(Avatar->IsA(UPG2ControlPlayerAvatar::StaticClass()));
+	const auto GetMiddle = [](const UTWHUDObject& Part) { return Part.GetAbsolutePosition() + Part.GetSize() / 2.0f; };
+	for (const UTWHUDObject* Part : {Percent, Avatar})
+		EXPECT_LT(FVector2D::Distance(GetMiddle(*Part), GetMiddle(*Town)), Town->GetSize().X);
 }

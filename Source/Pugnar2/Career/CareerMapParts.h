@@ -41,7 +41,7 @@ struct FCareerMapStageIcon
 	UPROPERTY() UTWHUDImage* PercentShadow = nullptr;
 	UPROPERTY() UTWHUDTextBox* PercentText = nullptr;
 	UPROPERTY() UTWHUDButton* Button = nullptr;
-	/** Friends who have come as far; null without any. */
+	/** Those who have come as far. */
 	UPROPERTY() UPG2ControlAvatars* Friends = nullptr;
 	// clang-format on
 	int32 Chapter = 0;

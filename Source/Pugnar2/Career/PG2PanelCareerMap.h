@@ -272,6 +272,7 @@ private:
 	/** Nothing lies over the map. */
 	bool IsFreeForNews() const;
 	/** Asks for the friends' profiles, not more than every few minutes. */
+	void MakeFriends(FCareerMapStageIcon& Icon);
 	void RequestFriends();
 	/** How far somebody has come. Null by night for who hasn't won the day. */
 	FCareerMapStageIcon* FindFurthestIcon(const UPG2PlayerProfile& Player);

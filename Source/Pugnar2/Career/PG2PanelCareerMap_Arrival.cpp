@@ -65,6 +65,19 @@ bool UPG2PanelCareerMap::IsFreeForNews() const
 
 // --- Friends
 
+void UPG2PanelCareerMap::MakeFriends(FCareerMapStageIcon& Icon)
+{
+	Icon.Friends = UPG2ControlAvatars::Create(Icon.Group, TEXT("area_avatar_friend_group"),
+		{TEXT("area_avatar_friend_new_1"), TEXT("area_avatar_friend_new_2"), TEXT("area_avatar_friend_new_3")});
+	Icon.Friends->AnchorLeftToParentLayout();
+	Icon.Friends->OnPlayerClicked.AddWeakLambda(this,
+		[this](UPG2PlayerProfile* Player)
+		{
+			GetGameInstance()->GetControllerProfileInfo()->AddCachedProfile(Player);
+			UPG2PanelNewProfile::Open(*GetHUD(), Player->GetAccountId(), TEXT("career_map"));
+		});
+}
+
 void UPG2PanelCareerMap::RequestFriends()
 {
 	UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController();
@@ -77,10 +90,7 @@ void UPG2PanelCareerMap::RequestFriends()
 			* GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 				TEXT("CareerMapFriendsRefreshTime"), TEXT("Friends"), 10);
 	for (const FCareerMapStageIcon& Icon : StageIcons)
-	{
-		if (Icon.Friends)
-			Icon.Friends->Clear();
-	}
+		Icon.Friends->Clear();
 	PendingFriends = Friends->GetFriendIds();
 	for (const int32 Id : TArray<int32>(PendingFriends))
 		Friends->RequestFriendProfile(Id);
@@ -113,18 +123,6 @@ void UPG2PanelCareerMap::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfil
 	// Others ask for profiles, too.
 	if (PendingFriends.Remove(AccountId) == 0 || !Friend || !Friend->GetCurrentFighter())
 		return;
-	FCareerMapStageIcon* Icon = FindFurthestIcon(*Friend);
-	if (!Icon)
-		return;
-	if (!Icon->Friends)
-		Icon->Friends = UPG2ControlAvatars::Create(Icon->Group, TEXT("area_avatar_friend_group"),
-			{TEXT("area_avatar_friend_new_1"), TEXT("area_avatar_friend_new_2"), TEXT("area_avatar_friend_new_3")});
-	if (!Icon->Friends->OnPlayerClicked.IsBoundToObject(this))
-		Icon->Friends->OnPlayerClicked.AddWeakLambda(this,
-			[this](UPG2PlayerProfile* Player)
-			{
-				GetGameInstance()->GetControllerProfileInfo()->AddCachedProfile(Player);
-				UPG2PanelNewProfile::Open(*GetHUD(), Player->GetAccountId(), TEXT("career_map"));
-			});
-	Icon->Friends->AddPlayer(Friend);
+	if (const FCareerMapStageIcon* Icon = FindFurthestIcon(*Friend))
+		Icon->Friends->AddPlayer(Friend);
 }

@@ -113,6 +113,9 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	Icon.PercentShadow = UPG2ControlRectangle::Create(Icon.Group, TEXT("area_career_percent_shadow"), TileTop);
 	Icon.PercentText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_percent"), TEXT("0%"),
 		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered});
+	// At the icon's corner also on wide screens, where the next town's name would cover it.
+	Icon.PercentShadow->AnchorLeftToParentLayout();
+	Icon.PercentText->AnchorLeftToParentLayout();
 	Icon.NameFrame = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_name_frame"));
 	Icon.NameText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_stage_name"), FString(),
 		{.Font = GetAssets()->FontHandle40, .Alignment = TBA_Centered, .Color = PaletteWhite});
@@ -125,6 +128,8 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	Icon.Button = UTWHUDButton::Create(Icon.Group, TEXT("area_stage_icon"));
 	Icon.Button->Name = *FString::Printf(TEXT("CareerContinentMapButton_%d_%d"), Chapter, Stage);
 	Icon.Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton* Sender) { OnStageReleased(Sender); });
+	// The areas are where the group is until it goes to its town.
+	MakeFriends(Icon);
 }
 
 void UPG2PanelCareerMap::MakePremiumBoxer(FCareerMapStageIcon& Icon)
