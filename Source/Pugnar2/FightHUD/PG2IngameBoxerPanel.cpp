@@ -37,8 +37,6 @@ float GetRatio(float Value, float Total)
 }
 
 constexpr float ActionTextFading = 0.2f;
-constexpr FLinearColor VipColors[] = {
-	{0.55f, 0.24f, 0.09f, 1.0f}, {0.6f, 0.65f, 0.7f, 1.0f}, {1.0f, 0.72f, 0.15f, 1.0f}};
 }
 
 UPG2IngameBoxerPanel* UPG2IngameBoxerPanel::Create(UTWHUDObject* Parent, bool bOpponent)
@@ -58,7 +56,6 @@ void UPG2IngameBoxerPanel::Build()
 	{ return FName(FString::Printf(TEXT("%s%d%s"), Prefix, bOpponent ? 2 : 1, Suffix)); };
 
 	Avatar = UPG2ControlPlayerAvatar::Create(this, Area(TEXT("area_avatar_player")));
-	MakeVipFrame();
 	HealthBar = UPG2IngameBar::Create(this, Area(TEXT("area_health_bar_player")), bOpponent);
 	HealthBar->Name = TEXT("BarHealth");
 	HealthBar->SetColors(HealthFrontColor, HealthBackColor);
@@ -121,29 +118,11 @@ UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, con
 	return Text;
 }
 
-void UPG2IngameBoxerPanel::MakeVipFrame()
-{
-	const TCHAR* const Whose = bOpponent ? TEXT("oponent") : TEXT("");
-	for (const TCHAR* Bar : {TEXT("horizontal_"), TEXT("")})
-	{
-		for (const int32 Number : {1, 2})
-			VipFrame.Add(UTWHUDImage::Create(
-				this, FName(FString::Printf(TEXT("vip_avatar_frame_gold_%s%s%d"), Bar, Whose, Number))));
-	}
-	for (UTWHUDImage* Image : VipFrame)
-		Image->SetActive(false);
-}
-
 void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	Avatar->SetPlayer(Profile);
 	const UPG2VipManager* Club = UPG2VipManager::Find(Owner->GetGameInstance<UPG2GameInstance>());
-	const int32 Level = Club && Profile ? Club->GetVipLevelForProfile(*Profile) : 0;
-	for (UTWHUDImage* Image : VipFrame)
-	{
-		Image->SetActive(Level > 0);
-		Image->SetColor(VipColors[FMath::Clamp(Level, 1, UPG2VipManager::LastLevel) - 1]);
-	}
+	Avatar->SetVipLevel(Club && Profile ? Club->GetVipLevelForProfile(*Profile) : 0);
 }
 
 void UPG2IngameBoxerPanel::SetName(const FString& Name)

@@ -54,9 +54,6 @@ private:
 	/** Each text lies on one. */
 	UPROPERTY()
 	TArray<UPG2ControlRectangle*> ActionGrounds;
-	/** Around the picture of a member of the VIP club. */
-	UPROPERTY()
-	TArray<UTWHUDImage*> VipFrame;
 
 	bool bOpponent = false;
 	/** His name and his picture. He may be nameless. */
@@ -70,7 +67,6 @@ private:
 	int32 ShownCombo = 0;
 
 	void Build();
-	void MakeVipFrame();
 	void SetPlayer(const UPG2PlayerProfile* Profile);
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
 	void MakeActionText(float Top);
