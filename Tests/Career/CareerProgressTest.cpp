@@ -1,9 +1,11 @@
 #include "Career/CareerFixture.h"
 #include "Career/PG2ControllerCondition.h"
+#include "Core/Files/FileHelper.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonReader.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 
 #include <gmock/gmock.h>
 
@@ -301,4 +303,15 @@ TEST_F(CareerProgress, TakesOverTheOldestList)
 	EXPECT_EQ(Fighter->Career.GetStageProgress(0, 1), 3);
 	EXPECT_EQ(Fighter->Career.Chapters.Num(), 1);
 	EXPECT_EQ(Fighter->Career.Chapters[0].Stages.Num(), 2);
+}
+
+TEST_F(CareerProgress, GoesOnFromTheOldestSavedFile)
+{
+	FFileHelper::SaveStringToFile(TEXT(R"({"F1": {"F": {"C": {"B": ["0,0:Adam,3", "0,1:Emil,3"]}}}})"),
+		*UPG2ProfilesManager::GetProfileFilePath());
+	// The game reads it before the career is there.
+	GameInstance->GetProfilesManager()->ReloadProfile();
+	Start();
+	EXPECT_TRUE(Manager->IsStageUnlocked(0, 1));
+	EXPECT_EQ(Career->GetCurrentFighter()->Career.GetStageProgress(0, 1), 3);
 }

@@ -97,6 +97,7 @@ void FFighterCareerProgress::MapJson(FRecordJson& Json)
 	Json.Map(TEXT("R"), CurrentStage);
 	Json.Map(TEXT("f"), FirstStageReward);
 	Json.Map(TEXT("DL"), UsedDeepLink);
+	Json.MapUnless(TEXT("B"), OldestResults, {});
 
 	FString Packed = Json.IsReading() ? FString() : PackOpponentStats();
 	Json.Map(TEXT("OS"), Packed);

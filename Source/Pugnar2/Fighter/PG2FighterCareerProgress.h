@@ -54,6 +54,8 @@ struct FFighterCareerProgress
 	uint8 FirstStageReward = 0;
 	/** The last reward link that was followed, so that it works only once. */
 	FString UsedDeepLink;
+	/** Stars as the oldest saved files have them, until the career takes them over. */
+	TArray<FString> OldestResults;
 
 	/** Null for a stage of which nothing is known. */
 	const FCareerStageProgress* FindStage(int32 Chapter, int32 Stage) const;

@@ -10,6 +10,7 @@
 #include "Fighter/PG2GhostStyle.h"
 #include "PG2FighterProfile.generated.h"
 
+class UPG2ControllerCareer;
 class UPG2GameInstance;
 enum class EActionType : uint8;
 struct FCustomizable;
@@ -271,6 +272,8 @@ public:
 	TSharedPtr<FJsonObject> ToJson() const;
 	/** Takes over what is there and keeps the rest as it is. */
 	void FromJson(const TSharedPtr<FJsonObject>& Object);
+	/** The game reads its saved file before the career is there, which knows the stages. */
+	void TakeOverOldestResults(const UPG2ControllerCareer& Controller);
 	void MapJson(FRecordJson& Json);
 
 private:

@@ -15,7 +15,7 @@ const UPG2ControllerCareer* FindCareer()
 }
 
 /** The oldest list has entries such as "0,1:Name,3". It knows no tiers: all fights of the stage get the stars. */
-void MigrateLegacyStage(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
+void TakeOverOldestResult(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
 {
 	FString Place, Result, Chapter, Stage, Name, Stars;
 	if (!Entry.Split(TEXT(":"), &Place, &Result) || !Place.Split(TEXT(","), &Chapter, &Stage)
@@ -33,22 +33,6 @@ void MigrateLegacyStage(const FString& Entry, const UPG2ControllerCareer& Contro
 			Career.GetOrAddStage(ChapterIndex, StageIndex).Stars[Tier] = static_cast<uint8>(FCString::Atoi(*Stars));
 	}
 }
-
-void MigrateLegacyCareer(const TSharedPtr<FJsonObject>& Object, FFighterCareerProgress& Career)
-{
-	const UPG2ControllerCareer* Controller = FindCareer();
-	const TSharedPtr<FJsonObject>* Saved = nullptr;
-	const FJsonValue::FArray* Entries = nullptr;
-	if (!Controller || !Object || !Object->TryGetObjectField(TEXT("C"), Saved)
-		|| !(*Saved)->TryGetArrayField(TEXT("B"), Entries))
-		return;
-	for (const TSharedPtr<FJsonValue>& Entry : *Entries)
-	{
-		FString Text;
-		if (Entry && Entry->TryGetString(Text))
-			MigrateLegacyStage(Text, *Controller, Career);
-	}
-}
 }
 
 TSharedPtr<FJsonObject> UPG2FighterProfile::ToJson() const
@@ -59,7 +43,14 @@ TSharedPtr<FJsonObject> UPG2FighterProfile::ToJson() const
 void UPG2FighterProfile::FromJson(const TSharedPtr<FJsonObject>& Object)
 {
 	FRecordJson::Read(Object, *this);
-	MigrateLegacyCareer(Object, Career);
+	if (const UPG2ControllerCareer* Controller = FindCareer())
+		TakeOverOldestResults(*Controller);
+}
+
+void UPG2FighterProfile::TakeOverOldestResults(const UPG2ControllerCareer& Controller)
+{
+	for (const FString& Entry : std::exchange(Career.OldestResults, {}))
+		TakeOverOldestResult(Entry, Controller, Career);
 }
 
 void UPG2FighterProfile::MapJson(FRecordJson& Json)
