@@ -165,7 +165,7 @@ void UPG2PanelSurgeon::MakeButtons()
 	MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack)
 		->SetColor(PaletteRed);
 	MakeButton(TEXT("btn_reset"), GetText(TEXT("CUSTOMIZATION"), TEXT("RESET")), &UPG2PanelSurgeon::ResetPressed);
-	MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
+	RandomButton = MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
 	NextButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_next"), GetCreatorText(TEXT("NEXT")));
 	NextButton->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { SelectTab((CurrentTab + 1) % GetArrayCount(TabKeys)); });
@@ -240,6 +240,7 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 	SummaryPanel->SetActive(Tab == SummaryTab);
 	PayButton->SetActive(Tab == SummaryTab && IsChanged());
 	NextButton->SetActive(!PayButton->bActive);
+	RandomButton->SetActive(Tab != SummaryTab);
 	APG2SceneManager* Scene = APG2SceneManager::Get();
 	if (Tab == 0)
 		RacePanel->OnSectionShown();

@@ -60,6 +60,7 @@ private:
 	UPROPERTY() TArray<UTWHUDTextBox*> PriceTexts;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* PayButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* NextButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* RandomButton;
 	// clang-format on
 
 	struct FLooks
