@@ -351,6 +351,17 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);
 }
 
+TEST(CareerMap, TheFirstTownEndsALessonThatWasBrokenOff)
+{
+	FCareerMapFixture Game(MapTutorial::BeforeFirstStage);
+	Game.ShowMap(1.0f);
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.5f);
+	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+	// Until then, no way leads back from the map.
+	EXPECT_EQ(Game.GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson), MapTutorial::Finished);
+}
+
 TEST(CareerMap, TheTrainerLetsGoOfWhoHasGoneOnAnotherDevice)
 {
 	FCareerMapFixture Game(MapTutorial::NotStarted);

@@ -256,7 +256,8 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 		});
 	if (!Pressed)
 		return;
-	if (GetMenuTutorialStep() == MapTutorial::TapFirstStage)
+	// Also for whoever closed the game before the trainer had led him here.
+	if (GetMenuTutorialStep() < MapTutorial::Finished)
 		FinishMenuTutorial();
 	if (Pressed->IconType == ECareerMapIconType::SideEvent)
 		FinishPremiumStageLesson();
