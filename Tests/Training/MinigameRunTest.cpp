@@ -179,8 +179,11 @@ TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)
 	Lesson->OnTapToContinue(nullptr);
 	EXPECT_FALSE(Lesson->IsRunning());
 	EXPECT_TRUE(Instance->GetPlayerProfile()->IsTrainingTutorialDone(0));
+	Bag->SetAutoInput(false);
 	Game.Tick(1.0f, 0.05f);
 	EXPECT_LT(Bag->GetRemainingTime(), Length);
+	Bag->ExitMinigame();
+	EXPECT_EQ(Instance->GetMenuManager()->LastMinigameResult.PerfectStrikes, 0) << "the lesson's punches";
 }
 
 TEST_F(FMinigameRun, APlayIsTakenWhenTheClockRuns)

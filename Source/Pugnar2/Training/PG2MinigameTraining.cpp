@@ -189,6 +189,13 @@ void APG2MinigameTraining::StartMinigame()
 	OnMinigameStartedEvent.Broadcast();
 }
 
+void APG2MinigameTraining::SetPatient(bool bNewPatient)
+{
+	bPatient = bNewPatient;
+	// What he did in the lesson is no result.
+	Counts = {};
+}
+
 void APG2MinigameTraining::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);

@@ -84,7 +84,7 @@ public:
 	void SetHeld(bool bNewHeld) { bHeld = bNewHeld; }
 	bool IsHeld() const { return bHeld; }
 	/** For lessons: nothing runs out, and what is asked for waits until the player does it. */
-	void SetPatient(bool bNewPatient) { bPatient = bNewPatient; }
+	void SetPatient(bool bNewPatient);
 
 	virtual void Tick(float DeltaSeconds) override;
 
