@@ -75,6 +75,12 @@ TEST_F(FMinigameRun, TheClassThatOneChoseLearnsItsStrongSideFaster)
 	Game.Tick(8.0f, 0.05f);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before + Bag->GetScore() + FMath::CeilToInt(Bag->GetScore() * 0.05f));
+
+	const FMinigameResult* Result = Instance->GetControllerMinigames()->GetResult();
+	ASSERT_TRUE(Result);
+	const FFighterStats& Stats = Fighter->BasicInfo.Stats;
+	EXPECT_EQ(Result->StatLevelStart + Result->LevelsEarned, Stats.GetStat(Result->Stat));
+	EXPECT_FLOAT_EQ(Result->StatProgress * Stats.GetStatSpan(Result->Stat), Stats.GetStatProgress(Result->Stat));
 }
 
 TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)

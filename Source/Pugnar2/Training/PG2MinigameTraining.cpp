@@ -291,11 +291,7 @@ void APG2MinigameTraining::Settle()
 {
 	if (std::exchange(bSettled, true))
 		return;
-	const FMinigameResult Result = MakeResult();
-	UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames();
-	// The career has a page of its own for it.
-	if (Minigames && !bPracticeRun)
-		Minigames->SetResult(Result);
+	FMinigameResult Result = MakeResult();
 	Counts.Score = Score;
 	Counts.Seconds = static_cast<int16>(TotalTime);
 	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
@@ -303,6 +299,10 @@ void APG2MinigameTraining::Settle()
 	if (bPracticeRun)
 		GetPG2GameInstance()->GetControllerPostFight()->EndExercise();
 	TrainFighter(Result);
+	UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames();
+	// The career has a page of its own for it.
+	if (Minigames && !bPracticeRun)
+		Minigames->SetResult(Result);
 	ReportRun();
 	if (GetPlayerProfile())
 		GetPlayerProfile()->Save();
@@ -330,12 +330,17 @@ FMinigameResult APG2MinigameTraining::MakeResult() const
 	return Result;
 }
 
-void APG2MinigameTraining::TrainFighter(const FMinigameResult& Result) const
+void APG2MinigameTraining::TrainFighter(FMinigameResult& Result) const
 {
 	const int32 Earned = Result.ExperienceGained + Result.BonusExperience;
 	if (!TrainedFighterProfile || bPracticeRun || Score <= 0)
 		return;
-	TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
+	FFighterStats& Stats = TrainedFighterProfile->BasicInfo.Stats;
+	Stats.AddStatPoints(Result.Stat, Earned);
+	// The bonus may have brought another level.
+	Result.LevelsEarned = Stats.GetStat(Result.Stat) - Result.StatLevelStart;
+	Result.StatProgress = static_cast<float>(Stats.GetStatProgress(Result.Stat))
+		/ static_cast<float>(FMath::Max<int64>(Stats.GetStatSpan(Result.Stat), 1));
 	TrainedFighterProfile->AddTrainedPoints(Earned);
 	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingDone, Earned);
 	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingPointsScored, Score);

@@ -253,5 +253,6 @@ private:
 	const TCHAR* GetReportName() const;
 	void ReportGivenUp(const FCareerEventSettings& Tier, int32 Fight) const;
 	FMinigameResult MakeResult() const;
-	void TrainFighter(const FMinigameResult& Result) const;
+	/** The result then tells how far he is. */
+	void TrainFighter(FMinigameResult& Result) const;
 };
