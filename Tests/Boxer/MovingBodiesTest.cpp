@@ -108,6 +108,17 @@ TEST(MovingBodies, HoldAPunchAtEveryFrameRate)
 	}
 }
 
+TEST(MovingBodies, LandAHaymakerWithTheNextPunchInTheirHand)
+{
+	FMovingFixture Game;
+	Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+	ASSERT_TRUE(Game.WaitFor([&] { return Game.A->Haymaker.State == EHaymaker::HS_Charged; }));
+	Game.A->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+	Game.Punch(EActionType::AT_AttackJabRightHead);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->FightStatistic.PunchLanded != 0; }));
+	EXPECT_EQ(Game.A->FightStatistic.SuccesfulHaymakers, 1);
+}
+
 TEST(MovingBodies, HoldEachOtherAndLetGo)
 {
 	FMovingFixture Game;

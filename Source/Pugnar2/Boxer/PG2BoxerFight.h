@@ -248,6 +248,8 @@ public:
 	float HaymakerChargeTime = 0.0f;
 	UPROPERTY(Replicated)
 	FAttackDetail AttackDetail;
+	/** Of the last punch that has left. */
+	float ThrownChargeTime = 0.0f;
 	bool bLastHaymakerCharged = false;
 	/** Punches in a row with the same hand, after the first. */
 	int32 SameHandCount = 0;
@@ -556,7 +558,6 @@ public:
 	/** The glove may land now. */
 	bool bAttackWindowOpen = false;
 	bool bAttackWindowWaits = false;
-	bool bHaymakerAttack = false;
 	/** Points of the guard that are spent. */
 	int32 BlockHits = 0;
 	/** Below this stamina stays where it is after a blocked punch. */
@@ -614,6 +615,8 @@ public:
 	/** Damage is below 0. */
 	void ApplyHitDamage(float Damage, float HealthMaxScale, EActionType AttackerAction);
 	void SetAttackWindow(bool bActive, bool bMissed);
+	/** How long the punch that one sees was held. The next one may be in his hand already. */
+	float GetPunchChargeTime() const;
 	/** Everybody shall hear a punch that was held for long. */
 	void OnHaymakerReleased();
 	/** Longer freezes stay. */
@@ -1134,7 +1137,7 @@ private:
 	const UPG2ControllerGameVisuals* GetActiveVisuals() const;
 	bool ShowsBlood() const;
 	bool AcceptsSurface(int32 Surface) const;
-	void OnPunchLanded(bool bStrong);
+	void OnPunchLanded(bool bStrong, float HaymakerTime);
 	void OnPunchBlocked(UPG2BoxerGloveHandle& Glove);
 	void OnPunchParried(UPG2BoxerGloveHandle& Glove);
 	void SpendFocusOnPunch();
@@ -1162,7 +1165,7 @@ private:
 
 	void GainHealthByHit(float Gain, float Damage);
 	void GainStaminaByHit(float Gain, float Damage);
-	void DropConsciousnessOnHit();
+	void DropConsciousnessOnHit(const FPG2IncomingPunch& Punch);
 	void RegainBlockPoint();
 	void ActivatePerfectBlock();
 	void OnPerfectBlockTimeout();

@@ -126,6 +126,7 @@ void APG2BoxerFight::ReleaseAttack()
 	const EActionType Attack = Haymaker.Action;
 	CountHand(Attack);
 	TurnIntoHaymaker();
+	ThrownChargeTime = HaymakerChargeTime;
 
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	AttackDetail = ComputeAttackDetail(Attack, FighterProfile, this, Fight ? Fight->RoundIndex : 0, ComboCounter,

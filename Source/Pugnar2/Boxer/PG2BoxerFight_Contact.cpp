@@ -137,7 +137,7 @@ void APG2BoxerFight::NotifyHit(UPrimitiveComponent* MyComponent, AActor* Other, 
 	}
 	if (Surface == Body && IsAttackAction(Action) && IsAttackHead(Action))
 		return;
-	MultiHitAction(HitLocation, static_cast<uint8>(Surface), HaymakerChargeTime);
+	MultiHitAction(HitLocation, static_cast<uint8>(Surface), GetPunchChargeTime());
 }
 
 void APG2BoxerFight::HitWithGlove()
@@ -163,7 +163,6 @@ void APG2BoxerFight::MultiHitAction_Implementation(FVector HitLocation, uint8 Su
 	const bool bWindowWasOpen = bAttackWindowOpen;
 	const EActionType Punch = Action;
 	bAttackWindowOpen = false;
-	bHaymakerAttack = HaymakerTime >= HAYMAKER_CHARGE_TIME;
 
 	if (GetModifiers().StaminaStopConsumption == 0.0f)
 		ChangeMaxStamina(true, -AttackDetail.StaminaCost * AttackDetail.StaminaMaxHitScale);
@@ -175,7 +174,7 @@ void APG2BoxerFight::MultiHitAction_Implementation(FVector HitLocation, uint8 Su
 	{
 	case EActionResultType::AR_ReceiveHit:
 	case EActionResultType::AR_HaymakerReceiveHit:
-		OnPunchLanded(Result == EActionResultType::AR_HaymakerReceiveHit);
+		OnPunchLanded(Result == EActionResultType::AR_HaymakerReceiveHit, HaymakerTime);
 		break;
 	case EActionResultType::AR_Block:
 		OnPunchBlocked(*Glove);
@@ -190,7 +189,7 @@ void APG2BoxerFight::MultiHitAction_Implementation(FVector HitLocation, uint8 Su
 		CloseAttackWindowAfterHit(Punch, *Glove);
 }
 
-void APG2BoxerFight::OnPunchLanded(bool bStrong)
+void APG2BoxerFight::OnPunchLanded(bool bStrong, float HaymakerTime)
 {
 	const UPG2ControllerGameVisuals* Visuals = GetActiveVisuals();
 	if (bStrong ? CONSCIOUSNESS_MULTIPLICATION_HAYMAKER_BREAK == 1 : CONSCIOUSNESS_MULTIPLICATION_HIT_BREAK == 1)
@@ -200,13 +199,14 @@ void APG2BoxerFight::OnPunchLanded(bool bStrong)
 	if (Visuals && bStrong)
 	{
 		StartSlowMotion(Visuals->GetHaymakerSlowmoTimeDilation(), Visuals->GetHaymakerSlowmoDuration(), 0.1f, 0);
-		PlayCameraShake(Visuals->GetHaymakerChargeCameraShakeMultiplier() * 0.6f * HaymakerChargeTime, HitCameraShake);
+		PlayCameraShake(Visuals->GetHaymakerChargeCameraShakeMultiplier() * 0.6f * HaymakerTime, HitCameraShake);
 	}
 
 	RegisterComboHit();
 	Opponent->ChangeSpecialMove(true, SPECIAL_MOVE_FROM_HIT);
-	ChangeConsciousness(true,
-		MaxConsciousness * (bHaymakerAttack ? CONSCIOUSNESS_BONUS_HIT_HAYMAKER : CONSCIOUSNESS_BONUS_HIT_REGULAR));
+	const bool bHaymaker = HaymakerTime >= HAYMAKER_CHARGE_TIME;
+	ChangeConsciousness(
+		true, MaxConsciousness * (bHaymaker ? CONSCIOUSNESS_BONUS_HIT_HAYMAKER : CONSCIOUSNESS_BONUS_HIT_REGULAR));
 
 	if (bFocusActive)
 		SpendFocusOnPunch();

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Boxer/PG2IncomingPunch.h"
 #include "Core/OnScreenMessages.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
@@ -88,18 +89,17 @@ void APG2BoxerFight::GainStaminaByHit(float Gain, float Damage)
 			3.0f, FColor::White, FString::Printf(TEXT("Stamina bonus %f - %.1f%%"), Gain, -100.0f * Gain / Damage));
 }
 
-void APG2BoxerFight::DropConsciousnessOnHit()
+void APG2BoxerFight::DropConsciousnessOnHit(const FPG2IncomingPunch& Punch)
 {
-	const APG2BoxerFight& Attacker = *Opponent;
-	if (FMath::Abs(Attacker.HaymakerChargeTime - 0.5f) <= ESCAPE_FOCUS_HAYMAKER_TOLERANCE)
+	if (FMath::Abs(Punch.HaymakerTime - 0.5f) <= ESCAPE_FOCUS_HAYMAKER_TOLERANCE)
 		return ChangeConsciousness(true, -HALFMAKER_CONSCIOUSNESS_DROP * MaxConsciousness);
-	if (Attacker.bHaymakerAttack)
+	if (Punch.bHaymaker)
 		return ChangeConsciousness(true, -DAMAGE_CONSCIOUSNESS_HAYMAKER_DROP * MaxConsciousness);
 
-	float Drop = GetBaseDrop(Attacker.Action, EvadeWeight > 0.01f) * Attacker.ConsciousnessHitMultiplier;
+	float Drop = GetBaseDrop(Punch.Attack, EvadeWeight > 0.01f) * Punch.Attacker.ConsciousnessHitMultiplier;
 	if (Stamina <= STAMINA_HAYMAKER_REQ)
 		Drop *= DAMAGE_CONSCIOUSNESS_MULTIPLIER_IF_RECIEVER_EMPTY_STAMINA;
-	if (Attacker.Stamina <= STAMINA_HAYMAKER_REQ)
+	if (Punch.Attacker.Stamina <= STAMINA_HAYMAKER_REQ)
 		Drop *= DAMAGE_CONSCIOUSNESS_MULTIPLIER_IF_ATTACKER_EMPTY_STAMINA;
 	ChangeConsciousness(true, -Drop);
 }

@@ -200,7 +200,7 @@ void APG2BoxerFight::SlideParry(float X)
 	}
 
 	const FParryRange Range = GetParryRange(Attack, bRightSide);
-	const bool bHaymaker = Opponent->HaymakerChargeTime >= HAYMAKER_CHARGE_TIME && PARRY_AUTO_HAYMAKER == 0;
+	const bool bHaymaker = Opponent->GetPunchChargeTime() >= HAYMAKER_CHARGE_TIME && PARRY_AUTO_HAYMAKER == 0;
 	if (Opponent->GetDistanceToOpponent() >= Range.Distance)
 	{
 		TakeParryStance(X);

@@ -312,7 +312,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 		Punch.Sound = ESounds::LightPunchLands;
 	}
 
-	DropConsciousnessOnHit();
+	DropConsciousnessOnHit(Punch);
 	LoseStaminaToPunch(Punch);
 	EndCombo();
 	return bStrong ? EActionResultType::AR_HaymakerReceiveHit : EActionResultType::AR_ReceiveHit;

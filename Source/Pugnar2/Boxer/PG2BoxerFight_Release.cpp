@@ -5,14 +5,21 @@
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 
+float APG2BoxerFight::GetPunchChargeTime() const
+{
+	// A guest knows only the time that his host counts.
+	return HasAuthority() && !IsHoldingBack() ? ThrownChargeTime : HaymakerChargeTime;
+}
+
 /** What the arena hears of a punch that was held. */
 void APG2BoxerFight::OnHaymakerReleased()
 {
-	const bool bFull = HaymakerChargeTime >= HAYMAKER_CHARGE_TIME;
+	const float ChargeTime = GetPunchChargeTime();
+	const bool bFull = ChargeTime >= HAYMAKER_CHARGE_TIME;
 	APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!bFull && IsLocalPlayer() && Fight && Fight->DefaultCamera)
 		Fight->DefaultCamera->StartPunchPulse();
-	if (!Fight || HaymakerChargeTime < HAYMAKER_CHARGE_TIME * 0.5f)
+	if (!Fight || ChargeTime < HAYMAKER_CHARGE_TIME * 0.5f)
 		return;
 	const EGameplayAction Heard =
 		bFull ? EGameplayAction::EGA_FullHaymakerPunch : EGameplayAction::EGA_HalfHaymakerPunch;

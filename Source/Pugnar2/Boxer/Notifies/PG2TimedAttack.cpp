@@ -11,7 +11,7 @@ void UPG2TimedAttack::NotifyBegin(USkeletalMeshComponent* MeshComp, UAnimSequenc
 	APG2BoxerFight* Boxer = Cast<APG2BoxerFight>(MeshComp->GetOwner());
 	if (!Boxer)
 		return;
-	isHaymaker = Boxer->HaymakerChargeTime >= HAYMAKER_CHARGE_TIME;
+	isHaymaker = Boxer->GetPunchChargeTime() >= HAYMAKER_CHARGE_TIME;
 	bTimedEventDone = false;
 	if (TimedAction == ETimedAttack::TA_Attack)
 		Boxer->SetAttackWindow(true, true);
@@ -25,7 +25,7 @@ void UPG2TimedAttack::NotifyTick(USkeletalMeshComponent* MeshComp, UAnimSequence
 	APG2BoxerFight* Boxer = Cast<APG2BoxerFight>(MeshComp->GetOwner());
 	if (!Boxer)
 		return;
-	isHaymaker = isHaymaker || Boxer->HaymakerChargeTime >= HAYMAKER_CHARGE_TIME;
+	isHaymaker = isHaymaker || Boxer->GetPunchChargeTime() >= HAYMAKER_CHARGE_TIME;
 	bTimedEventDone = bTimedEventDone || TryTimedEvent(*Boxer);
 	UpdateTrail(*MeshComp);
 }
