@@ -1,10 +1,13 @@
+#include "Controls/PG2ControlFillBar.h"
 #include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Gym/PG2PanelTrainingMain.h"
+#include "Host/Play/ScreenNames.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2PanelLoadingScreen.h"
@@ -220,6 +223,21 @@ TEST(Navigation, TheGymLeadsBackToTheFightThatWaits)
 	Navigation->ShowPanel(Gym);
 	Gym->HandleBack();
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
+}
+
+TEST(MainHub, ShowsTheBestStatisticAsAFullBar)
+{
+	FMenuFixture Game;
+	Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->SetStat(EFighterStat::EFS_Strength, 150);
+	Game.GetHUD()->ChangeMenuState(UPG2PanelMainHub::StaticClass());
+	Game.Frame();
+	const TOptional<FNamedThing> Thing = FScreenNames::Find(TEXT("profile_progressbar_strength"));
+	ASSERT_TRUE(Thing);
+	const UPG2ControlFillBar* Bar = CastChecked<UPG2ControlFillBar>(Thing->Object);
+	const auto IsFull = [Bar](const UTWHUDObject* Layer)
+	{ return Layer->bVisible && Layer->Alpha > 0.0f && FMath::IsNearlyEqual(Layer->Size.X, Bar->Size.X, 1.0f); };
+	// What is filled lies on the empty bar.
+	EXPECT_EQ(std::count_if(Bar->Children.begin(), Bar->Children.end(), IsFull), 2);
 }
 
 TEST(MessagePopups, StayUntilTheyAreAnswered)

@@ -535,7 +535,8 @@ void UPG2PanelMainHub::RefreshStatistics()
 	{
 		const int32 WithBonus = Fighter->GetStatWithBonus(Statistics[Index].Stat);
 		const int32 Base = FMath::Min(Fighter->GetScaledStat(Statistics[Index].Stat), WithBonus);
-		StatisticBars[Index]->SetFillValue(0, static_cast<float>(Base) / static_cast<float>(Scale));
+		StatisticBars[Index]->SetFillValue(
+			0, FMath::Min(static_cast<float>(Base) / static_cast<float>(Scale), UPG2ControlFillBar::Full));
 		StatisticBars[Index]->SetGain(static_cast<float>(WithBonus - Base) / static_cast<float>(Scale));
 		StatisticTexts[Index]->SetText(FString::FromInt(WithBonus));
 	}
