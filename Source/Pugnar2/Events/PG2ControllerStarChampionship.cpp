@@ -257,6 +257,7 @@ bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
 	ScoreBeforeJoining = PlayerTournament && PlayerTournament->IsRoomOpen(ServerTime::GetNow()) ? OwnStanding.Score : 0;
 	PlayerTournament.Reset();
 	Leaderboard.Empty();
+	OwnStanding = {};
 	const FPG2Tournament* Active = GetActiveTournament();
 	if (!Active)
 		RequestTournaments();
