@@ -5,14 +5,16 @@
 
 namespace
 {
-/** Five things in a row, a clipped one and a moved one. */
+/** Five things in a row, one of them with a pin, a clipped one and a moved one. */
 UTWHUDObject* MakeScreen()
 {
 	const FVector2D Size(40.0f, 40.0f);
 	UTWHUDObject* Root = UTWHUDObject::Create(nullptr);
 	UTestHUDObject::Create(Root, TEXT("A"), {0.0f, 0.0f}, Size);
 	UTestHUDObject::Create(Root, TEXT("B"), {50.0f, 0.0f}, Size);
-	UTestHUDObject::Create(Root, TEXT("Keeps"), {100.0f, 0.0f}, Size)->bKeepsTouch = true;
+	UTestHUDObject* Keeps = UTestHUDObject::Create(Root, TEXT("Keeps"), {100.0f, 0.0f}, Size);
+	Keeps->bKeepsTouch = true;
+	UTestHUDObject::Create(Keeps, TEXT("Pin"), {30.0f, 30.0f}, {10.0f, 10.0f});
 	UTestHUDObject::Create(Root, TEXT("Shares"), {150.0f, 0.0f}, Size)->bSharesTouch = true;
 	UTestHUDObject::Create(Root, TEXT("Deaf"), {200.0f, 0.0f}, Size)->Disable();
 
@@ -83,6 +85,8 @@ TEST(Touch, GoesToWhomItIsFor)
 
 		{"keep it while dragging", Menu, "1 down 110 10, 1 move 10 10, 1 move 45 45, 1 up 45 45",
 			"Keeps+ Keeps~ Keeps~ Keeps-"},
+		{"pull at what lies on one that keeps touches", Menu, "1 down 135 35, 1 move 110 10, 1 move 45 45, 1 up 45 45",
+			"Pin+ Pinx Keeps~ Keeps~ Keeps-"},
 		{"keep it in a fight", Direct, "1 down 110 10, 1 move 10 10, 1 up 10 10", "Keeps+ Keeps~ Keeps-"},
 
 		{"second finger in a menu", Menu, "1 down 10 10, 2 down 60 10, 2 up 60 10, 1 up 10 10", "A+ unused A-"},

@@ -54,9 +54,20 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 		return true;
 	}
 
-	// The finger may come back. What it slides over meanwhile hears nothing: who slides from NO to YES hasn't said it.
 	if (Routing == ETouchRouting::Menu)
+	{
+		// Whoever pulls at a town on a map pulls at the map.
+		UTWHUDObject* Ground = Held ? FindTarget(Root, Location) : nullptr;
+		if (KeepsTouch(Ground) && Ground->HasDescendant(Held))
+		{
+			Held->OnTouchCancelled(Touch);
+			Touch.Object = LastTouched = Ground;
+			return Move(Root, Routing, Touch, Location);
+		}
+		// The finger may come back. What else it slides over meanwhile hears nothing: who slides from NO to YES hasn't
+		// said it.
 		return true;
+	}
 	if (!Held)
 		return false;
 	Touch.Object.Reset();
