@@ -8,7 +8,8 @@
 float APG2BoxerFight::GetPunchChargeTime() const
 {
 	// A guest knows only the time that his host counts.
-	return HasAuthority() && !IsHoldingBack() ? ThrownChargeTime : HaymakerChargeTime;
+	const bool bThrown = HasAuthority() && IsAttackAction(Action) && !IsHoldingBack();
+	return bThrown ? ThrownChargeTime : HaymakerChargeTime;
 }
 
 /** What the arena hears of a punch that was held. */
