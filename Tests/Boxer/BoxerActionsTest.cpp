@@ -193,6 +193,8 @@ TEST_F(BoxerActions, PunchThatNobodyHoldsGoesWithItsOwnNumbers)
 	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
 	Boxer.Stamina = 100.0f;
 	Boxer.OnMovementFinished();
+	EXPECT_EQ(Boxer.NextAction, AT_AttackJabLeftHead) << "The first isn't cut off.";
+	Boxer.FinishAction(0.0f, 0.2f);
 	EXPECT_LT(Boxer.Stamina, 100.0f - Boxer.AttackDetail.StaminaCost * 1.9f) << "Each is paid.";
 }
 

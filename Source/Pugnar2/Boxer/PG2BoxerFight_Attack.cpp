@@ -263,7 +263,9 @@ void APG2BoxerFight::OnMovementFinished()
 	// What waited for the sidestep may begin now, and must not find him still stepping.
 	Movement = EMovementType::MT_MovementNone;
 	OnRep_Movement();
-	if (bSidestep && NextAction != EActionType::AT_ActionNone)
+	// A punch that has left meanwhile comes first, as everywhere.
+	const bool bPunching = IsAttackAction(Action) && IsAttackAction(NextAction);
+	if (bSidestep && NextAction != EActionType::AT_ActionNone && !bPunching)
 		StartNextAction();
 }
 
