@@ -1,6 +1,7 @@
 #include "Fight/FightLevel.h"
 #include "Fight/PG2RingGirl.h"
 #include "World/EngineUtils.h"
+#include "World/PlayerController.h"
 
 namespace
 {
@@ -15,6 +16,12 @@ struct FBreak
 		Level.WaitFor(EFightState::FS_Break, 12.0f);
 		if (const TActorIterator<APG2RingGirl> Found(Level.Game.GetWorld()); Found)
 			Girl = *Found;
+	}
+	bool IsPlayerSeen() const
+	{
+		const AActor* Camera = Level.Game.GetWorld()->GetFirstPlayerController()->GetViewTarget();
+		const FVector Way = Level.GetPlayer().GetSpineLocation() - Camera->GetActorLocation();
+		return FVector::DotProduct(Way.GetSafeNormal(), Camera->GetActorForwardVector()) > 0.95f;
 	}
 	FVector GetPlace() const { return Girl->GetSkeletalMeshComponent()->GetBoneLocation(TEXT("b_pelvis")); }
 	bool WaitForGirl(bool bShown, float Seconds)
@@ -34,7 +41,10 @@ TEST(FightBreak, TheRingGirlCrossesTheRing)
 	const FVector Start = Break.GetPlace();
 	Break.Level.Game.Tick(4.0f, 0.1f);
 	EXPECT_GT((Break.GetPlace() - Start).Size(), 300.0f);
+	EXPECT_FALSE(Break.IsPlayerSeen());
 	EXPECT_TRUE(Break.WaitForGirl(false, 3.0f));
+	// Not even for a moment is the ring empty.
+	EXPECT_TRUE(Break.IsPlayerSeen());
 	EXPECT_TRUE(Break.Level.WaitFor(EFightState::FS_Greeting, 5.0f));
 }
 

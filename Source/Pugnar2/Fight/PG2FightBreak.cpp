@@ -36,18 +36,21 @@ void APG2FightBreak::Tick(float DeltaSeconds)
 	// Whoever chooses sees only one half of the ring.
 	const float Turn = BreakCamera ? UPG2PanelBoosts::GetCameraTurn(*BreakCamera) : 0.0f;
 	CameraTurn = FMath::FInterpTo(CameraTurn, Turn, DeltaSeconds, TurnSpeed);
+	PlaceCamera();
+	// The camera follows in the next frame, when she has taken her pose.
 	if (!bHostessStarted && Elapsed >= HostessTime)
 		StartHostess();
-	PlaceCamera();
 }
 
 void APG2FightBreak::StartHostess()
 {
 	bHostessStarted = true;
-	// She comes too late for boxers who are on their way back.
-	if (AnimStep < BreakBoxerAnimStep::BBAS_ToCenter)
-		bCameraOnBoxer = false;
 	PlayMontage(Hostess, HostessMontage);
+	// She comes too late for boxers who are on their way back.
+	if (!Hostess || AnimStep >= BreakBoxerAnimStep::BBAS_ToCenter)
+		return;
+	Hostess->SetActorHiddenInGame(false);
+	bCameraOnBoxer = false;
 }
 
 void APG2FightBreak::PlaceCamera() const
@@ -61,10 +64,7 @@ void APG2FightBreak::PlaceCamera() const
 		BreakCamera->SetActorLocationAndRotation(Eye, (PlayerBoxer->GetSpineLocation() - Eye).Rotation());
 	}
 	else if (!bCameraOnBoxer && Hostess)
-	{
-		Hostess->SetActorHiddenInGame(false);
 		BreakCamera->SetActorTransform(Hostess->GetSkeletalMeshComponent()->GetSocketTransform(TEXT("b_Cam")));
-	}
 	FRotator Rotation = BreakCamera->GetActorRotation();
 	Rotation.Yaw += CameraTurn;
 	BreakCamera->SetActorRotation(Rotation);
@@ -75,6 +75,8 @@ void APG2FightBreak::ShowBoxer()
 	bCameraOnBoxer = true;
 	if (Hostess)
 		Hostess->SetActorHiddenInGame(true);
+	// Until the next frame, it would show the ring without her.
+	PlaceCamera();
 }
 
 void APG2FightBreak::OnBreakEnd()
