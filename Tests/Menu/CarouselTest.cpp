@@ -193,6 +193,24 @@ TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_OLD_02_BuyInfo);
 }
 
+TEST(BottomBar, LeadsToTheShopAsSoonAsTheMapHasSaidEverythingElse)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT("{\"FeatureEnable\":\"true\",\"TutorialEnabled\":\"true\"}"));
+	Shop.ReadConfiguration();
+	Game.ShowMap(0.5f);
+	Game.GetHUD()->ShowMessagePopup(false, {{SMK_Message, TEXT("Well done!")}, {SMK_CenterButton, TEXT("OK")}});
+	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
+	Game.Run(0.5f);
+	const UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
+	EXPECT_FALSE(Bar->IsLessonRunning());
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.5f);
+	EXPECT_TRUE(Bar->IsLessonRunning()) << "Until he has been there, no gift of the day comes.";
+}
+
 TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)
 {
 	FCareerMapFixture Game;

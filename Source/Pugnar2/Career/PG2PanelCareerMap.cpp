@@ -215,6 +215,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	ShowMapHint();
+	SendToShop();
 	TickLotteryCountdown();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();
 	LastMapTranslate = MapTranslate;

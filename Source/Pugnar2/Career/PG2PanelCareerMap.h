@@ -296,6 +296,8 @@ private:
 
 	// Lessons for new players
 
+	/** As soon as nothing else has to be said. */
+	void SendToShop();
 	/** The trainer points at it until the player goes there. */
 	bool IsSentToShop() const;
 	bool HasBoxed() const;

@@ -173,8 +173,7 @@ void UPG2PanelCareerMap::ShowDailyLotteryPopup()
 		return;
 	// One lesson after the other.
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
-	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : ESITS_End;
-	if ((ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo)
+	if (Shop && Shop->IsWayToShopTaught()
 		&& GetPlayerProfile()->GetServerValue(EPlayerStep::LotteryLesson) == LotteryLesson::Finished)
 		return;
 	// The very first one is free.
@@ -283,8 +282,16 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 		return;
 	}
 	GetBottomBar()->StartNewShopTutorial();
-	if (GetBottomBar()->IsLessonRunning())
+	if (CarouselMenuWidget && GetBottomBar()->IsLessonRunning())
 		CarouselMenuWidget->SetVisibility(ESlateVisibility::HitTestInvisible);
+}
+
+void UPG2PanelCareerMap::SendToShop()
+{
+	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	const bool bMoving = bBusy || bZoomingIn || bZoomingOut || bArrivalWaits;
+	if (Shop && Shop->IsWayToShopTaught() && !IsSentToShop() && !bMoving && !bPremiumStageLesson && IsFreeForNews())
+		ShowNewShopTutorial();
 }
 
 bool UPG2PanelCareerMap::IsSentToShop() const

@@ -87,10 +87,8 @@ void UPG2ControllerNewsBar::HideNewsBar(bool bAnimated)
 bool UPG2ControllerNewsBar::IsNewsBarDimmed() const
 {
 	const UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
-	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
 	const UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo();
-	return (Pages && Pages->IsNewProfilePending()) || ShopStep == ESITS_01_MenuInfo
-		|| ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo
+	return (Pages && Pages->IsNewProfilePending()) || (Shop && Shop->IsWayToShopTaught())
 		|| GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson) == MapTutorial::NotStarted
 		|| GameInstance->GetControllerCareerCarouselMenu()->GetTaughtMode() != ECCMST_EMPTY;
 }

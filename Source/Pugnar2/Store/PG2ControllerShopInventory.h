@@ -158,6 +158,8 @@ public:
 	int32 GetStoreTutorialStep() const;
 	void SetStoreTutorialStep(int32 Step, bool bSilent = false);
 	bool IsStoreTutorialActive() const;
+	/** The next lesson is where the shop is. */
+	bool IsWayToShopTaught() const;
 	/** As long as he learns to buy, the shelf has the same items, however often it is filled. */
 	bool HasTutorialItems() const;
 	void SendTutorialStepShown() { ReportTutorialStep(TEXT("store_tutorial_step_shown")); }

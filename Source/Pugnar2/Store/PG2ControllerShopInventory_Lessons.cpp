@@ -45,6 +45,13 @@ bool UPG2ControllerShopInventory::IsStoreTutorialActive() const
 	return Config.TutorialEnabled && bFeatureEnabled && Step > ESITS_Start && Step < ESITS_Main_End;
 }
 
+bool UPG2ControllerShopInventory::IsWayToShopTaught() const
+{
+	const int32 Step = GetStoreTutorialStep();
+	return IsStoreTutorialActive()
+		&& (Step == ESITS_01_MenuInfo || Step == ESITS_OLD_00_MenuPopup || Step == ESITS_OLD_01_MenuInfo);
+}
+
 bool UPG2ControllerShopInventory::HasTutorialItems() const
 {
 	const int32 Step = GetStoreTutorialStep();
