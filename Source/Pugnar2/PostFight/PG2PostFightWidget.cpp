@@ -262,8 +262,7 @@ void UPG2PostFightWidget::ShowSubscriptionBonus()
 {
 	const UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
 	const bool bMember = Summary->bSubscriptionActive;
-	const bool bOnSale = Store && Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription;
-	Show(BoxingClubRef, Summary->SubscriptionCoins > 0 && (bMember || bOnSale));
+	Show(BoxingClubRef, Summary->SubscriptionCoins > 0 && (bMember || (Store && Store->IsClubOpen())));
 	SetText(
 		BoxingClubInfoTextRef, GetText(TEXT("POSTFIGHT"), bMember ? TEXT("VIP_BONUS_ADDED") : TEXT("JOIN_VIP_CLUB")));
 	SetText(BoxingClubCoinValueTextRef, FString::Printf(TEXT("+%d"), Summary->SubscriptionCoins));
