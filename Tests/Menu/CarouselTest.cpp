@@ -209,6 +209,8 @@ TEST(BottomBar, LeadsToTheShopAsSoonAsTheMapHasSaidEverythingElse)
 	Game.GetHUD()->HandleBackButton();
 	Game.Run(0.5f);
 	EXPECT_TRUE(Bar->IsLessonRunning()) << "Until he has been there, no gift of the day comes.";
+	Game.Tap(TEXT("DoubleOfferButton"));
+	EXPECT_FALSE(Game.GetHUD()->GetPopupController()->IsAnyPopupShown());
 }
 
 TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)

@@ -287,7 +287,14 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 	New.Button->Name = Kind.Name;
 	// It comes when there is something to show.
 	New.Button->SetActive(false);
-	New.Button->OnReleased.AddWeakLambda(this, [this, &Kind](UTWHUDButton*) { (this->*Kind.Release)(); });
+	New.Button->OnReleased.AddWeakLambda(this,
+		[this, &Kind](UTWHUDButton*)
+		{
+			// The trainer may want him in the shop.
+			const UPG2BottomBarUserWidget* Bar = GetGameInstance().GetControllerBottomBar()->GetBottomBarWidget();
+			if (!Bar || !Bar->IsLessonRunning())
+				(this->*Kind.Release)();
+		});
 	if (Kind.PictureArea)
 		New.Picture = MakePicture(New.Button, Kind.PictureArea, Kind.Picture);
 	if (Kind.AddParts)
@@ -742,10 +749,6 @@ void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
 
 void UPG2FrameCareerMapButtons::DiscordReleased()
 {
-	// The trainer wants him in the shop.
-	const UPG2BottomBarUserWidget* Bar = GetGameInstance().GetControllerBottomBar()->GetBottomBarWidget();
-	if (Bar && Bar->IsLessonRunning())
-		return;
 	DiscordLink::Open(GetGameInstance(), TEXT("CareerMapButton"));
 	Refresh();
 }
