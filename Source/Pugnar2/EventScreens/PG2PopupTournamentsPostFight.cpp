@@ -50,14 +50,21 @@ void UPG2PopupTournamentsPostFight::ShowPoints()
 	MakeShade(TEXT("area_shadow2"));
 	UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"))
 		->ShowPicture(GetTournaments()->GetFightRecord().Logo);
-	MakeText(TEXT("area_text_des"), GetText(Points ? TEXT("TOUR_RESUPDT") : TEXT("TOUR_OVER")), Assets.FontHandle40,
-		PaletteGrey70);
+	UTWHUDTextBox* Note = MakeText(TEXT("area_text_des"), GetText(Points ? TEXT("TOUR_RESUPDT") : TEXT("TOUR_OVER")),
+		Assets.FontHandle40, PaletteGrey70);
 	if (!Points)
 		return;
-	MakeText(TEXT("area_text_value_of_points"), (*Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(*Points),
-		Assets.FontHandle100, *Points > 0 ? PaletteGold : PaletteGrey70);
-	MakeText(TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT("!"),
-		Assets.FontHandle72, PaletteWhite);
+	UTWHUDTextBox* Value =
+		MakeText(TEXT("area_text_value_of_points"), (*Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(*Points),
+			Assets.FontHandle100, *Points > 0 ? PaletteGold : PaletteGrey70);
+	UTWHUDTextBox* Unit = MakeText(TEXT("area_text_points"),
+		::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT("!"), Assets.FontHandle72, PaletteWhite);
+	// They stay together above the note, however far apart the areas are.
+	constexpr float WidthWithGap = 1.2f;
+	for (UTWHUDTextBox* Text : {Value, Unit})
+		Text->SetAlignment(TBA_Left | TBA_Middle);
+	Value->SetPositionX(Note->GetPosition().X + (Note->GetSize().X - Note->GetTextSize().X) / 2.0f);
+	Unit->SetPositionX(Value->GetPosition().X + WidthWithGap * Value->GetTextSize().X);
 }
 
 void UPG2PopupTournamentsPostFight::ShowRewards()
