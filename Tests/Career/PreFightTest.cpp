@@ -80,6 +80,20 @@ TEST_F(PreFight, AHostWithoutANameBoxesAllTheSame)
 	EXPECT_EQ(Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter()->GetHealth(), 25);
 }
 
+TEST_F(PreFight, EachOpponentOfANightHasAMark)
+{
+	constexpr int32 LastNight = 5;
+	Menu.GameInstance->GetControllerBoxingNight()->StartNight(LastNight);
+	const TFunction<int32(const UTWHUDObject&)> CountMarks = [&](const UTWHUDObject& Object)
+	{
+		int32 Count = Object.bActive && Object.Layout.Name.ToString().Contains(TEXT("_slot")) ? 1 : 0;
+		for (const UTWHUDObject* Child : Object.Children)
+			Count += CountMarks(*Child);
+		return Count;
+	};
+	EXPECT_EQ(CountMarks(*Panel), 7);
+}
+
 TEST_F(PreFight, AnotherPlayersBoxerBringsHisLevelAndWhatHisClothesAndBeltsAdd)
 {
 	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();

@@ -63,7 +63,8 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	}
 	for (int32 Index = 0; Index < MostSlots; ++Index)
 	{
-		const bool bBoss = Index == MostSlots - 1;
+		constexpr int32 FirstBoss = 4;
+		const bool bBoss = Index >= FirstBoss;
 		UTWHUDImage* Slot = UTWHUDImage::Create(this, bBoss ? TEXT("area_boss_slot") : TEXT("area_opponent_slot_1"));
 		const FVector2D Area = Slot->GetSize();
 		Slot->SetSize(FVector2D(0.8f * Area.Y));
@@ -296,7 +297,10 @@ FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)
 void UPG2FrameCenterBackground::ShowSlots(int32 Count)
 {
 	SlotsInUse = FMath::Min(Count, MostSlots);
-	const float Step = 100.0f * Owner->UIScale;
+	// Many are smaller, and stand closer together.
+	const float UsualStep = 100.0f * Owner->UIScale;
+	const float Step = FMath::Min(UsualStep, 0.94f * Size.X / static_cast<float>(FMath::Max(SlotsInUse, 1)));
+	SlotScale = Step / UsualStep;
 	for (int32 Index = 0; Index < MostSlots; ++Index)
 	{
 		Slots[Index]->SetActive(Index < SlotsInUse);
@@ -325,7 +329,7 @@ void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)
 				: bLast				  ? PaletteRed
 				: bSelected			  ? FLinearColor::White
 									  : Waiting);
-		Slots[Slot]->SetImageScale(bSelected ? SelectedScale : 1.0f);
+		Slots[Slot]->SetImageScale(SlotScale * (bSelected ? SelectedScale : 1.0f));
 	}
 }
 

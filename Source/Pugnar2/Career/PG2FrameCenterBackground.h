@@ -59,8 +59,8 @@ public:
 	int32 GetSelectedSlot() const { return SelectedSlot; }
 
 private:
-	/** The last one is the boss's. */
-	static constexpr int32 MostSlots = 5;
+	/** No night has more opponents. */
+	static constexpr int32 MostSlots = 10;
 	static constexpr int32 MostRewards = 3;
 
 	UPROPERTY()
@@ -112,6 +112,7 @@ private:
 	UPG2ControlOnlineFightRank* Rank;
 
 	int32 SlotsInUse = 0;
+	float SlotScale = 1.0f;
 	int32 SelectedSlot = 0;
 
 	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
