@@ -55,6 +55,24 @@ TEST(FightState, OnlyAChosenBoostCountsAsUsed)
 	EXPECT_TRUE(Player.FightStatistic.BoostUsed);
 }
 
+TEST(FightState, BothBoxersWalkToTheMiddleOfTheRing)
+{
+	FFightLevel Level;
+	const APG2BoxerFight* Boxers[] = {&Level.GetPlayer(), &Level.GetOpponent()};
+	float WayLeft[] = {1000.0f, 1000.0f};
+	while (Level.Fight->FightState == EFightState::FS_Entrance)
+	{
+		for (int32 Index = 0; Index < 2; ++Index)
+		{
+			if (!Boxers[Index]->IsHidden())
+				WayLeft[Index] = Boxers[Index]->GetActorLocation().Size2D();
+		}
+		Level.Game.Tick(0.1f);
+	}
+	EXPECT_LT(WayLeft[0], 5.0f);
+	EXPECT_LT(WayLeft[1], 5.0f);
+}
+
 TEST(FightState, TapsSkipWhatIsShownBefore)
 {
 	FFightLevel Level;

@@ -154,17 +154,16 @@ void APG2EntranceManager::PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer)
 	if (!Setting || !Setting->Matinee)
 		return FinishEntrancePhase(FightState->EntrancePhase);
 
+	// Each player sees his own boxer come first. The other one waits where he isn't in the way.
+	const FVector Start = StartPoint.GetLocation();
 	for (APG2BoxerFight* Other : {PlayerBoxer, OpponentBoxer})
 	{
-		if (Other)
-			Other->SetActorHiddenInGame(Other != Boxer);
+		if (!Other)
+			continue;
+		Other->SetActorHiddenInGame(Other != Boxer);
+		Other->TeleportTo(Other == Boxer ? Start : FVector(-Start.X, -Start.Y, Start.Z), StartPoint.Rotator());
 	}
-	if (Boxer)
-	{
-		// Each player sees his own boxer come first.
-		Boxer->TeleportTo(StartPoint.GetLocation(), StartPoint.Rotator());
-		PlayMontage(Boxer, Setting->BoxerAnimation);
-	}
+	PlayMontage(Boxer, Setting->BoxerAnimation);
 	ShowProps(true);
 	AllowTapLater();
 	FightState->SetCurrentActiveMatineeAndPlay(Setting->Matinee);
