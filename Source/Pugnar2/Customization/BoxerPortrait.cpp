@@ -123,8 +123,6 @@ void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const
 	ShowWhenTaken(Image, Opponent, Pose, Image.Brush.ImageSize,
 		[&Image](UTexture2D& Texture)
 		{
-			// The usual one would come back with the image's place on the screen.
-			Image.SetTWImageAtlasName(FString());
 			FSlateBrush Picture(FLinearColor::White);
 			Picture.ImageSize = Image.Brush.ImageSize;
 			Picture.ResourceObject = &Texture;

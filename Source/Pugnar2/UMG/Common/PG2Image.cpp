@@ -9,7 +9,8 @@
 void UPG2Image::RebuildWidget()
 {
 	Super::RebuildWidget();
-	ApplyTWImageAtlas(true);
+	// What has been shown instead since then stays.
+	ApplyTWImageAtlas();
 }
 
 void UPG2Image::ShowAtlasItem(const FString& Name)
