@@ -346,7 +346,8 @@ void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards)
 		const float Start = GetRowStart(Size.X, Count, Step) + Step * static_cast<float>(Index);
 		RewardTexts[Index]->SetPosition({Start, GetRewardTop(*RewardTexts[Index])});
 		RewardTexts[Index]->SetSize({Step, RewardTexts[Index]->GetSize().Y});
-		const FVector2D IconSize = RewardIcons[Index]->Layout.Size;
+		// A single one has all the room between the laurels, which a belt needs.
+		const FVector2D IconSize = RewardIcons[Index]->Layout.Size * FVector2D(Count == 1 ? 1.8f : 1.0f, 1.0f);
 		RewardIcons[Index]->SetSize(IconSize);
 		RewardIcons[Index]->SetPosition({Start + (Step - IconSize.X) / 2.0f, GetRewardTop(*RewardIcons[Index])});
 		ShowReward(Index, Rewards[Index]);
