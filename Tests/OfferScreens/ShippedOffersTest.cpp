@@ -249,6 +249,16 @@ TEST_F(ShippedOffers, ComeUpAgainWhenOneAfterAnAdvertWasLeft)
 	}
 }
 
+TEST_F(ShippedOffers, ButtonsOfEventsOpenThemWithoutWidgetsToo)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("FeatureOfferWidgets"), TEXT(R"({"OfferWidgetsEnabled": false})"));
+	// There is no other look for it.
+	const TCHAR* const Offer = TEXT("BoxingPassOffer");
+	EXPECT_FALSE(Offers.TryShowOffer({Offer}, true, false));
+	EXPECT_TRUE(FEventOffers::Show(Offer, EOfferTrigger::BoxingPass, {}));
+}
+
 TEST_F(ShippedOffers, EventsFindThoseOfTheirBoxers)
 {
 	const auto Find = [] { return FEventOffers::FindForItem(TEXT("body_24")); };

@@ -89,7 +89,8 @@ UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferR
 
 bool UPG2ControllerOfferWidgets::ShowOfferWidget(const FOfferRequest& Request)
 {
-	UPG2OfferBaseWidget* Widget = IsShownAsWidget(Request.Offer) ? CreateOfferWidget(Request) : nullptr;
+	const bool bWidget = Request.bFromEvent ? HasOfferWidget(Request.Offer) : IsShownAsWidget(Request.Offer);
+	UPG2OfferBaseWidget* Widget = bWidget ? CreateOfferWidget(Request) : nullptr;
 	if (Widget)
 		Widget->Present();
 	return Widget != nullptr;

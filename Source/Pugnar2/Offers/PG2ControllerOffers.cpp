@@ -90,7 +90,8 @@ void UPG2ControllerOffers::AnswerEvents()
 	FEventOffers::Show = [Offers](const FString& Name, EOfferTrigger Place, const TFunction<void()>& OnClosed)
 	{
 		const FSimpleDelegate Closed = FSimpleDelegate::CreateLambda([OnClosed] { OnClosed ? OnClosed() : void(); });
-		const bool bShown = Offers.IsValid() && Offers->TryShowOffer({Name, Place, FString(), Closed}, true, false);
+		const bool bShown =
+			Offers.IsValid() && Offers->TryShowOffer({Name, Place, FString(), Closed, true}, true, false);
 		if (!bShown)
 			Closed.ExecuteIfBound();
 		return bShown;

@@ -18,6 +18,8 @@ struct FOfferRequest
 	EOfferTrigger Trigger = EOfferTrigger::CareerMap;
 	FString Place;
 	FSimpleDelegate OnClosed;
+	/** The screens of events lead to widgets also in games whose other offers do without them. */
+	bool bFromEvent = false;
 };
 
 /** What the player's group changes about an offer: "U-cheap" makes it another one, "H-24" ends it after a day. */
