@@ -2,6 +2,7 @@
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Economy/PG2PanelDailyTasks.h"
@@ -13,7 +14,9 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
+#include "Menu/PG2ControllerBottomBar.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/GameText.h"
@@ -360,6 +363,31 @@ TEST(CareerMap, TheFirstTownEndsALessonThatWasBrokenOff)
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
 	// Until then, no way leads back from the map.
 	EXPECT_EQ(Game.GameInstance->GetPlayerProfile()->GetServerValue(EPlayerStep::MapLesson), MapTutorial::Finished);
+}
+
+TEST(CareerMap, TheTrainerSaysOneThingAfterTheOther)
+{
+	// From his first fights a player came straight to the first town.
+	FCareerMapFixture Game(MapTutorial::NotStarted);
+	UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter.BasicInfo.Record.RecordResult(EFightOutput::EFO_Won);
+	Fighter.Career.FirstStageReward = 2;
+	Game.Career->SetCurrentStage(0, 0);
+	Game.Career->SetCurrentTierIndex(1);
+	Game.Career->RecordStageWin();
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
+	const auto IsMapExplained = [&Game]
+	{
+		return Game.Map->Children.ContainsByPredicate(
+			[](const UTWHUDObject* Object) { return Object->IsA<UPG2ControlTutorialText>() && Object->IsEnabled(); });
+	};
+	Game.ShowMap(3.0f);
+	EXPECT_TRUE(Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget()->IsLessonRunning());
+	EXPECT_FALSE(IsMapExplained());
+	Shop.SetStoreTutorialStep(ESITS_End);
+	Game.Run(0.2f);
+	EXPECT_TRUE(IsMapExplained());
 }
 
 TEST(CareerMap, TheTrainerLetsGoOfWhoHasGoneOnAnotherDevice)

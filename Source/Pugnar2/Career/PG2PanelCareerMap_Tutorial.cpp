@@ -17,6 +17,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
+#include "Store/PG2ControllerShopInventory.h"
 
 /** Beside the first continent, above the bottom bar. Parts of the screen. */
 static const FVector2D SeaPlace(0.86f, 0.72f), SeaText(0.22f, 0.2f);
@@ -129,8 +130,9 @@ void UPG2PanelCareerMap::FinishMenuTutorial()
 void UPG2PanelCareerMap::ShowMapHint()
 {
 	constexpr float Seconds = 10.0f;
-	// Rewards and gifts come first.
-	if (!bMapHintDue || bIntroActive || bBusy || !IsFreeForNews())
+	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	// Rewards, gifts and the way to the shop come first.
+	if (!bMapHintDue || bIntroActive || bBusy || !IsFreeForNews() || (Shop && Shop->IsWayToShopTaught()))
 		return;
 	bMapHintDue = false;
 	MapHint = UPG2ControlTutorialText::ShowCareerMapHint(this);
