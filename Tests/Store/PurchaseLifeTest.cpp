@@ -433,6 +433,15 @@ TEST_F(PurchaseLife, AFreeTrialIsPromisedOnce)
 	EXPECT_TRUE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());
 }
 
+TEST_F(PurchaseLife, AnotherPlanOfTheClubEndsItsFreeTrialToo)
+{
+	Sell(TEXT("sub_a_week_3d"), 7);
+	Store->TriggerQuery();
+	Buy(TEXT("sub_a_month_d20"));
+	EXPECT_TRUE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());
+	EXPECT_FALSE(Store->HasBeenMember(StoreSubscription_D_Weekly));
+}
+
 TEST_F(PurchaseLife, WhoHasConditionWithoutEndIsntOfferedIt)
 {
 	Buy(TEXT("sub_micro_old"));

@@ -194,7 +194,7 @@ void UPG2PopupSubscription::ShowPrices()
 		if (Price.IsEmpty())
 			Price = SubscriptionTexts::GetPricePerPeriod(Regular, Period);
 		FString Second;
-		const bool bTrial = Period == Week && !Store.HasHadPlan(Type);
+		const bool bTrial = Period == Week && !Store.HasBeenMember(Type);
 		Tiles[Period].NameText->SetText(
 			(bTrial ? SubscriptionTexts::Get(TEXT("TEXT_FREE_TRIAL")) + TEXT(" / ") : FString())
 			+ SubscriptionTexts::GetPeriodName(Period));

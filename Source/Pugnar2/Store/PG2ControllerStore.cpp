@@ -238,10 +238,8 @@ const FStorePriceBuffer* UPG2ControllerStore::FindPlan(int32 Type) const
 		[&](const FStorePriceBuffer& Price)
 		{
 			const FStoreSubscriptionProduct Product = PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier);
-			return Product.Type == Type
-				&& !IsSameProduct(Price.ProductIdentifier, UsualName)
-				// Stores give a trial once.
-				&& (Product.FreeTrial.IsEmpty() || !GetProfile()->IsProductPurchased(Price.ProductIdentifier));
+			return Product.Type == Type && !IsSameProduct(Price.ProductIdentifier, UsualName)
+				&& (Product.FreeTrial.IsEmpty() || !HasBeenMember(Type));
 		});
 	return Special ? Special : FindPrice(UsualName);
 }

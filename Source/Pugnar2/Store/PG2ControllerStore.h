@@ -175,8 +175,8 @@ public:
 	FString GetIntroductoryPrice(int32 Type, int32& OutPeriods) const;
 	/** It may be cheaper than usual, or free at first. */
 	FStoreSubscriptionProduct GetSubscriptionProduct(int32 Type) const;
-	/** Stores give a trial once: whoever has had the plan in any form pays for it at once. */
-	bool HasHadPlan(int32 Type) const;
+	/** Of the plan's club. Stores give a trial once: whoever has had any of its plans pays for the next one at once. */
+	bool HasBeenMember(int32 Type) const;
 	/** Period 0 is the week, 1 the month and 2 the year. */
 	bool IsPlanOnSale(int32 Group, int32 Period) const;
 

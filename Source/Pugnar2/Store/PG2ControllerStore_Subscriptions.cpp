@@ -66,14 +66,11 @@ FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type
 		Price ? Price->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
 }
 
-bool UPG2ControllerStore::HasHadPlan(int32 Type) const
+bool UPG2ControllerStore::HasBeenMember(int32 Type) const
 {
-	return Prices.ContainsByPredicate(
-		[&](const FStorePriceBuffer& Price)
-		{
-			return PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier).Type == Type
-				&& GetProfile()->IsProductPurchased(Price.ProductIdentifier);
-		});
+	return std::ranges::any_of(GetProfile()->GetSubscriptions(),
+		[Group = PG2StoreSubscriptions::GetGroupOfType(Type)](const auto& Entry)
+		{ return PG2StoreSubscriptions::IsProductOfType(Entry.Key, Group); });
 }
 
 bool UPG2ControllerStore::IsClubMember() const
