@@ -260,6 +260,10 @@ TEST_F(MoneyStore, VideosBringDiamondsOnlySoOften)
 
 TEST_F(MoneyStore, AVideoThatIsAskedForAgainIsSeenAndPaidOnce)
 {
+	SetSection(TEXT("ShopMicropaymentsConfig"),
+		TEXT(R"({"AdsMaxD": 2, "CoinsConfig": "video", "DiamondsConfig": "diamonds_video"})"));
+	SetSection(
+		TEXT("ShopMicropaymentsCoins"), TEXT(R"({"Items": [{"UID": "video", "Amount": 300, "IsAds": "true"}]})"));
 	Open();
 	UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
@@ -274,9 +278,12 @@ TEST_F(MoneyStore, AVideoThatIsAskedForAgainIsSeenAndPaidOnce)
 	// The network tells of the reward, but not yet of the end.
 	Packs->WatchAd(SMBT_Diamonds);
 	UMultiMobileAds::Get()->RewardedVideoAdRewardedDelegate.Broadcast(FString(), 1);
-	Packs->WatchAd(SMBT_Diamonds);
+	const int32 Coins = GetProfile()->GetCoins();
+	Packs->WatchAd(SMBT_Coins);
 	EXPECT_EQ(GetProfile()->GetGems(), 1004);
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins);
 	Wait(1.0f);
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins + 300);
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 

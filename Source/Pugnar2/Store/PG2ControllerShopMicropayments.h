@@ -64,7 +64,6 @@ public:
 	/** What one brings. */
 	int32 GetAdPackAmount(int32 Slot);
 	bool WatchAd(int32 Slot);
-	void OnRewardedVideoFinished(bool bSuccess);
 	/** A video has ended, well or not. */
 	FSimpleMulticastDelegate OnAdResult;
 
@@ -89,12 +88,12 @@ private:
 	FPackList Lists[SMBT_Max];
 	FAdSlot AdSlots[SMBT_Max];
 	int32 AdCooldownSeconds = 86400;
-	int32 CurrentAdSlot = SMBT_Max;
 	bool bConfigLoaded = false;
 	bool bFollowsStore = false;
 	/** Until the platform's store has answered. */
 	TOptional<FStoreItemData> AwaitedPack;
 
+	void OnRewardedVideoFinished(int32 Slot, bool bSuccess);
 	void ReadLists();
 	void FollowStore(class UPG2ControllerStore& Store);
 	void CalculateReductions();

@@ -76,19 +76,16 @@ bool UPG2ControllerShopMicropayments::WatchAd(int32 Slot)
 {
 	if (GetSecondsUntilAvailable(Slot) != 0)
 		return false;
-	CurrentAdSlot = Slot;
 	GameInstance->GetControllerAds()->ShowRewardedVideo(GetPlacement(Slot),
 		FOnRewardedVideoFinished::CreateWeakLambda(
-			this, [this](ERVPlacement, bool bSuccess) { OnRewardedVideoFinished(bSuccess); }));
+			this, [this, Slot](ERVPlacement, bool bSuccess) { OnRewardedVideoFinished(Slot, bSuccess); }));
 	return true;
 }
 
-void UPG2ControllerShopMicropayments::OnRewardedVideoFinished(bool bSuccess)
+void UPG2ControllerShopMicropayments::OnRewardedVideoFinished(int32 Slot, bool bSuccess)
 {
 	constexpr uint8 Version = 1;
-	const int32 Slot = CurrentAdSlot;
-	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
-	if (bSuccess && Slot < SMBT_Max && Profile)
+	if (bSuccess)
 	{
 		UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 		const ECurrencyType Currency = Slot == SMBT_Diamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
