@@ -271,8 +271,8 @@ private:
 	bool IsFreeForPrizes() const;
 	/** Nothing lies over the map. */
 	bool IsFreeForNews() const;
-	/** Asks for the friends' profiles, not more than every few minutes. */
 	void MakeFriends(FCareerMapStageIcon& Icon);
+	/** Asks for the friends' profiles, not more than every few minutes. */
 	void RequestFriends();
 	/** How far somebody has come. Null by night for who hasn't won the day. */
 	FCareerMapStageIcon* FindFurthestIcon(const UPG2PlayerProfile& Player);
