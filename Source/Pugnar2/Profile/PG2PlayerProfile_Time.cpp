@@ -5,7 +5,6 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerRemotePush.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Server/PG2ControllerServer.h"
 #include "Shared/ServerTime.h"
 
 namespace
@@ -23,9 +22,7 @@ int32 AddClamped(int32 Value, int64 Added)
 
 bool UPG2PlayerProfile::GetServerTime(int64& OutSeconds) const
 {
-	const UPG2GameInstance* Game = GetGameInstance();
-	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
-	const int64 Now = Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
+	const int64 Now = ServerTime::GetNow();
 	if (Now < 0)
 		return false;
 	OutSeconds = Now;
