@@ -142,6 +142,19 @@ TEST_F(Ads, NobodyWaitsForEverForAVideoThatNeverEnds)
 	Length->Set(0.0f);
 }
 
+TEST_F(Ads, WhoClosesAVideoTooEarlySeesAnotherOneAtOnce)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	IConsoleVariable* Length = IConsoleManager::Get().FindConsoleVariable(TEXT("ads.Seconds"));
+	Length->Set(3600.0f);
+	Controller().ShowRewardedVideo(ERVPlacement::ERV_NewsBar, {});
+	Game.Tick(0.2f, 0.1f);
+	UMultiMobileAds::Get()->RewardedVideoAdClosedDelegate.Broadcast();
+	Length->Set(0.0f);
+	EXPECT_TEXT(Watch(ERVPlacement::ERV_NewsBar), "reward");
+}
+
 TEST_F(Ads, WhoEndsTheGameAtTheLastPictureHasHisReward)
 {
 	Open();

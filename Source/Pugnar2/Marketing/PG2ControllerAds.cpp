@@ -146,7 +146,7 @@ void UPG2ControllerAds::ShowRewardedVideo(
 	// The network hasn't told that he has closed the one before.
 	if (IsVideoRunning() && bRewardReceived)
 		RewardedVideoSucceeded();
-	const bool bOnItsWay = IsVideoRunning() && Placement == CurrentRVPlacement;
+	const bool bOnItsWay = IsVideoRunning() && !bVideoClosed && Placement == CurrentRVPlacement;
 	// Whoever still waits for another video waits in vain.
 	const FOnRewardedVideoFinished Replaced = std::exchange(OnRewardedVideoFinished, OnFinished);
 	Replaced.ExecuteIfBound(CurrentRVPlacement, false);
