@@ -132,6 +132,9 @@ TEST(FightState, ACountOutlastsTheBell)
 	ASSERT_TRUE(Level.Fight->Knockdown->IsActive());
 	Level.Fight->Knockdown->FinishMinigame(1);
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
+	// Nobody looks at the floor any more.
+	EXPECT_EQ(Level.Game.GetWorld()->GetFirstPlayerController()->GetViewTarget(),
+		reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
 }
 
 static void BoxUntilTheBellIsNear(FFightLevel& Level)

@@ -144,11 +144,11 @@ void APG2GameStateFight::ResumeAfterKnockdown()
 	}
 	PlaceAfterKnockdown(*Downed, *Downed->Opponent);
 
+	// Also when the round is over: beside the fallen boxer, the camera would see his legs.
+	ShowFightAgain();
 	if (FightState == EFightState::FS_GettingUp)
 		FinishRound();
-	else if (!bLastRound || RoundTime < FightConfig.RoundLength)
-		ShowFightAgain();
-	else
+	else if (bLastRound && RoundTime >= FightConfig.RoundLength)
 		MultiChangeFightState(EFightState::FS_Summary, false);
 	FadeFromBlack();
 }
