@@ -378,6 +378,9 @@ TEST_F(BoxerActions, ClinchNeedsAReason)
 	EXPECT_FALSE(Boxer.CanClinch());
 	Boxer.Health = 0.22f * Boxer.TotalHealth;
 	EXPECT_TRUE(Boxer.CanClinch());
+	EXPECT_TRUE(Boxer.CanStartClinch());
+	Game.SetTimeLeft(1);
+	EXPECT_FALSE(Boxer.CanStartClinch());
 	Boxer.FightStatistic.ClinchInitation = 6;
 	EXPECT_FALSE(Boxer.CanClinch());
 }

@@ -509,7 +509,10 @@ public:
 	void HoldBlock(bool bHeld);
 	void InputClinch();
 	void InputFocus();
+	/** He feels bad enough for it. */
 	bool CanClinch() const;
+	/** Nor is it too late for one. */
+	bool CanStartClinch() const;
 	/** Two fingers, or the slider of the controls with a Z of 2. */
 	void OnTouchDrag(FVector Drag);
 	/** In the world's directions. */

@@ -362,10 +362,19 @@ void APG2BoxerFight::InputFocus()
 
 // --- Clinch and knockdown
 
+bool APG2BoxerFight::CanStartClinch() const
+{
+	const auto IsDown = [](const APG2BoxerFight& Boxer)
+	{ return Boxer.Action == EActionType::AT_KnockdownRagdoll || Boxer.Action == EActionType::AT_KnockdownGetUp; };
+	const bool bHolding = IsActionBetween(Action, EActionType::AT_ClinchAttacker, EActionType::AT_ClinchOutDefender);
+	// Whoever is dazed has no button for it.
+	return CanClinch() && (IsAIPlaying() || !bEscapeState) && GetRoundTimeLeft() >= 2 && !bHolding && !IsDown(*this)
+		&& Opponent && !IsDown(*Opponent);
+}
+
 void APG2BoxerFight::InputClinch()
 {
-	// Whoever is dazed has no button for it.
-	const bool bMayBegin = CanClinch() && (IsAIPlaying() || !bEscapeState);
+	const bool bMayBegin = CanStartClinch();
 	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
 	if (Clinch)
 		GetWorldTimerManager().SetTimer(
@@ -374,12 +383,8 @@ void APG2BoxerFight::InputClinch()
 	{
 		TapClinchMinigame();
 		ClinchTapCount += 1.0f;
-		return;
 	}
-	const auto IsDown = [](const APG2BoxerFight& Boxer)
-	{ return Boxer.Action == EActionType::AT_KnockdownRagdoll || Boxer.Action == EActionType::AT_KnockdownGetUp; };
-	const bool bHolding = IsActionBetween(Action, EActionType::AT_ClinchAttacker, EActionType::AT_ClinchOutDefender);
-	if (bMayBegin && GetRoundTimeLeft() >= 2 && !bHolding && !IsDown(*this) && Opponent && !IsDown(*Opponent))
+	else if (bMayBegin)
 		ServerSetAction(EActionType::AT_AttackClinch);
 }
 

@@ -127,7 +127,7 @@ void UPG2PanelIngameControls::MakeButtons()
 		[this](UTWHUDButton*)
 		{
 			APG2BoxerFight* Boxer = GetBoxer();
-			if (Boxer && Boxer->CanClinch())
+			if (Boxer && Boxer->CanStartClinch())
 				Boxer->InputClinch();
 		});
 }
@@ -193,6 +193,10 @@ void UPG2PanelIngameControls::ShowClinch(const APG2BoxerFight& Boxer)
 	const bool bPossible = Boxer.CanClinch() && !Boxer.IsInEscapeState() && !Boxer.IsKnockedDown()
 		&& !IsClinchAction(Boxer.Action) && !(Boxer.Opponent && IsClinchAction(Boxer.Opponent->Action));
 	ClinchButton->bVisible = ClinchButton->bInputEnabled = bPossible;
+	// Shortly before the bell, or while the other one falls, it would do nothing.
+	const bool bReady = Boxer.CanStartClinch();
+	ClinchIcon->SetColor(bReady ? PaletteWhite : FLinearColor(0.4f, 0.4f, 0.4f));
+	ClinchRing->bVisible = bReady;
 	constexpr float RingsASecond = 2.3f;
 	constexpr float RingSize = 1.7f;
 	const float Phase = std::fmod(Clock * RingsASecond, 1.0f);
