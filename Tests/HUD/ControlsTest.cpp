@@ -95,6 +95,12 @@ TEST(Controls, CountersStayInRangeAndArrive)
 	EXPECT_TRUE(IsRolling());
 	Game.Tick(1.1f, 0.05f);
 	EXPECT_FALSE(IsRolling());
+
+	// The rich also see their first digits, and the coin before them.
+	UPG2ControlAnalogCounter* Purse = UPG2ControlAnalogCounter::Create(Game.Root, NAME_None, 0, 1234567, true, 1);
+	Purse->SetSize({50.0f, Purse->GetSize().Y});
+	Game.Frame(0.05f);
+	EXPECT_GE(Purse->GetChild(0)->GetPosition().X, -0.01f);
 }
 
 TEST(Controls, SticksPointWhereTheFingerIs)

@@ -18,10 +18,7 @@ void UPG2ControlAnalogCounter::Init(UTWHUDObject* NewParent, const FName& Layout
 	MeasureFont(NewFontIndex, bNewThousandsSeparators);
 	SetSize({Size.X, DigitSize.Y});
 	if (IconImageIndex > 0)
-	{
 		Icon = UTWHUDImage::Create(this, NAME_None, IconImageIndex);
-		Icon->SetSize(FVector2D(0.8f * DigitSize.Y));
-	}
 	SetValue(Value, true);
 }
 
@@ -68,26 +65,30 @@ int32 UPG2ControlAnalogCounter::GetVisibleDigits() const
 
 float UPG2ControlAnalogCounter::GetDigitEnd(int32 Digit) const
 {
-	return DigitSize.X * static_cast<float>(Digit) + SeparatorWidth * static_cast<float>(Digit / 3);
+	return Fit * (DigitSize.X * static_cast<float>(Digit) + SeparatorWidth * static_cast<float>(Digit / 3));
 }
 
 void UPG2ControlAnalogCounter::Arrange()
 {
-	if (Icon)
-		Icon->SetPosition({GetRight() - GetWidth() - DigitSize.Y, (Size.Y - Icon->GetSize().Y) * 0.5f});
+	Fit = 1.0f;
+	Fit = FMath::Min(Size.X / (GetWidth() + (Icon ? DigitSize.Y : 0.0f)), 1.0f);
+	if (!Icon)
+		return;
+	Icon->SetSize(FVector2D(0.8f * Fit * DigitSize.Y));
+	Icon->SetPosition({GetRight() - GetWidth() - Fit * DigitSize.Y, (Size.Y - Icon->GetSize().Y) * 0.5f});
 }
 
 void UPG2ControlAnalogCounter::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
 	const float Right = DrawPosition.X + GetRight();
-	const float Top = DrawPosition.Y + (Size.Y - DigitSize.Y) * 0.5f;
+	const float Top = DrawPosition.Y + (Size.Y - Fit * DigitSize.Y) * 0.5f;
 	const FLinearColor Color = TextColor.CopyWithNewOpacity(TextColor.A * DrawAlpha);
 	for (int32 Wheel = 0; Wheel < GetVisibleDigits(); ++Wheel)
 	{
 		const float DigitRight = Right - GetDigitEnd(Wheel);
 		DrawWheel(Drawer, Wheel, DigitRight, Top, Color);
 		if (SeparatorWidth > 0.0f && Wheel > 0 && Wheel % 3 == 0)
-			Drawer.DrawText(Font, TEXT(","), {DigitRight, Top}, Color, FVector2D(FontScale));
+			Drawer.DrawText(Font, TEXT(","), {DigitRight, Top}, Color, FVector2D(Fit * FontScale));
 	}
 }
 
@@ -99,9 +100,8 @@ void UPG2ControlAnalogCounter::DrawWheel(
 	const auto DrawDigit = [&](int32 Number, float Shift)
 	{
 		const FString Digit = FString::FromInt(Number % 10);
-		const float Inset = (DigitSize.X - Font->GetStringSize(Digit, FontScale)) * 0.5f;
-		Drawer.DrawText(
-			Font, Digit, {Right - DigitSize.X + Inset, Top + Shift * DigitSize.Y}, Color, FVector2D(FontScale));
+		const FVector2D Offset((DigitSize.X + Font->GetStringSize(Digit, FontScale)) * -0.5f, Shift * DigitSize.Y);
+		Drawer.DrawText(Font, Digit, FVector2D(Right, Top) + Fit * Offset, Color, FVector2D(Fit * FontScale));
 	};
 	const bool bLeadingZero = Wheel > 0 && Whole == 0;
 	if (!bLeadingZero)

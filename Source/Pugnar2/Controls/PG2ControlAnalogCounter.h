@@ -49,6 +49,8 @@ private:
 	/** Of the widest digit. */
 	FVector2D DigitSize;
 	float SeparatorWidth = 0.0f;
+	/** Long numbers are smaller, so that none loses its first digits. */
+	float Fit = 1.0f;
 	FLinearColor TextColor = FLinearColor::White;
 	float Alignment = 0.0f;
 	float RollDuration = 1.0f;
@@ -62,7 +64,7 @@ private:
 	int32 GetVisibleDigits() const;
 	/** From the right edge to the right edge of a digit. */
 	float GetDigitEnd(int32 Digit) const;
-	float GetWidth() const { return GetDigitEnd(GetVisibleDigits() - 1) + DigitSize.X; }
+	float GetWidth() const { return GetDigitEnd(GetVisibleDigits() - 1) + Fit * DigitSize.X; }
 	float GetRight() const { return Size.X - Alignment * (Size.X - GetWidth()); }
 	void DrawWheel(UTWDraw& Drawer, int32 Wheel, float Right, float Top, const FLinearColor& Color) const;
 };
