@@ -1,13 +1,19 @@
 #include "Career/CareerMapFixture.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Core/Clock.h"
 #include "Events/PG2TournamentService.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2BoxerMenuOpponent.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
+#include "Scene/SceneView.h"
 #include "Shared/PayingTap.h"
+#include "World/EngineUtils.h"
+#include "World/PlayerCameraManager.h"
+#include "World/PlayerController.h"
 #include "World/Tickable.h"
 
 TEST(Navigation, NoScreenGivesOrLosesAnythingWithTheSizeOfTheWindow)
@@ -117,6 +123,58 @@ TEST(Navigation, OtherScreensKeepTheirShapeUntilThePlayerIsHome)
 	Game.GetHUD()->HandleBackButton();
 	Game.Run(0.1f);
 	EXPECT_EQ(Game.GetHUD()->GetNavigation()->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
+}
+
+namespace
+{
+/** From 0 at the left edge of the HUD to 1 at its right one. */
+float GetPlaceOnHUD(const APG2HUD& HUD, const AActor& Actor)
+{
+	FVector2D Window;
+	GEngine->GameViewport->GetViewportSize(Window);
+	const APlayerCameraManager& Camera = *HUD.GetWorld()->GetFirstPlayerController()->PlayerCameraManager;
+	const FVector Way =
+		Camera.GetCameraRotation().UnrotateVector(Actor.GetActorLocation() - Camera.GetCameraLocation());
+	const float FOV =
+		FSceneView::WidenFOV(Camera.GetFOVAngle(), {FMath::TruncToInt(Window.X), FMath::TruncToInt(Window.Y)});
+	const float Aside = Way.Y / Way.X / FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f));
+	const FVector2D Place(Window.X * (0.5f + Aside * 0.5f), 0.0f);
+	return HUD.GetPlaceInWindow().Inverse().TransformPoint(Place).X / HUD.GetScreenSize().X;
+}
+}
+
+TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
+{
+	const FVector2D Windows[] = {{1680.0f, 720.0f}, {960.0f, 768.0f}, {1280.0f, 720.0f}};
+	for (const FVector2D& First : Windows)
+	{
+		FCareerMapFixture Game;
+		GEngine->GameViewport->SetViewportSize(First);
+		Game.Run(1.0f);
+		const APG2HUD& HUD = *Game.GetHUD();
+		HUD.GetNavigation()->OpenPanel(TEXT("customization"));
+		Game.Run(2.0f);
+		const float Place = GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance());
+		EXPECT_NEAR(Place, 0.25f, 0.05f);
+		for (const FVector2D& Window : Windows)
+		{
+			GEngine->GameViewport->SetViewportSize(Window);
+			Game.Run(0.2f);
+			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()), Place, 0.01f);
+		}
+
+		HUD.GetNavigation()->ShowPanel(HUD.GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>());
+		Game.Run(2.0f);
+		for (const FVector2D& Window : Windows)
+		{
+			GEngine->GameViewport->SetViewportSize(Window);
+			Game.Run(0.2f);
+			const TActorIterator<APG2BoxerMenuOpponent> Opponent(HUD.GetWorld());
+			ASSERT_TRUE(Opponent);
+			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()), 0.2f, 0.1f);
+			EXPECT_NEAR(GetPlaceOnHUD(HUD, **Opponent), 0.8f, 0.1f);
+		}
+	}
 }
 
 TEST(Navigation, AFingerPressesOnlyWhatItWasPutOn)

@@ -35,10 +35,15 @@ void FSceneView::Draw(FTriangleCanvas& Canvas, const UWorld& World, const FMinim
 
 float FSceneView::WidenFOV(float FOV, const FIntPoint& Screen)
 {
+	const float HalfWidth = FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f)) * GetWidening(Screen);
+	return 2.0f * FMath::RadiansToDegrees(FMath::Atan(HalfWidth));
+}
+
+float FSceneView::GetWidening(const FIntPoint& Screen)
+{
 	constexpr float UsualShape = 4.0f / 3.0f;
 	const float Shape = static_cast<float>(Screen.X) / static_cast<float>(FMath::Max(Screen.Y, 1));
-	const float HalfWidth = FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f)) * FMath::Max(Shape / UsualShape, 1.0f);
-	return 2.0f * FMath::RadiansToDegrees(FMath::Atan(HalfWidth));
+	return FMath::Max(Shape / UsualShape, 1.0f);
 }
 
 void FSceneView::DrawCaptures(const UWorld& World)

@@ -24,6 +24,8 @@ public:
 	/** Cameras know what a screen of four by three sees. A wider one sees as much of the height, and more at the sides.
 	 */
 	static float WidenFOV(float FOV, const FIntPoint& Screen);
+	/** How many times as much it sees from one side to the other. */
+	static float GetWidening(const FIntPoint& Screen);
 
 private:
 	/** All that decides what a picture looks like. */

@@ -10,6 +10,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "Object/AssetLoading.h"
+#include "Scene/SceneView.h"
 #include "World/CameraActor.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
@@ -19,7 +20,6 @@
 namespace
 {
 constexpr float FieldOfView = 48.0f;
-constexpr float UsualWidth = 4.0f / 3.0f;
 const FVector BoxerPlace(0.0f, 0.0f, 70.0f);
 /** Towards the camera. */
 const FRotator BoxerRotation(0.0f, -12.0f, 0.0f);
@@ -50,24 +50,20 @@ const FView Views[] = {
 	{ECameraTarget::ECT_CustomizationSkins, {290.0f, 0.0f, 92.0f}, {0.0f, 180.0f, 0.0f}},
 };
 
-float GetScreenWidening()
-{
-	FVector2D Size(UsualWidth, 1.0f);
-	if (GEngine->GameViewport)
-		GEngine->GameViewport->GetViewportSize(Size);
-	return Size.Y > 0.0f ? FMath::Max(Size.X / Size.Y / UsualWidth, 1.0f) : 1.0f;
-}
-
 /** The boxer has the same size and the same place on every screen. */
-ACameraActor* MakeTarget(UWorld& World, const FView& View)
+FCameraTargetMenuItem MakeTarget(UWorld& World, const FView& View)
 {
-	// Two boxers need the room: they step back instead.
-	const float Widening = View.Type == ECameraTarget::ECT_PlayerVsPlayer ? 1.0f : GetScreenWidening();
 	const FVector Right = View.Rotation.RotateVector(FVector::RightVector);
-	const float Aside = (View.Place - BoxerPlace) | Right;
-	ACameraActor* Target = World.SpawnActor<ACameraActor>(
-		ACameraActor::StaticClass(), View.Place + Right * (Aside * (Widening - 1.0f)), View.Rotation);
-	Target->GetCameraComponent()->SetFieldOfView(FieldOfView);
+	FCameraTargetMenuItem Target;
+	Target.Type = View.Type;
+	Target.CachedLocation = View.Place;
+	Target.Offset = View.WideScreenOffset;
+	// Two boxers need the room: they step back instead.
+	if (View.Type != ECameraTarget::ECT_PlayerVsPlayer)
+		Target.Aside = Right * ((View.Place - BoxerPlace) | Right);
+	ACameraActor* Camera = World.SpawnActor<ACameraActor>(ACameraActor::StaticClass(), View.Place, View.Rotation);
+	Camera->GetCameraComponent()->SetFieldOfView(FieldOfView);
+	Target.TargetActor = Camera;
 	return Target;
 }
 
@@ -88,8 +84,12 @@ void AddSkinBoxers(UWorld& World)
 /** Her card says who is number one. Menus show her with those who are. */
 void AddHostess(UWorld& World)
 {
+	FVector2D Screen;
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Screen);
 	// Wide screens show more beside him.
-	const FVector BehindTheBoxer(-219.0f, 9.0f + 60.0f * GetScreenWidening(), 0.0f);
+	const float Widening = FSceneView::GetWidening({FMath::TruncToInt(Screen.X), FMath::TruncToInt(Screen.Y)});
+	const FVector BehindTheBoxer(-219.0f, 9.0f + 60.0f * Widening, 0.0f);
 	APG2HostessMenu* Hostess =
 		World.SpawnActor<APG2HostessMenu>(APG2HostessMenu::StaticClass(), BoxerPlace, BoxerRotation);
 	Hostess->SetActorHiddenInGame(true);
@@ -119,13 +119,7 @@ void APG2MenuScene::BeginPlay()
 
 	APG2SceneManager* Manager = World.SpawnActor<APG2SceneManager>();
 	for (const FView& View : Views)
-	{
-		FCameraTargetMenuItem& Target = Manager->CameraTargets.AddDefaulted_GetRef();
-		Target.Type = View.Type;
-		Target.TargetActor = MakeTarget(World, View);
-		Target.CachedLocation = Target.TargetActor->GetActorLocation();
-		Target.Offset = View.WideScreenOffset;
-	}
+		Manager->CameraTargets.Add(MakeTarget(World, View));
 	Manager->SetBodies(Boxer);
 	Manager->SetCamera(Camera);
 	if (APlayerController* Player = World.GetFirstPlayerController())

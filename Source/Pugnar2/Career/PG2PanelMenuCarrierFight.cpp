@@ -324,6 +324,8 @@ void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
 		bStartsFight = false;
 		return GoBack();
 	}
+	KeepDistance(OpponentBoxer);
+	KeepDistance(BlackBoxer);
 	if (bLeaving)
 	{
 		LeaveTime += DeltaSeconds;

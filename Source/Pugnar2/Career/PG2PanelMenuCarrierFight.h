@@ -174,6 +174,8 @@ private:
 	/** Both boxers stand in the level's ring. */
 	void SetupMenuBoxers();
 	APG2BoxerMenu* MakeOpponentBoxer() const;
+	/** Also when the window changes. */
+	void KeepDistance(APG2BoxerMenu* Boxer) const;
 	void ShowBlackBoxer(bool bShown);
 	void ReleaseMenuBoxers();
 	void RefreshTiles();

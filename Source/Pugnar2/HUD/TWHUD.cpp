@@ -135,6 +135,12 @@ FTransform2D ATWHUD::GetPlaceInWindow() const
 	return FTransform2D::Scale(FVector2D(Scale)) * FTransform2D::Translation((Window - Own * Scale) * 0.5f);
 }
 
+FIntPoint ATWHUD::GetStage() const
+{
+	const float Width = GetPlaceInWindow().TransformVector(GetScreenSize()).X;
+	return {FMath::RoundToInt(Width), FMath::RoundToInt(GetWindowSize().Y)};
+}
+
 bool ATWHUD::IsOutOfShape() const
 {
 	constexpr float SecondsToSettle = 0.3f, LeastChange = 0.01f;

@@ -56,6 +56,8 @@ public:
 	FVector2D GetScreenSize() const;
 	/** From the HUD's pixels to those of the window. */
 	FTransform2D GetPlaceInWindow() const;
+	/** The level fills the window. So much of it lies behind the HUD, and above and below that. */
+	FIntPoint GetStage() const;
 	/** Made anew, it would use the window better. While somebody drags the window's corner, nobody knows yet. */
 	bool IsOutOfShape() const;
 

@@ -5,6 +5,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Scene/SceneView.h"
 #include "World/CameraActor.h"
 #include "World/Engine.h"
 #include "World/EngineUtils.h"
@@ -108,8 +109,15 @@ void APG2SceneManager::SetCamera(AActor* InCameraMenu)
 	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
 }
 
+float APG2SceneManager::GetWidening() const
+{
+	const APG2HUD* HUD = GetMenuHUD();
+	return HUD ? FSceneView::GetWidening(HUD->GetStage()) : 1.0f;
+}
+
 void APG2SceneManager::UpdateTarget()
 {
+	CameraTargetWidening = GetWidening();
 	CameraTargetTransform = GetTargetTransform();
 	if (const ACameraActor* Camera = Cast<ACameraActor>(CurrentCameraTarget.TargetActor))
 		CameraTargetFieldOfView = Camera->GetCameraComponent()->FieldOfView;
@@ -139,9 +147,20 @@ FTransform APG2SceneManager::GetTargetTransform() const
 		const APlayerCameraManager* Camera = Player ? Player->PlayerCameraManager : nullptr;
 		return Camera ? FTransform(Camera->GetCameraRotation(), Camera->GetCameraLocation()) : FTransform();
 	}
-	if (const APG2HUD* HUD = GetMenuHUD(); HUD && HUD->IsWideScreen())
-		Target->SetActorLocation(CurrentCameraTarget.CachedLocation + CurrentCameraTarget.Offset);
+	const APG2HUD* HUD = GetMenuHUD();
+	Target->SetActorLocation(CurrentCameraTarget.CachedLocation
+		+ CurrentCameraTarget.Aside * (CameraTargetWidening - 1.0f)
+		+ (HUD && HUD->IsWideScreen() ? CurrentCameraTarget.Offset : FVector()));
 	return Target->GetActorTransform();
+}
+
+void APG2SceneManager::FollowWindow()
+{
+	if (!MenuCamera || GetWidening() == CameraTargetWidening)
+		return;
+	UpdateTarget();
+	if (!bCameraMoving)
+		JumpToTarget();
 }
 
 void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
@@ -160,6 +179,7 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 void APG2SceneManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	FollowWindow();
 	FocusOnBoxer();
 	if (!bCameraMoving || !MenuCamera)
 		return;

@@ -69,6 +69,9 @@ struct FCameraTargetMenuItem
 	/** On wide screens. */
 	UPROPERTY()
 	FVector Offset;
+	/** On a screen that sees twice as much, and so on: it keeps the boxer at his place between the edges. */
+	UPROPERTY()
+	FVector Aside;
 	UPROPERTY()
 	ECameraTarget Type = ECameraTarget::ECT_Main;
 
@@ -176,6 +179,8 @@ private:
 	FCameraTargetMenuItem CurrentCameraTarget;
 	FTransform CameraTargetTransform;
 	float CameraTargetFieldOfView = 48.0f;
+	/** Of the screen for which the target was placed. */
+	float CameraTargetWidening = 1.0f;
 	bool bCameraMoving = false;
 	float CameraMoveTime = 0.0f;
 	FVector CameraBaseLocation;
@@ -188,7 +193,9 @@ private:
 	void WriteFaceSliders(int32 Category);
 	void SelectTarget(ECameraTarget Target);
 	FTransform GetTargetTransform() const;
+	float GetWidening() const;
 	void UpdateTarget();
+	void FollowWindow();
 	void JumpToTarget();
 	void FocusOnBoxer();
 	const APG2HUD* GetMenuHUD() const;

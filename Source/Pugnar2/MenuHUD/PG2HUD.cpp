@@ -53,9 +53,7 @@ void APG2HUD::PostInitializeComponents()
 
 void APG2HUD::InitHUD()
 {
-	constexpr float TabletAspect = 1.4f;
 	Super::InitHUD();
-	bWideScreen = GetScreenSize().X / GetScreenSize().Y > TabletAspect;
 	ClearContentServerLoadedTextures();
 
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
@@ -163,6 +161,13 @@ void APG2HUD::Destroyed()
 			Widgets->ReleaseWidget(HUDNavigation->TopBar);
 	}
 	Super::Destroyed();
+}
+
+bool APG2HUD::IsWideScreen() const
+{
+	constexpr float TabletAspect = 1.4f;
+	const FIntPoint Stage = GetStage();
+	return static_cast<float>(Stage.X) > TabletAspect * static_cast<float>(Stage.Y);
 }
 
 bool APG2HUD::IsMenuShown() const

@@ -83,7 +83,7 @@ public:
 	/** While the first panel is shown: the player has been there all the time, and needs no welcome. */
 	bool OnlyFitsWindow() const { return bOnlyFitsWindow; }
 	/** Wider than most tablets. */
-	bool IsWideScreen() const { return bWideScreen; }
+	bool IsWideScreen() const;
 
 	// Made when first asked for.
 
@@ -222,7 +222,6 @@ private:
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
 	TArray<TWeakObjectPtr<UTWHUDObject>> TapAnywhereButtons;
-	bool bWideScreen = false;
 	bool bOnlyFitsWindow = false;
 	TArray<FString> GiftsToShow;
 

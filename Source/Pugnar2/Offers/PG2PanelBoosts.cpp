@@ -70,9 +70,8 @@ float UPG2PanelBoosts::GetCameraTurn(const ACameraActor& Camera)
 	constexpr float MiddleOfHalf = 0.5f;
 	if (!IsOpen(Camera))
 		return 0.0f;
-	const FVector2D Screen = Camera.GetGameInstance<UPG2GameInstance>()->GetMenuHUD()->GetScreenSize();
-	const float FOV = FSceneView::WidenFOV(
-		Camera.GetCameraComponent()->FieldOfView, {FMath::TruncToInt(Screen.X), FMath::TruncToInt(Screen.Y)});
+	const APG2HUD* HUD = Camera.GetGameInstance<UPG2GameInstance>()->GetMenuHUD();
+	const float FOV = FSceneView::WidenFOV(Camera.GetCameraComponent()->FieldOfView, HUD->GetStage());
 	return FMath::RadiansToDegrees(FMath::Atan(MiddleOfHalf * FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f))));
 }
 
