@@ -389,5 +389,5 @@ void UPG2PanelMenuCarrierFight::DrawAfterChildren(UTWDraw& Drawer, const FVector
 	const float Black = bLeaving ? 1.0f - FMath::Cos(FMath::Clamp(LeaveTime / FadeSeconds, 0.0f, 1.0f) * HalfPi)
 								 : 1.0f - FMath::Sin(FMath::Min(IntroTime / FadeSeconds, 1.0f) * HalfPi);
 	if (Black > 0.0f)
-		Drawer.DrawFilledRect(DrawPosition, Size, FLinearColor(0.0f, 0.0f, 0.0f, Black));
+		Drawer.DrawFilledRect(DrawPosition - Size, Size * 3.0f, FLinearColor(0.0f, 0.0f, 0.0f, Black));
 }
