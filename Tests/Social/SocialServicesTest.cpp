@@ -90,9 +90,13 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 	EXPECT_EQ(Invited, 50);
 	EXPECT_TRUE(bToldNone);
 
+	Web.TakeRequests();
 	Controller().LogOut(Facebook);
+	// The bar at the top shows him anew at once.
+	GameInstance->GetControllerAvatars()->RequestAvatar(Profile());
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) == ESSS_NotLoggedIn; }));
 	EXPECT_TRUE(WaitUntil([this] { return !Controller().IsBusy(); }));
+	EXPECT_FALSE(Web.TakeRequests().Contains(TEXT("picture")));
 	EXPECT_TEXT(Profile().GetBasicInfo().SocialId, TEXT(""));
 	Controller().LogIn(Facebook);
 	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));

@@ -18,7 +18,7 @@ FString UPG2ControllerAvatars::FindSocialId(int32 AccountId) const
 {
 	const UPG2ControllerServer& Server = *GameInstance->GetControllerServer();
 	if (AccountId == GameInstance->GetPlayerProfile()->GetAccountId())
-		return Server.GetUserId(Facebook);
+		return Server.IsLoggedIn(Facebook) ? Server.GetUserId(Facebook) : FString();
 	const TSharedPtr<FServerAccount> Friend = Server.GetFriendsManager()->FindFriend(AccountId);
 	return Friend ? Friend->Networks.FindRef(Facebook) : FString();
 }
