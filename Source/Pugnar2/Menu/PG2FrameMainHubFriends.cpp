@@ -60,7 +60,11 @@ void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
 		Server->GetFriendsManager()->OnFriendsChanged.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
 	}
 	if (UPG2ControllerFriends* FriendsController = GetFriends())
+	{
 		FriendsController->FriendProfileLoadedEvent.AddUObject(this, &UPG2FrameMainHubFriends::OnFriendProfileLoaded);
+		// Whoever has sent a gift can be made a friend without leaving the hub.
+		FriendsController->FriendListChangedEvent.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
+	}
 }
 
 UPG2GameInstance& UPG2FrameMainHubFriends::GetGameInstance() const
