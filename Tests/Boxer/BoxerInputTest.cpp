@@ -215,6 +215,17 @@ TEST_F(BoxerInput, KeysAndNamesDoTheSame)
 	EXPECT_TRUE(Boxer.MoveVector.IsZero());
 }
 
+TEST_F(BoxerInput, NothingHoldsBackWhoeverWalks)
+{
+	Choose(2);
+	Game.Tick(3.0f, 0.02f);
+	const FVector Start = Boxer.GetActorLocation();
+	Input->InputKey(TEXT("S"), IE_Pressed);
+	Game.Tick(1.0f, 0.02f);
+	Input->InputKey(TEXT("S"), IE_Released);
+	EXPECT_LT(Boxer.GetActorLocation().X, Start.X - 30.0f);
+}
+
 TEST_F(BoxerInput, KeysKeepTheRulesOfTheButtons)
 {
 	const auto Press = [this](const TCHAR* Key)

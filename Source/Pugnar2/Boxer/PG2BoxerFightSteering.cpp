@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2PawnMovementComponent.h"
 #include "Fight/PG2Ring.h"
 #include "FightTuning/FightTuning.h"
 #include "Shared/PG2Utils.h"
@@ -59,6 +60,13 @@ void UPG2BoxerFightSteering::Tick(float DeltaTime)
 {
 	if (!Boxer)
 		return;
+	// Whoever walks by himself isn't led anywhere else, nor back.
+	if (!Boxer->PG2MovementComponent->PendingMoveInput.IsZero())
+	{
+		ResetCorrection(true);
+		CorrectionTimer = 0.0f;
+		return;
+	}
 	if (!CanSteer())
 	{
 		ResetCorrection(false);
