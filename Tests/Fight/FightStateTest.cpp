@@ -1,3 +1,4 @@
+#include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
 #include "Fight/FightLevel.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -133,8 +134,7 @@ TEST(FightState, ACountOutlastsTheBell)
 	Level.Fight->Knockdown->FinishMinigame(1);
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 	// Nobody looks at the floor any more.
-	EXPECT_EQ(Level.Game.GetWorld()->GetFirstPlayerController()->GetViewTarget(),
-		reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
+	EXPECT_EQ(Level.Game.GetWorld()->GetFirstPlayerController()->GetViewTarget(), Level.Fight->DefaultCamera);
 }
 
 static void BoxUntilTheBellIsNear(FFightLevel& Level)
@@ -316,7 +316,7 @@ TEST(FightState, CamerasFollowTheFall)
 	Opponent.bKnockedDown = false;
 	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
 	EXPECT_EQ(Player->CurrentCameraState, ECameraState::CS_CameraFight);
-	EXPECT_EQ(Player->GetViewTarget(), reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
+	EXPECT_EQ(Player->GetViewTarget(), Level.Fight->DefaultCamera);
 
 	// Whoever paid to get up may fall once more, and is looked at again.
 	APG2BoxerFight& Fallen = Level.GetPlayer();
