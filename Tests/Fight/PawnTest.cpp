@@ -81,6 +81,24 @@ TEST(Pawn, NoticesADoubleMoveOnlyWhenItIsQuick)
 	}
 }
 
+TEST(Pawn, WalksOnWhileAGuestsNextPacketIsOnItsWay)
+{
+	FPawnFixture Game;
+	int32 DoubleMoves = 0;
+	Game.Mover->OnDoubleMove.AddLambda([&] { ++DoubleMoves; });
+	for (int32 Packet = 0; Packet < 10; ++Packet)
+	{
+		Game.Pawn->ServerMoveVector(FVector(0.0f, -1.0f, 0.0f));
+		Game.Mover->bGuestSpoke = true;
+		Game.Tick(0.1f, 0.05f);
+	}
+	EXPECT_NEAR(Game.Mover->Velocity.Size(), Game.Mover->MaxSpeed, 0.1f);
+	EXPECT_EQ(DoubleMoves, 0);
+	// The line is silent.
+	Game.Tick(1.0f, 0.05f);
+	EXPECT_TRUE(Game.Mover->Velocity.IsNearlyZero(0.1f));
+}
+
 TEST(Ring, KnowsWhatIsInside)
 {
 	FPawnFixture Game;

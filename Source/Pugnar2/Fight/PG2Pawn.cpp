@@ -76,6 +76,7 @@ bool APG2Pawn::ServerMoveVector_Validate(FVector Move)
 
 void APG2Pawn::ServerMoveVector_Implementation(FVector Move)
 {
+	PG2MovementComponent->bGuestSpoke |= FRemoteCalls::IsFromAfar();
 	if (!IsMovementEnabled())
 		return;
 	PG2MovementComponent->PendingMoveInput += Move;

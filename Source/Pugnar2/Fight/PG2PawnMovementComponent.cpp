@@ -10,6 +10,8 @@
 static constexpr float LeastMoveInput = 0.25f;
 /** Seconds from one step of a double move to the next. */
 static constexpr float DoubleMoveTime = 0.3f;
+/** Seconds without a word from a guest after which he stands still. */
+static constexpr float LongestGuestSilence = 0.25f;
 static constexpr float MaxExtraMotion = 1000.0f;
 static constexpr float LeastMove = 0.000001f;
 
@@ -19,6 +21,7 @@ void UPG2PawnMovementComponent::TickComponent(float DeltaTime)
 	APG2Pawn* Pawn = Cast<APG2Pawn>(GetPawnOwner());
 	if (!Pawn || !UpdatedComponent || DeltaTime <= 0.0f)
 		return;
+	FollowGuest(*Pawn, DeltaTime);
 	DetectDoubleMove();
 	ApplyInput(DeltaTime);
 	ApplyRootMotion(*Pawn, DeltaTime);
@@ -43,6 +46,22 @@ void UPG2PawnMovementComponent::ResetRootMotionTracking()
 	AccumulatedRootMotion = FVector::ZeroVector;
 	AccumulatedRootRotation = FQuat::Identity;
 	TrackingStartLocation = GetOwner()->GetActorLocation();
+}
+
+void UPG2PawnMovementComponent::FollowGuest(APG2Pawn& Pawn, float DeltaTime)
+{
+	if (std::exchange(bGuestSpoke, false))
+	{
+		// Several of his frames may have come together.
+		GuestMoveInput = PendingMoveInput.GetClampedToMaxSize(1.0f);
+		GuestSilence = 0.0f;
+		return;
+	}
+	GuestSilence += DeltaTime;
+	if (GuestSilence > LongestGuestSilence || !Pawn.IsMovementEnabled())
+		return;
+	PendingMoveInput += GuestMoveInput;
+	Pawn.AddMovementInput(GuestMoveInput);
 }
 
 void UPG2PawnMovementComponent::DetectDoubleMove()

@@ -45,6 +45,8 @@ public:
 	FSimpleMulticastDelegate OnDoubleMove;
 	/** What was asked for since the last frame. */
 	FVector PendingMoveInput;
+	/** It was a guest who asked. */
+	bool bGuestSpoke = false;
 	float SpeedMultiplier = 1.0f;
 	/** He wants to go where he looks. */
 	bool bMovingForward = false;
@@ -81,7 +83,11 @@ private:
 	bool bHadRootMotion = false;
 	FVector WayLeft;
 	FRotator TurnLeft;
+	FVector GuestMoveInput;
+	float GuestSilence = 0.0f;
 
+	/** His wishes come with his packets. In a frame without one he goes on as before. */
+	void FollowGuest(APG2Pawn& Pawn, float DeltaTime);
 	void DetectDoubleMove();
 	void WaitForDoubleMove(EDoubleMove NewState);
 	void ApplyInput(float DeltaTime);
