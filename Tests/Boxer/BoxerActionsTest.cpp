@@ -123,6 +123,22 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
+TEST_F(BoxerActions, GuardThatIsBackInTheMiddleDuringABlowIsUpAfterIt)
+{
+	const FVector Aside(1.0f, 0.0f, 2.0f), Middle(0.0f, 0.0f, 2.0f);
+	Boxer.HoldBlock(true);
+	Game.Tick(0.2f, 0.02f);
+	Boxer.OnTouchDrag(Aside);
+	ASSERT_EQ(Boxer.Action, AT_ParryIdle);
+	Boxer.MultiSetAction(AT_HitHeadFrontStrong);
+	Boxer.OnTouchDrag(Aside);
+	Boxer.OnTouchDrag(Middle);
+	// The blow may take longer than the wish waits.
+	Game.Tick(1.0f, 0.02f);
+	Boxer.FinishAction(0.0f, 0.0f);
+	EXPECT_EQ(Boxer.Action, AT_Block);
+}
+
 TEST_F(BoxerActions, HostHearsWhenAGuestReleasesHisGuard)
 {
 	Boxer.ServerSetAction(AT_Block);

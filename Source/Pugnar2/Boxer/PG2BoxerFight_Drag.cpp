@@ -179,7 +179,8 @@ void APG2BoxerFight::SlideParry(float X)
 	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
 	{
 		ParrySide = 0.0f;
-		if (Action == EActionType::AT_ParryIdle)
+		// The stance may still wait for the end of a blow.
+		if (Action == EActionType::AT_ParryIdle || NextAction == EActionType::AT_ParryIdle)
 			RaiseGuard();
 		return;
 	}
