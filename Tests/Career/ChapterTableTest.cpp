@@ -76,7 +76,8 @@ TEST_F(CareerTable, CareerNightBorrowsStagesAndLooks)
 {
 	SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": true, "CareerNightEnabled": true})"));
 	SetSection(TEXT("Chapter1"),
-		TEXT(R"({"MapPos": "0.1,0.2", "S01_Config": "Day,Coins 1", "S01_T2_Config": "main", "S01_T2_B1": "PL,Adam",
+		TEXT(R"({"MapPos": "0.1,0.2", "S01_Config": "Day,Coins 1", "S01_T1_B1": "PL,Bert",
+		"S01_T2_Config": "main,1", "S01_T2_B1": "PL,Adam",
 		"S01_T2_B1_M": "x", "S01_T2_B1_I": "coat"})"));
 	SetSection(TEXT("Chapter2"), TEXT("{}"));
 	SetSection(TEXT("CareerNight1"), TEXT(R"({"S01_T2_B1": "PL,Zed", "S01_T2_B2": "PL,Yan"})"));
@@ -87,6 +88,8 @@ TEST_F(CareerTable, CareerNightBorrowsStagesAndLooks)
 	const FCareerStageSettings& Stage = Career->GetStageInfo(0, 0);
 	EXPECT_TEXT(Stage.StageReward, "Coins 50");
 	EXPECT_TEXT(Stage.Tiers[1].DisplayName, "MAIN");
+	// By night, there is nobody to beat before him.
+	EXPECT_EQ(Stage.Tiers[1].TierWins, 0);
 	ASSERT_EQ(Stage.Tiers[1].Opponents.Num(), 2);
 	// There was only one look to borrow.
 	EXPECT_EQ(Stage.Tiers[1].Opponents[0].ItemIds, TArray<FString>({TEXT("coat")}));

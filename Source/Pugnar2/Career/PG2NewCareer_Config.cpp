@@ -93,7 +93,11 @@ FCareerStageSettings UPG2NewCareer::ReadStage(
 		Section.GetOwn(Key + (GameInstance->IsShopInventoryEnabled() ? TEXT("_ItemsUnlock2") : TEXT("_ItemsUnlock")));
 	for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
 		Stage.Tiers[Tier] = ReadTier(Section, Numbered(Key + TEXT("_T"), Tier + 1), bShortKeys);
-	Stage.EventType = Stage.Tiers[1].EventType;
+	FCareerEventSettings& MainFight = Stage.Tiers[MainTier];
+	// Nobody can win more than there is beside it.
+	MainFight.TierWins = FMath::Min(
+		MainFight.TierWins, Stage.Tiers[MainTier - 1].GetFightCount() + Stage.Tiers[MainTier + 1].GetFightCount());
+	Stage.EventType = MainFight.EventType;
 	return Stage;
 }
 
