@@ -269,6 +269,18 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	EXPECT_TRUE(Career.IsSecondTableActive()) << "Nothing is left to fight for by day.";
 }
 
+TEST(CareerMap, WhoHasWonTheDayStandsInAnOpenTownByNight)
+{
+	FCareerMapFixture Game;
+	FFighterCareerProgress& Progress = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career;
+	Progress.CurrentChapter = 4;
+	Progress.CurrentStage = 5;
+	Game.Career->GetNewCareerManager()->SetSecondTable(true);
+	Game.ShowMap();
+	EXPECT_EQ(Progress.CurrentChapter, 0);
+	EXPECT_EQ(Progress.CurrentStage, 0);
+}
+
 TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)
 {
 	const FMenuFixture Game;

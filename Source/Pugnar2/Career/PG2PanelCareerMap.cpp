@@ -112,7 +112,7 @@ void UPG2PanelCareerMap::OnShow()
 
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
 	const bool bAsBefore = bIntroActive || !bFromTown;
-	SelectStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
+	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
 	CurrentChapter = TargetChapter = SelectedChapter;
 	PreviousChapter = INDEX_NONE;
 	bBusy = bZoomingIn = bZoomingOut = false;

@@ -221,6 +221,7 @@ private:
 
 	void OnChapterReleased(int32 Chapter);
 	int32 GetLastUnlockedStage(int32 Chapter) const;
+	void SelectOpenStage(int32 Chapter, int32 Stage);
 	/** Into the stage of a boxer who can be won, or to what it costs. */
 	void OpenPremiumStage(int32 Chapter, int32 Stage);
 	/** Straight to the next fight there, or to the stage where none is left. */

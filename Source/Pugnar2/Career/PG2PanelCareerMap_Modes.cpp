@@ -335,11 +335,7 @@ void UPG2PanelCareerMap::SwitchCareerTable(bool bSecond)
 		return;
 	GetCareer()->SetSecondTable(bSecond);
 	ApplyCareerTableLook();
-	// What was chosen in the one career may be closed in the other.
-	while (SelectedChapter > 0 && !ControllerCareer->IsChapterUnlocked(SelectedChapter))
-		SelectStage(SelectedChapter - 1, 0);
-	if (!ControllerCareer->IsStageUnlocked(SelectedChapter, SelectedStage))
-		SelectStage(SelectedChapter, GetLastUnlockedStage(SelectedChapter));
+	SelectOpenStage(SelectedChapter, SelectedStage);
 	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	RefreshStageIcons();
 	RefreshWorldMap();

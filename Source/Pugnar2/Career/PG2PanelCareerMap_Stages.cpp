@@ -186,7 +186,7 @@ void UPG2PanelCareerMap::OnProfileReplaced()
 	// By day or by night, and where the player was last there
 	ApplyCareerTableLook();
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
-	SelectStage(Progress.CurrentChapter, Progress.CurrentStage);
+	SelectOpenStage(Progress.CurrentChapter, Progress.CurrentStage);
 	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	bAvatarWalking = false;
 	RefreshWorldMap();
@@ -224,6 +224,16 @@ void UPG2PanelCareerMap::SelectStage(int32 Chapter, int32 Stage)
 	Progress.CurrentChapter = static_cast<int8>(SelectedChapter);
 	Progress.CurrentStage = static_cast<int8>(SelectedStage);
 	bStageIconsDirty = true;
+}
+
+void UPG2PanelCareerMap::SelectOpenStage(int32 Chapter, int32 Stage)
+{
+	SelectStage(Chapter, Stage);
+	// What was chosen in the one career may be closed in the other.
+	while (SelectedChapter > 0 && !ControllerCareer->IsChapterUnlocked(SelectedChapter))
+		SelectStage(SelectedChapter - 1, 0);
+	if (!ControllerCareer->IsStageUnlocked(SelectedChapter, SelectedStage))
+		SelectStage(SelectedChapter, GetLastUnlockedStage(SelectedChapter));
 }
 
 FVector2D UPG2PanelCareerMap::GetStageFocusPoint(int32 Chapter, int32 Stage) const
