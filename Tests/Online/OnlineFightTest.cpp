@@ -570,7 +570,19 @@ TEST_F(OnlineFightPlay, TheNextBestOfTheSameRating)
 
 TEST_F(OnlineFightPlay, FromRegionToRegion)
 {
+	const FName Claim = TEXT("ClaimElsewhere");
+	IConsoleManager::Get().RegisterConsoleCommand(Claim,
+		[this](const TArray<FString>&)
+		{
+			EXPECT_TRUE(Server.ChangeProfile(
+				[](UPG2PlayerProfile& Profile)
+				{
+					Profile.GetOnlineFightData().Remove(TEXT("GlobalEndMsg_Pos"));
+					Profile.MarkChanged(Profile.GetChangeCounter() + 100);
+				}));
+		});
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineSeasons.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Claim);
 	constexpr int32 Intercontinental = 3006;
 	EXPECT_EQ(Server.GetScore(Intercontinental), 2000);
 }

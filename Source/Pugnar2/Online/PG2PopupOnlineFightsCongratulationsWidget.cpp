@@ -7,8 +7,10 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2ControllerOnlineFightWidgets.h"
+#include "Popups/PG2PopupController.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -19,6 +21,9 @@ using namespace WidgetHelpers;
 
 void UPG2PopupOnlineFightsCongratulationsWidget::Open(UPG2GameInstance& Game, UClass* WidgetClass)
 {
+	// The rankings behind it may open anew.
+	if (Game.GetMenuHUD()->GetPopupController()->IsPopupOfClassShown(WidgetClass))
+		return;
 	const TOptional<FOnlineFightBoards::FResult> Result = Game.GetControllerOnlineFight()->GetUnclaimedResult();
 	auto* Popup = Result ? Make<UPG2PopupOnlineFightsCongratulationsWidget>(Game.GetMenuHUD(), WidgetClass) : nullptr;
 	if (!Popup)
@@ -88,4 +93,13 @@ void UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased()
 	Dismiss();
 	GetPG2GameInstance()->GetControllerOnlineFight()->ClaimRankingReward(RankingResult);
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
+}
+
+void UPG2PopupOnlineFightsCongratulationsWidget::OnProfileReplaced()
+{
+	const TOptional<FOnlineFightBoards::FResult> Unclaimed =
+		GetPG2GameInstance()->GetControllerOnlineFight()->GetBoards().GetResult(RankingResult.Board);
+	// Claimed on another device, so that the next one follows.
+	if (!Unclaimed || Unclaimed->EndTime != RankingResult.EndTime)
+		ClaimButtonReleased();
 }

@@ -39,6 +39,7 @@ public:
 	UFUNCTION()
 	void ClaimButtonReleased();
 	virtual void OnCloseRequested() override { ClaimButtonReleased(); }
+	virtual void OnProfileReplaced() override;
 
 protected:
 	virtual void NativeOnInitialized() override;
