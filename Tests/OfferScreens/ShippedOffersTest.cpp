@@ -12,6 +12,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Online/PlatformStore.h"
 #include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "UMG/Common/PG2Button.h"
@@ -64,6 +65,9 @@ protected:
 
 TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 {
+	// During a sale, the old price stands there, too.
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("OffersDiscounts"),
+		TEXT(R"({"Enabled": true, "GlobalEnabled": true, "BadgeEnabled": true, "PriceReductionPercentageGlobal": 50})"));
 	for (const FVector2D& Screen : {FVector2D(1280.0f, 720.0f), FVector2D(1170.0f, 540.0f), FVector2D(800.0f, 600.0f)})
 	{
 		GEngine->GameViewport->SetViewportSize(Screen);
