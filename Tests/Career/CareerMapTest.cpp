@@ -219,11 +219,17 @@ TEST(CareerMap, NothingCoversTheWayToTheNextContinent)
 	EXPECT_TRUE(Game.Career->RecordStageWin());
 
 	Game.ShowMap(1.0f);
-	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
-	// There, a boxing night has opened.
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+	EXPECT_FALSE(Popups.IsAnyPopupShown());
+	// The fight has brought something else, too.
+	const IPG2PopupInterface* News = Game.GetHUD()->ShowMessagePopup(false, {{SMK_Message, TEXT("A task is done.")}});
 	Game.Run(10.0f);
 	EXPECT_EQ(Game.Map->GetCurrentChapter(), 1);
-	EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible());
+	EXPECT_EQ(Popups.GetTopPopup(), News);
+	// There, a boxing night has opened.
+	Popups.CloseAllPopups();
+	Game.Run(0.2f);
+	EXPECT_TRUE(Popups.IsAnyPopupShown());
 }
 
 TEST(CareerMap, TheLastWinOpensTheNight)

@@ -170,6 +170,16 @@ void UPG2PanelCareerMap::Arrive()
 	ShowNews();
 }
 
+void UPG2PanelCareerMap::TickArrival()
+{
+	// Who turned back on the way hears it where he is, and who reads what his fight has brought hears it afterwards.
+	if (!bArrivalWaits || bBusy || IsTravelling() || GetHUD()->CheckPopupVisible())
+		return;
+	bArrivalWaits = false;
+	Arrive();
+	ShowPremiumStageLesson();
+}
+
 void UPG2PanelCareerMap::ShowOffers()
 {
 	UPG2ControllerOffers* Controller = GetGameInstance()->GetControllerOffers();
@@ -214,6 +224,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	UpdateIntro(DeltaSeconds);
 	TickAvatar(DeltaSeconds);
 	TickStages();
+	TickArrival();
 	ShowMapHint();
 	SendToShop();
 	TickLotteryCountdown();

@@ -259,6 +259,7 @@ private:
 	bool ShowPlacedOffer(const FString& Place, EOfferTrigger Trigger);
 	/** What the player hears once he is where he was going. */
 	void Arrive();
+	void TickArrival();
 	bool bArrivalWaits = false;
 	bool bJustWon = false;
 	/** The last boss has opened another one. */

@@ -225,12 +225,7 @@ void UPG2PanelCareerMap::TickZoom()
 	bBusy = bZoomingIn = bZoomingOut = false;
 	RefreshBottomBar();
 	if (!bArrived)
-	{
-		// Who turned back on the way hears it here.
-		if (std::exchange(bArrivalWaits, false))
-			Arrive();
 		return;
-	}
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
 		return SelectIntroChapter(CurrentChapter);
@@ -313,9 +308,8 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 		Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, 1.0f, 0.0f,
 			{.Duration = 1.0f, .Delay = 4.0f, .Method = InterpolationMethod_Smoothstep});
 	}
-	if (std::exchange(bArrivalWaits, false))
-		Arrive();
-	ShowPremiumStageLesson();
+	if (!bArrivalWaits)
+		ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::OnTouchEnded(const FFocusHandle& Touch)
