@@ -71,6 +71,28 @@ TEST(Carousel, CardsComeToTheMiddleAndLeadToTheirModes)
 	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
 }
 
+TEST(Carousel, ACardStaysInTheMiddleWhenTheWindowChangesAsItArrives)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	const auto Choose = [&Game](ECareerCarouselMenuSlotType Type, int32 Frames)
+	{
+		FindCard(Type)->ButtonClicked();
+		for (int32 Frame = 0; Frame < Frames; ++Frame)
+			Game.Frame(1.0f / 60.0f);
+	};
+	for (int32 FramesOnTheWay = 40; FramesOnTheWay < 45; ++FramesOnTheWay)
+	{
+		GEngine->GameViewport->SetViewportSize({960.0f, 768.0f});
+		Choose(ECCMST_TUTORIALS, 60);
+		Choose(ECCMST_ONLINEFIGHTS, FramesOnTheWay);
+		GEngine->GameViewport->SetViewportSize({1680.0f, 720.0f});
+		Game.Run(1.0f);
+		EXPECT_NEAR(FindCard(ECCMST_ONLINEFIGHTS)->DistanceFromMiddle(), 0.0f, 1.5f) << FramesOnTheWay;
+	}
+}
+
 TEST(Carousel, LessonsHaveTheLevelThatTheirCardsSay)
 {
 	FCareerMapFixture Game;

@@ -192,9 +192,9 @@ void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, f
 	if (FramesToWait > 0 && --FramesToWait == 0)
 		ScrollSlotIntoView(MiddleSlot, false);
 
-	// The list comes to rest with a card in the middle.
+	// The list comes to rest with a card in the middle. While its room changes, no card is where it will be.
 	const bool bScrolling = ScrollBoxRef->GetIsScrolling();
-	if (bWasScrolling && !bScrolling)
+	if (bWasScrolling && !bScrolling && FramesToWait == 0)
 		ScrollClosestSlotIntoView();
 	bWasScrolling = bScrolling;
 }
