@@ -2,6 +2,8 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Core/Clock.h"
+#include "Customization/PG2BoxerMenuDummy.h"
+#include "Customization/PG2PanelCustomization.h"
 #include "Events/PG2TournamentService.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -161,6 +163,23 @@ TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 			GEngine->GameViewport->SetViewportSize(Window);
 			Game.Run(0.2f);
 			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()), Place, 0.01f);
+		}
+
+		HUD.GetNavigation()->FindPanel<UPG2PanelCustomization>()->SetGroup(UPG2PanelCustomization::Skins);
+		for (const FVector2D& Window : Windows)
+		{
+			GEngine->GameViewport->SetViewportSize(Window);
+			Game.Run(0.2f);
+			TArray<float> Places;
+			for (TActorIterator<APG2BoxerMenuDummy> Boxer(HUD.GetWorld()); Boxer; ++Boxer)
+			{
+				if (!Boxer->IsHidden())
+					Places.Add(GetPlaceOnHUD(HUD, **Boxer));
+			}
+			Places.Sort();
+			ASSERT_EQ(Places.Num(), 3);
+			for (int32 Index = 0; Index < Places.Num(); ++Index)
+				EXPECT_NEAR(Places[Index], (static_cast<float>(Index) + 0.5f) / 3.0f, 0.05f);
 		}
 
 		HUD.GetNavigation()->ShowPanel(HUD.GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>());

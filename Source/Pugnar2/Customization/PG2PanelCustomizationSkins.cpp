@@ -23,6 +23,7 @@
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Scene/SceneView.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
@@ -46,6 +47,7 @@ void Post(const TCHAR* Text, const APG2BoxerMenuDummy& Boxer)
 
 void UPG2PanelCustomizationSkins::Build()
 {
+	bWantsTick = true;
 	bWithShop = GetGameInstance()->IsShopInventoryEnabled();
 	if (!bWithShop)
 	{
@@ -143,6 +145,11 @@ void UPG2PanelCustomizationSkins::SetActive(bool bNewActive)
 		Scene->SetBoxerVisible(!bNewActive);
 }
 
+void UPG2PanelCustomizationSkins::Tick(float DeltaSeconds)
+{
+	PlaceBoxers();
+}
+
 void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& Items)
 {
 	OnHide();
@@ -197,7 +204,6 @@ void UPG2PanelCustomizationSkins::OnScrolled()
 	if (Before != INDEX_NONE && Before != LastCentredCard)
 		InterfaceSound::Play(TEXT("CUE_GUI_MapSlide"));
 	AssignBoxers();
-	PlaceBoxers();
 	UpdateButtons();
 }
 
@@ -267,7 +273,7 @@ void UPG2PanelCustomizationSkins::PlaceBoxers()
 {
 	// The middle one stands in front. Further back, the same way on the screen is longer.
 	constexpr float MiddlePlace = -100.0f, StepBack = 45.0f, CameraPlace = 290.0f, Height = 70.0f;
-	const float WayPerDistance = 0.2226f * FMath::Max(GetSize().X / GetSize().Y, 4.0f / 3.0f);
+	const float WayPerDistance = 0.2968f * FSceneView::GetWidening(Owner->GetStage());
 	for (int32 Slot = 0; Slot < SceneBoxers.Num(); ++Slot)
 	{
 		const int32 Card = BoxerCards[Slot];

@@ -27,6 +27,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void SetActive(bool bNewActive) override;
+	virtual void Tick(float DeltaSeconds) override;
 
 	/** The player's own fighter comes behind them. */
 	void SetItems(const TArray<const FCustomizable*>& Items);
@@ -89,6 +90,7 @@ private:
 	void AssignBoxers();
 	void DressSceneBoxer(int32 Slot, int32 Card);
 	void ReloadSceneBoxer(int32 Slot);
+	/** Where the window shows their cards. */
 	void PlaceBoxers();
 	void RefreshAfterChange();
 	void UpdateButtons();
