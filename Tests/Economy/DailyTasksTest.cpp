@@ -63,9 +63,9 @@ TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
 		Deeds::Tell(Day.Game, EDeed::Dodged);
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 2);
 	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 0);
-	Deeds::Tell(Day.Game, EDeed::TrainingDone, 30);
+	Deeds::Tell(Day.Game, EDeed::TrainingPointsScored, 30);
 	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 0);
-	Deeds::Tell(Day.Game, EDeed::TrainingDone, 30);
+	Deeds::Tell(Day.Game, EDeed::TrainingPointsScored, 30);
 	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 1);
 	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 1) << "closed tasks don't count";
 	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 3);
@@ -183,7 +183,7 @@ TEST(DailyTasks, AreNeitherLostNorPaidAgainByAClockThatWasBehind)
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Day.Game->GetPlayerProfile());
 	for (int32 Step = 0; Step < 2; ++Step)
 		Deeds::Tell(Day.Game, EDeed::Dodged);
-	Deeds::Tell(Day.Game, EDeed::TrainingDone, 60);
+	Deeds::Tell(Day.Game, EDeed::TrainingPointsScored, 60);
 	EXPECT_TRUE(Day.Tasks->ClaimTask(EType::DT_DODGE, *Purse));
 	const int32 Claimable = Day.Tasks->GetClaimableCount();
 	EXPECT_GT(Claimable, 0);
@@ -289,7 +289,7 @@ TEST(DailyTasks, TheSameTaskTwiceTakesAsMuchWorkAsOnce)
 	Day.Tasks->Update(true);
 	for (const int32 Steps : {1, 2})
 	{
-		Deeds::Tell(Day.Game, EDeed::TrainingDone, 50);
+		Deeds::Tell(Day.Game, EDeed::TrainingPointsScored, 50);
 		for (const FDailyTaskRewardItem& Task : Day.Tasks->GetTasks())
 			EXPECT_EQ(Task.Progress, Steps);
 	}

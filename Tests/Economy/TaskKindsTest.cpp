@@ -174,7 +174,7 @@ TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 	const FCustomizable& Gloves = *Player.Items.FindItem(TEXT("glo_com01_01"));
 	const FCustomizable& Trunks = *Player.Items.FindItem(TEXT("premium_set_pants_1"));
 	const TMap<EType, TFunction<void()>> Deeds = {{EType::DT_LOTTERY, Tell(EDeed::LotteryPrizeClaimed)},
-		{EType::DT_STATISTICS, Tell(EDeed::StatisticRaised)}, {EType::DT_MINIGAMES, Tell(EDeed::TrainingDone, 5)},
+		{EType::DT_STATISTICS, Tell(EDeed::StatisticRaised)}, {EType::DT_MINIGAMES, Tell(EDeed::TrainingPointsScored, 5)},
 		{EType::DT_SPECIAL_MOVE,
 			[&]
 			{ ItemTrade::Upgrade(Player.Purse, *Player.Items.FindSpecialMove(TEXT("SpecialMove_01")), TEXT("Test")); }},

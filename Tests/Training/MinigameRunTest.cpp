@@ -1,5 +1,6 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -94,9 +95,24 @@ TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)
 	Bag->SetAutoInput(true);
 	Bag->StartMinigame();
 	Game.Tick(8.0f, 0.05f);
-	EXPECT_GT(Bag->GetScore(), 0);
+	const int32 Score = Bag->GetScore();
+	EXPECT_GT(Score, 0);
+
+	// But his points are points, also for the task of the day.
+	UPG2ControllerDailyTasks* Tasks = Instance->GetControllerDailyTasks();
+	FPG2OnlineSettingsStore& Settings = Instance->GetControllerOnlineSettings()->GetStore();
+	Settings.SetSectionFromText(TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 1,
+		"DailyTasks_ExpirationTime": 86400, "DailyTask_00": "DailyTask_Minigames", "DailyTask_00_Active": true})"));
+	Settings.SetSectionFromText(TEXT("DailyTask_Minigames"),
+		*FString::Printf(
+			TEXT(R"({"Steps_Required": 1, "Trigger_Value": %d, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"),
+			Score));
+	Tasks->Update(true);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before);
+	const FDailyTaskRewardItem* Task = Tasks->FindTask(EDailyTaskType::DT_MINIGAMES);
+	ASSERT_TRUE(Task);
+	EXPECT_TRUE(Task->IsComplete());
 }
 
 TEST_F(FMinigameRun, RulesOfAnEarlierFightDontHoldInTheGym)

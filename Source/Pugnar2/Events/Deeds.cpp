@@ -56,11 +56,10 @@ const FDeedRow Rows[] = {
 	{.Deed = EDeed::SpecialMoveChosen,
 		.DailyTask = EDaily::DT_SPECIAL_MOVE,
 		.GameEvent = EGameEvent::SpecialMoveChosen},
-	{.Deed = EDeed::TrainingDone,
+	{.Deed = EDeed::TrainingDone, .LiveTasks = {ELive::CompleteGymTraining}},
+	{.Deed = EDeed::TrainingPointsScored,
 		.DailyTask = EDaily::DT_MINIGAMES,
 		.DailyCounting = ECounting::ByAmount,
-		.LiveTasks = {ELive::CompleteGymTraining}},
-	{.Deed = EDeed::TrainingPointsScored,
 		.LiveTasks = {ELive::GatherPointsInMinigames},
 		.LiveCounting = ECounting::ByAmount},
 

@@ -28,7 +28,6 @@ enum class EDeed : uint8
 	StatisticRaised,
 	SpecialMoveTrained,
 	SpecialMoveChosen,
-	/** The amount is the experience. */
 	TrainingDone,
 	TrainingPointsScored,
 

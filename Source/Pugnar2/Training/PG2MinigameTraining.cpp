@@ -342,7 +342,7 @@ void APG2MinigameTraining::TrainFighter(FMinigameResult& Result) const
 	Result.StatProgress = static_cast<float>(Stats.GetStatProgress(Result.Stat))
 		/ static_cast<float>(FMath::Max<int64>(Stats.GetStatSpan(Result.Stat), 1));
 	TrainedFighterProfile->AddTrainedPoints(Earned);
-	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingDone, Earned);
+	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingDone);
 	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingPointsScored, Score);
 }
 
