@@ -166,6 +166,13 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
 	EXPECT_LT(GetScore(GlobalBoard), Before);
 	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
+
+	// Then the next ranking begins, or others go past him.
+	Controller().SetLastPosition(EOnlineFightBoard::Global, 50, 1000);
+	EXPECT_EQ(Controller().GetRankingRecord().GlobalPosition, 50);
+	EXPECT_EQ(Controller().GetRankingRecord().LastGlobalPosition, 50);
+	EXPECT_EQ(Controller().GetRankingRecord().GlobalScore, 1000);
+	EXPECT_EQ(Controller().GetRankingRecord().RegionalScore, GetScore(RegionalBoard));
 }
 
 TEST_F(OnlineFight, CountsAsLostAsSoonAsTheTwoHaveMet)
