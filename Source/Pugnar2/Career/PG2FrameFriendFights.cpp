@@ -40,8 +40,9 @@ void UPG2FrameFriendFights::Show(const UPG2ControllerFriends& Friends)
 {
 	using EClothes = UPG2ControllerFriends::EClothes;
 	constexpr EClothes Order[] = {EClothes::Pants, EClothes::Gloves, EClothes::Boots};
-	const int32 Fights = Friends.GetFriendFights();
 	const int32 Most = FMath::Max(Friends.GetNumberOfFightsToGet(EClothes::Boots), 1);
+	// Whoever has all of them boxes on.
+	const int32 Fights = FMath::Min(Friends.GetFriendFights(), Most);
 	CountText->SetText(
 		FString::Printf(TEXT("%s %d / %d"), *GetText(TEXT("CAREER"), TEXT("FRIENDS BEATEN")), Fights, Most));
 	Bar->SetFillValue(0, FMath::Min(static_cast<float>(Fights) / static_cast<float>(Most), UPG2ControlFillBar::Full));
