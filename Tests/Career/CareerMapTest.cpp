@@ -275,16 +275,17 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	EXPECT_TRUE(Career.IsSecondTableActive()) << "Nothing is left to fight for by day.";
 }
 
-TEST(CareerMap, WhoHasWonTheDayStandsInAnOpenTownByNight)
+TEST(CareerMap, WhoHasWonTheDayStandsInTheLastOpenTownByNight)
 {
 	FCareerMapFixture Game;
 	FFighterCareerProgress& Progress = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career;
 	Progress.CurrentChapter = 4;
 	Progress.CurrentStage = 5;
 	Game.Career->GetNewCareerManager()->SetSecondTable(true);
+	Game.WinStage(0, 0);
 	Game.ShowMap();
 	EXPECT_EQ(Progress.CurrentChapter, 0);
-	EXPECT_EQ(Progress.CurrentStage, 0);
+	EXPECT_EQ(Progress.CurrentStage, 1);
 }
 
 TEST(CareerMap, WhoHasWonBeforeThereWereRobesGetsHis)

@@ -228,12 +228,10 @@ void UPG2PanelCareerMap::SelectStage(int32 Chapter, int32 Stage)
 
 void UPG2PanelCareerMap::SelectOpenStage(int32 Chapter, int32 Stage)
 {
-	SelectStage(Chapter, Stage);
 	// What was chosen in the one career may be closed in the other.
-	while (SelectedChapter > 0 && !ControllerCareer->IsChapterUnlocked(SelectedChapter))
-		SelectStage(SelectedChapter - 1, 0);
-	if (!ControllerCareer->IsStageUnlocked(SelectedChapter, SelectedStage))
-		SelectStage(SelectedChapter, GetLastUnlockedStage(SelectedChapter));
+	while (Chapter > 0 && !ControllerCareer->IsChapterUnlocked(Chapter))
+		Stage = GetLastUnlockedStage(--Chapter);
+	SelectStage(Chapter, ControllerCareer->IsStageUnlocked(Chapter, Stage) ? Stage : GetLastUnlockedStage(Chapter));
 }
 
 FVector2D UPG2PanelCareerMap::GetStageFocusPoint(int32 Chapter, int32 Stage) const
