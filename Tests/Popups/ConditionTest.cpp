@@ -500,3 +500,29 @@ TEST_F(Condition, WhoBeginsAnewOwesNothing)
 	Game.GameInstance->GetProfilesManager()->ResetProfile(true, true);
 	EXPECT_EQ(GetConditionAfter(0), 3);
 }
+
+TEST_F(Condition, WhoClosesTheGameAtTheSurgeonsHasRestedThere)
+{
+	Exhaust();
+	const auto CloseGame = [this]
+	{
+		Game.Frame();
+		Game.GameInstance->GetControllerTimedEvents()->Init(Game.GameInstance);
+		Profile->UnblockSaving();
+		Game.GameInstance->GetProfilesManager()->ReloadProfile();
+	};
+	Profile->BlockSaving();
+	EXPECT_EQ(GetConditionAfter(1000000), 3);
+	CloseGame();
+	EXPECT_EQ(GetConditionAfter(0), 3);
+
+	// Nor does he rest twice when he has left him.
+	Exhaust();
+	Profile->BlockSaving();
+	const int32 FirstPoint = UPG2ControllerRangeValues::Get()->GetEnergyRefillTime(4);
+	EXPECT_EQ(GetConditionAfter(FirstPoint), 1);
+	Profile->UnblockSaving();
+	Profile->Save();
+	CloseGame();
+	EXPECT_EQ(GetConditionAfter(0), 1);
+}

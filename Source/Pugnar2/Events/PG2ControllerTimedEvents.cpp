@@ -30,7 +30,10 @@ void UPG2ControllerTimedEvents::Init(UPG2GameInstance* InGameInstance)
 
 void UPG2ControllerTimedEvents::Save()
 {
-	SaveRecordFile(Saved, SaveFile, true, true, SaveVersion);
+	// The profile has what came of them, so both are written or neither. UPG2PopupConditionRefill notes the player's
+	// rest again as soon as the profile is saved.
+	if (!GameInstance->GetPlayerProfile()->IsSavingBlocked())
+		SaveRecordFile(Saved, SaveFile, true, true, SaveVersion);
 }
 
 void UPG2ControllerTimedEvents::AddTimedEvent(const FTimedEvent& Event)
