@@ -249,6 +249,7 @@ public:
 	UPROPERTY(Replicated)
 	FAttackDetail AttackDetail;
 	/** Of the last punch that has left. */
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "60"))
 	float ThrownChargeTime = 0.0f;
 	bool bLastHaymakerCharged = false;
 	/** Punches in a row with the same hand, after the first. */

@@ -7,9 +7,7 @@
 
 float APG2BoxerFight::GetPunchChargeTime() const
 {
-	// A guest knows only the time that his host counts.
-	const bool bThrown = HasAuthority() && IsAttackAction(Action) && !IsHoldingBack();
-	return bThrown ? ThrownChargeTime : HaymakerChargeTime;
+	return IsAttackAction(Action) && !IsHoldingBack() ? ThrownChargeTime : HaymakerChargeTime;
 }
 
 /** What the arena hears of a punch that was held. */
