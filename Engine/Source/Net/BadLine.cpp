@@ -49,16 +49,16 @@ int FBadLine::Intercept(ENetHost* Host, ENetEvent* Event)
 
 bool FBadLine::Receive()
 {
-	const enet_uint32 Delay = static_cast<enet_uint32>(CVarDelay.GetValueOnGameThread());
+	const double Delay = CVarDelay.GetValueOnGameThread() / 1000.0;
 	const uint32 Loss = static_cast<uint32>(CVarLoss.GetValueOnGameThread());
 	if (!IsWaker(Host.receivedAddress))
 	{
 		if (Random() % 100 < Loss)
 			return false;
-		if (Delay == 0 && Late.empty())
+		if (Delay == 0.0 && Late.empty())
 			return true;
 		const enet_uint8* Data = Host.receivedData;
-		Late.push_back({Host.receivedAddress, {Data, Data + Host.receivedDataLength}, enet_time_get() + Delay});
+		Late.push_back({Host.receivedAddress, {Data, Data + Host.receivedDataLength}, FClock::GetSeconds() + Delay});
 		return false;
 	}
 	if (Late.empty() || !Late.front().IsDue())

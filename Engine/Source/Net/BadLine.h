@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/CoreTypes.h"
+#include "Core/Clock.h"
 
 #include <deque>
 #include <map>
@@ -24,9 +24,10 @@ private:
 	{
 		ENetAddress From;
 		std::vector<enet_uint8> Data;
-		enet_uint32 Due;
+		/** By the game's clock: a play may run faster than that of the machine. */
+		double Due;
 
-		bool IsDue() const { return static_cast<int32>(enet_time_get() - Due) >= 0; }
+		bool IsDue() const { return FClock::GetSeconds() >= Due; }
 	};
 
 	ENetHost& Host;
