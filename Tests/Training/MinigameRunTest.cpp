@@ -110,6 +110,7 @@ TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)
 	Tasks->Update(true);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before);
+	EXPECT_GT(Instance->GetControllerMinigames()->GetResult()->StatProgress, 0.99f) << "nothing is left to do";
 	const FDailyTaskRewardItem* Task = Tasks->FindTask(EDailyTaskType::DT_MINIGAMES);
 	ASSERT_TRUE(Task);
 	EXPECT_TRUE(Task->IsComplete());

@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlFillBar.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2WorldSettings.h"
@@ -339,8 +340,9 @@ void APG2MinigameTraining::TrainFighter(FMinigameResult& Result) const
 	Stats.AddStatPoints(Result.Stat, Earned);
 	// The bonus may have brought another level.
 	Result.LevelsEarned = Stats.GetStat(Result.Stat) - Result.StatLevelStart;
-	Result.StatProgress = static_cast<float>(Stats.GetStatProgress(Result.Stat))
-		/ static_cast<float>(FMath::Max<int64>(Stats.GetStatSpan(Result.Stat), 1));
+	if (!IsFullyTrained())
+		Result.StatProgress = static_cast<float>(Stats.GetStatProgress(Result.Stat))
+			/ static_cast<float>(FMath::Max<int64>(Stats.GetStatSpan(Result.Stat), 1));
 	TrainedFighterProfile->AddTrainedPoints(Earned);
 	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingDone);
 	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingPointsScored, Score);
@@ -417,6 +419,9 @@ int32 APG2MinigameTraining::GetMultiplierLimit() const
 
 float APG2MinigameTraining::GetStatProgress() const
 {
+	// An empty bar would look as if everything were still to be done.
+	if (IsFullyTrained())
+		return UPG2ControlFillBar::Full;
 	return StatExperienceNeeded > 0 ? static_cast<float>(StatExperience) / static_cast<float>(StatExperienceNeeded)
 									: 0.0f;
 }
