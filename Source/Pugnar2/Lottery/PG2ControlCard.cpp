@@ -223,5 +223,8 @@ void UPG2ControlCard::FlyHome(float Seconds)
 void UPG2ControlCard::Leave()
 {
 	bBusy = true;
-	Owner->TweenManager->AddOrReplaceTween(this, MoveTween, &Alpha, Alpha, 0.0f, {.Duration = DealSeconds});
+	// It lies above others, which the player may still want to turn.
+	const auto OnGone = [this](UObject*, FName) { SetActive(false); };
+	Owner->TweenManager->AddOrReplaceTween(this, MoveTween, &Alpha, Alpha, 0.0f,
+		{.Duration = DealSeconds, .OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, OnGone)});
 }
