@@ -112,7 +112,8 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 	Boxer.Action = AT_ParryIdle;
 	Boxer.bStunned = true;
 	Boxer.ServerSetStunState(false);
-	EXPECT_EQ(Boxer.Action, AT_ActionNone);
+	Game.Tick(0.02f);
+	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 
 	// And a step aside may take longer than the wish waits.
 	Boxer.Action = AT_Block;
@@ -137,6 +138,18 @@ TEST_F(BoxerActions, GuardThatIsBackInTheMiddleDuringABlowIsUpAfterIt)
 	Game.Tick(1.0f, 0.02f);
 	Boxer.FinishAction(0.0f, 0.0f);
 	EXPECT_EQ(Boxer.Action, AT_Block);
+}
+
+TEST_F(BoxerActions, GuardThatIsReleasedAsideDuringAParryGoesDownAfterIt)
+{
+	Boxer.HoldBlock(true);
+	Boxer.MultiSetAction(AT_BlockParryHeadLeft);
+	Boxer.OnTouchDrag(FVector(1.0f, 0.0f, 2.0f));
+	ASSERT_EQ(Boxer.NextAction, AT_ParryIdle);
+	Boxer.HoldBlock(false);
+	Boxer.FinishAction(0.0f, 0.0f);
+	Game.Tick(0.02f);
+	EXPECT_EQ(Boxer.Action, AT_BlockOut);
 }
 
 TEST_F(BoxerActions, HostHearsWhenAGuestReleasesHisGuard)

@@ -17,12 +17,8 @@ constexpr uint8 FocusStarted = 12;
 
 void APG2BoxerFight::ServerSetStunState_Implementation(bool Active)
 {
-	if (Active == bStunned)
-		return;
-	MultiSetStunState(Active);
-	// He may have let go of the slider meanwhile.
-	if (!Active && Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE)
-		ServerSetAction(EActionType::AT_ActionNone);
+	if (Active != bStunned)
+		MultiSetStunState(Active);
 }
 
 void APG2BoxerFight::MultiSetStunState_Implementation(bool Active)
