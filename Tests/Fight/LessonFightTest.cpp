@@ -83,6 +83,25 @@ TEST(LessonFight, SpecialMovesDazeWhoFightsForTheFirstTime)
 	}
 }
 
+/** Nobody would learn a special move against a guard that never goes down. */
+TEST(LessonFight, PartnerWhoStopsFightingHoldsNeitherHisGuardNorAPunch)
+{
+	for (const EActionType Held : {EActionType::AT_Block, EActionType::AT_AttackHookLeftHead})
+	{
+		FFightLevel Level(1, 60, 15);
+		Level.StartRound();
+		SkipTo(Level, ETutorialState::ETS_SecondFightState16);
+		Level.Fight->TutorialManager->OnTapToContinue(nullptr);
+		APG2BoxerFight& Opponent = Level.GetOpponent();
+		ASSERT_TRUE(Opponent.IsAIPlaying());
+		Opponent.ServerSetAction(Held);
+		ASSERT_EQ(Opponent.Action, Held);
+		SkipTo(Level, ETutorialState::ETS_SpecialMove16);
+		Level.Game.Tick(0.5f, 0.02f);
+		EXPECT_EQ(Opponent.Action, EActionType::AT_ActionNone);
+	}
+}
+
 TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
 {
 	constexpr int32 Guard = 0x10000, SpecialMove = 0x4000, LeftAtBody = 0x4;

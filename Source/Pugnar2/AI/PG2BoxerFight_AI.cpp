@@ -232,6 +232,13 @@ void APG2BoxerFight::AISetMode(EAIMode Mode, bool Force)
 {
 	if (!Force && !HasAuthority())
 		return;
+	// Nobody else would let go of what it holds.
+	if (IsAIPlaying() && Mode != EAIMode::AILM_Play)
+	{
+		ReleaseBlock();
+		if (Haymaker.State != EHaymaker::HS_None)
+			TakeBack();
+	}
 	AIMode = Mode;
 	if (!Steering)
 		return;
