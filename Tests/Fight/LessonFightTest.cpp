@@ -102,6 +102,18 @@ TEST(LessonFight, PartnerWhoStopsFightingHoldsNeitherHisGuardNorAPunch)
 	}
 }
 
+TEST(LessonFight, GoesOnAfterItsPartnerFellHoweverOftenHeDid)
+{
+	FFightLevel Level(1, 60, 16);
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_FireworksPunches0);
+	APG2BoxerFight& Opponent = Level.GetOpponent();
+	Opponent.KDcounter = static_cast<uint8>(Opponent.MaxKD);
+	Opponent.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	Level.Game.Tick(8.0f, 0.05f);
+	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_SpecialMove0);
+}
+
 TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
 {
 	constexpr int32 Guard = 0x10000, SpecialMove = 0x4000, LeftAtBody = 0x4;

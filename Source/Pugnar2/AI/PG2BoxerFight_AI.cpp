@@ -197,7 +197,8 @@ void APG2BoxerFight::AIPlayKnockdown(APG2FightKDMinigame& Minigame)
 	if (!bKnockedDown || Minigame.HasAIDecided())
 		return;
 	Minigame.SetAIDecided();
-	if (AIShouldGetUp(KDcounter))
+	// Where nobody is counted out, the player would wait for ever.
+	if (Minigame.IsCountStopped() || AIShouldGetUp(KDcounter))
 		Minigame.ServerInstantWin(this);
 }
 
