@@ -81,6 +81,19 @@ TEST(TopBar, ThePictureLeadsToFriendsWhereThereAreNoProfilePages)
 	}
 }
 
+TEST(TopBar, PointsToTheNewProfileAgainOnceAPopupIsGone)
+{
+	const FCareerMapFixture Game;
+	const UPG2TopBarWidget& TopBar = *Game.GetNavigation()->TopBar;
+	for (const int32 Stage : {0, 1})
+		Game.WinStage(0, Stage);
+	TopBar.ConditionButtonRef->SimulateClick();
+	ASSERT_TRUE(Game.GetHUD()->CheckPopupVisible());
+	EXPECT_FALSE(TopBar.TutorialFingerSizeBox->IsVisible());
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	EXPECT_TRUE(TopBar.TutorialFingerSizeBox->IsVisible());
+}
+
 TEST(TopBar, GoesWithItsMenu)
 {
 	const FMenuFixture Game;

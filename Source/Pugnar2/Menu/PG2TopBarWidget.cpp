@@ -536,13 +536,19 @@ void UPG2TopBarWidget::SetDimRequest(bool bAdd, const FString& Reason)
 		DimReasons.Add(Reason);
 	else
 		DimReasons.Remove(Reason);
-	SetDim(!DimReasons.IsEmpty());
+	FollowDimRequests();
 }
 
 void UPG2TopBarWidget::ClearDimRequests()
 {
 	DimReasons.Empty();
-	SetDim(false);
+	FollowDimRequests();
+}
+
+void UPG2TopBarWidget::FollowDimRequests()
+{
+	SetDim(!DimReasons.IsEmpty());
+	UpdateTutorialFinger();
 }
 
 void UPG2TopBarWidget::SetDim(bool bInShouldUseDim)

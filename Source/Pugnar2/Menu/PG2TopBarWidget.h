@@ -167,6 +167,7 @@ private:
 	void UpdateBoxingPass();
 	void UpdateFriendsNotification();
 	void UpdateTutorialFinger();
+	void FollowDimRequests();
 	void UpdateLevel();
 	/** Some levels are of interest to those who brought the player here. */
 	void ReportLevel(int32 Level);
