@@ -114,6 +114,16 @@ TEST(LessonFight, GoesOnAfterItsPartnerFellHoweverOftenHeDid)
 	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_SpecialMove0);
 }
 
+TEST(LessonFight, IsLostByWhoeverCantGetUpAnyMore)
+{
+	FFightLevel Level(1, 60, 17);
+	Level.StartRound();
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.KDcounter = static_cast<uint8>(Player.MaxKD) - 1;
+	Player.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Summary, 20.0f));
+}
+
 TEST(LessonFight, AllowsWhatHasBeenLearntUntilSomethingElseIsPractised)
 {
 	constexpr int32 Guard = 0x10000, SpecialMove = 0x4000, LeftAtBody = 0x4;

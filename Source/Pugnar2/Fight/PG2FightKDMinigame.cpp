@@ -13,8 +13,6 @@ void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
 	if (const UPG2ControllerMinigames* Minigames = UPG2ControllerMinigames::Get())
 		Params = Minigames->GetKdParams();
 
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	bCountStopped = Fight && Fight->FightConfig.TutorialNumber != 0;
 	KnockedDownBoxer = Boxer;
 	// Whoever lies there may say that he has paid to get up.
 	SetOwner(Boxer);
@@ -27,6 +25,10 @@ void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
 	bAIDecided = false;
 	if (Boxer && HasAuthority())
 		++Boxer->KDcounter;
+	// A player who can't get up any more has lost there, too.
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const bool bLost = Boxer && Boxer->IsPlayerControlled() && !CanGetUp();
+	bCountStopped = Fight && Fight->FightConfig.TutorialNumber != 0 && !bLost;
 	Begin();
 }
 
