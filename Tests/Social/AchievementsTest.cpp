@@ -58,6 +58,10 @@ TEST(Achievements, AreReachedAndRewardedOnce)
 		GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
 			Step.Event, {{.Name = TEXT("Amount"), .IntValue = Step.Amount}});
 		EXPECT_EQ(GameInstance->GetControllerAchievements()->GetProgress()[TEXT("Spender")].Count, Step.Count);
+		// Also when the game is killed now.
+		UPG2ControllerAchievements* Saved = NewObject<UPG2ControllerAchievements>();
+		LoadRecordFile(*Saved, TEXT("AchievementData.bin"), 1);
+		EXPECT_EQ(Saved->GetProgress().FindRef(TEXT("Spender")).Count, Step.Count);
 		EXPECT_EQ(Profile.GetCoins(), Coins + Step.Reward);
 	}
 }

@@ -112,12 +112,12 @@ void UPG2ControllerAchievements::Advance(const FString& Id, const FPG2Achievemen
 	const int32 Goal = FMath::Max(Achievement.CountToReach, 1);
 	++Reached.Count;
 	Reached.bCompleted = Reached.Count >= Goal;
+	// At once, so that a crash takes nothing back, and nobody is rewarded again after it.
+	Save();
 	TellPlatforms(
 		Achievement, FMath::Min(Percent * static_cast<float>(Reached.Count) / static_cast<float>(Goal), Percent));
 	if (!Reached.bCompleted)
 		return;
-	// At once, so that nobody is rewarded again after a crash.
-	Save();
 	Reward(Achievement);
 	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
 		EGameEvent::AchievementReached, {{.Name = TEXT("Achievement name"), .StringValue = Achievement.Name}});
