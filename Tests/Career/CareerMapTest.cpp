@@ -433,7 +433,13 @@ TEST(CareerMap, ATapAnywhereLeadsToTheRingBesideTheRoad)
 	Game.Career->SetCurrentStage(0, 2);
 	Game.Career->SetCurrentTierIndex(1);
 	ASSERT_TRUE(Game.Career->RecordStageWin());
+	Game.ShowMap(0.0f);
+	// A live event has opened with the same fight, and its lesson leads to the shop.
+	Game.GetHUD()->ShowMessagePopup(false, {{SMK_Message, TEXT("A task is done.")}});
+	Game.Run(1.0f);
+	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
 	Game.ShowMap(1.0f);
+	EXPECT_TRUE(FCareerMapFixture::Find(Game.Map, TEXT("MapIntroFlight"))->bActive);
 	Game.Tap(TEXT("MapIntroFlight"));
 	EXPECT_TRUE(
 		Game.GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2CareerPremiumStagePopupWidget::StaticClass()));

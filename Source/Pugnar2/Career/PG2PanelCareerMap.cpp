@@ -144,7 +144,6 @@ void UPG2PanelCareerMap::OnShow()
 	bPremiumStageIsNew |= bWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
 			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
-	ShowPremiumStageLesson();
 	RequestFriends();
 }
 
@@ -177,7 +176,6 @@ void UPG2PanelCareerMap::TickArrival()
 		return;
 	bArrivalWaits = false;
 	Arrive();
-	ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::ShowOffers()
@@ -225,6 +223,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	TickArrival();
+	ShowPremiumStageLesson();
 	ShowMapHint();
 	SendToShop();
 	TickLotteryCountdown();

@@ -212,6 +212,8 @@ private:
 	void ChapterFadeOut();
 	/** From one chapter to another. */
 	bool IsTravelling() const;
+	/** Also into a town, or while he hasn't heard yet what awaits him where he is. */
+	bool IsOnTheWay() const;
 	void StopTravelling();
 	void HideChapterHint(float Delay);
 	void TickZoom();

@@ -289,8 +289,8 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 void UPG2PanelCareerMap::SendToShop()
 {
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
-	const bool bMoving = bBusy || bZoomingIn || bZoomingOut || bArrivalWaits;
-	if (Shop && Shop->IsWayToShopTaught() && !IsSentToShop() && !bMoving && !bPremiumStageLesson && IsFreeForNews())
+	if (Shop && Shop->IsWayToShopTaught() && !IsSentToShop() && !IsOnTheWay() && !bPremiumStageLesson
+		&& IsFreeForNews())
 		ShowNewShopTutorial();
 }
 

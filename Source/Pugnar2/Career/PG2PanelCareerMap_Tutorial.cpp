@@ -153,11 +153,13 @@ void UPG2PanelCareerMap::OnTutorialTextTapped()
 
 void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
-	const int32 Stage = bIntroActive ? INDEX_NONE : GetCareer()->GetFirstSideEventIndex(CurrentChapter);
-	const bool bFree = bPremiumStageIsNew && GetMenuTutorialStep() >= MapTutorial::Finished
-		&& !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !GetCareer()->IsSecondTableActive();
+	// What a fight has brought comes first, and may lead to other menus.
+	if (!bPremiumStageIsNew || bIntroActive || IsOnTheWay() || !IsFreeForNews() || IsSentToShop()
+		|| GetCareer()->IsSecondTableActive())
+		return;
+	const int32 Stage = GetCareer()->GetFirstSideEventIndex(CurrentChapter);
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
-	if (!bFree || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
+	if (!Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
 		|| GetPlayerProfile()->IsSideEventIntroduced(CurrentChapter)
 		|| GetPlayerProfile()->IsSideEventUnlocked(GetCareer()->GetPremiumStagePlace(CurrentChapter)))
 		return;

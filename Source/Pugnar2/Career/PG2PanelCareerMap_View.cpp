@@ -290,6 +290,11 @@ bool UPG2PanelCareerMap::IsTravelling() const
 	return Owner->TweenManager->FindTween(this, TEXT("MapTranslatePosition"));
 }
 
+bool UPG2PanelCareerMap::IsOnTheWay() const
+{
+	return bBusy || bArrivalWaits || IsTravelling();
+}
+
 void UPG2PanelCareerMap::StopTravelling()
 {
 	for (const TCHAR* Tween : {TEXT("MapTranslatePosition"), TEXT("MapViewScale"), TEXT("FadeChapterStages"),
@@ -308,8 +313,6 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 		Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, 1.0f, 0.0f,
 			{.Duration = 1.0f, .Delay = 4.0f, .Method = InterpolationMethod_Smoothstep});
 	}
-	if (!bArrivalWaits)
-		ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::OnTouchEnded(const FFocusHandle& Touch)
