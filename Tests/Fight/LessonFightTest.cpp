@@ -108,7 +108,7 @@ TEST(LessonFight, GoesOnAfterItsPartnerFellHoweverOftenHeDid)
 	Level.StartRound();
 	SkipTo(Level, ETutorialState::ETS_FireworksPunches0);
 	APG2BoxerFight& Opponent = Level.GetOpponent();
-	Opponent.KDcounter = static_cast<uint8>(Opponent.MaxKD);
+	Opponent.KDcounter = static_cast<int32>(Opponent.MaxKD);
 	Opponent.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
 	Level.Game.Tick(8.0f, 0.05f);
 	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_SpecialMove0);
@@ -119,7 +119,7 @@ TEST(LessonFight, IsLostByWhoeverCantGetUpAnyMore)
 	FFightLevel Level(1, 60, 17);
 	Level.StartRound();
 	APG2BoxerFight& Player = Level.GetPlayer();
-	Player.KDcounter = static_cast<uint8>(Player.MaxKD) - 1;
+	Player.KDcounter = static_cast<int32>(Player.MaxKD) - 1;
 	Player.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Summary, 20.0f));
 }
