@@ -8,6 +8,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Customization/PG2ControlFlags.h"
+#include "Customization/PG2ControlSkinDescription.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelFighterCreator.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
@@ -16,6 +17,7 @@
 #include "Customization/PG2PanelFighterCreatorPersonals.h"
 #include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
 #include "Customization/PG2PanelCustomization.h"
+#include "Customization/PG2PanelCustomizationSkins.h"
 #include "Customization/PG2PanelSurgeon.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -283,6 +285,28 @@ void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
 			Found.Add(Wanted);
 		Collect(*Child, Found);
 	}
+}
+
+TEST_F(FighterCreator, BoxersForSaleStandInARing)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("customization"));
+	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
+	Wardrobe->SetGroup(UPG2PanelCustomization::Skins);
+	TArray<UPG2PanelCustomizationSkins*> Found;
+	Collect(*Wardrobe, Found);
+	ASSERT_EQ(Found.Num(), 1);
+	const auto MoveTo = [&](int32 Steps)
+	{
+		Found[0]->Move(Steps);
+		Game.Tick(2.0f, 0.05f);
+		return Found[0]->GetCentredCard()->GetSkin();
+	};
+	Game.Tick(2.0f, 0.05f);
+	const FCustomizable* First = MoveTo(-1);
+	// His own boxer is the last one.
+	EXPECT_TRUE(First && !MoveTo(-1));
+	EXPECT_EQ(MoveTo(1), First);
 }
 
 TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)

@@ -256,6 +256,23 @@ TEST(Scrollbox, GoesRoundWithoutEnd)
 	EXPECT_TEXT(List.TakeLog(), TEXT("4+ 4- 5+ 5- 6+ 6-"));
 }
 
+TEST(Scrollbox, TheWheelTurnsARingTheShortWay)
+{
+	FListWithFinger List;
+	List.Box->SetLooping(true);
+	List.Box->SetPageSize(100);
+	int32 Pages = 0;
+	List.Box->OnPageChanged.BindLambda([&](UTWHUDScrollbox*, int32) { ++Pages; });
+	for (const float Notches : {-1.0f, 1.0f, 1.0f})
+	{
+		List.Box->ScrollBy(Notches);
+		List.Wait(2.0f);
+	}
+	EXPECT_EQ(List.GetOffset(), -100.0f);
+	// The first page is also the one behind the last.
+	EXPECT_LE(Pages, 5);
+}
+
 TEST(Scrollbox, DrawsAFingerToPages)
 {
 	const struct

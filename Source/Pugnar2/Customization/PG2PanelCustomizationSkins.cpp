@@ -172,22 +172,22 @@ void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& I
 		Card->SetPosition({CardSize.X * static_cast<float>(Cards.Num() + 1), 0.0f});
 		Cards.Add(Card);
 	}
-	ScrollBox->ScrollArea->SetSize({CardSize.X * static_cast<float>(Cards.Num() + 2), CardSize.Y});
+	// After the last one comes the first one again. Very few would be seen twice.
+	const bool bRing = Cards.Num() > VisibleCards + 1;
+	ScrollBox->SetLooping(bRing);
+	ScrollBox->ScrollArea->SetSize({CardSize.X * static_cast<float>(Cards.Num() + (bRing ? 0 : 2)), CardSize.Y});
 	ScrollBox->OnScrolled.AddWeakLambda(this, [this](UTWHUDScrollbox*, float, float) { OnScrolled(); });
 	ScrollBox->SendToBack();
 	Dots = UPG2ControlScrollboxDots::Create(this, TEXT("area_dot_big_button"), ScrollBox);
-	// What he wears, but never the first one: he would have nobody at his side.
-	const int32 Worn =
-		Cards.IndexOfByPredicate([](const UPG2ControlSkinDescription* Card) { return Card->IsEquipped(); });
-	ScrollBox->ScrollToIndex(
-		GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) ? FMath::Max(Worn, 1) : 1);
+	const int32 Worn = Cards.IndexOfByPredicate(
+		[](const UPG2ControlSkinDescription* Card) { return Card->GetSkin() && Card->IsEquipped(); });
+	ScrollBox->ScrollToIndex(Worn != INDEX_NONE ? Worn : 1);
 	OnScrolled();
 }
 
 UPG2ControlSkinDescription* UPG2PanelCustomizationSkins::GetCentredCard() const
 {
-	const int32 Index = ScrollBox ? ScrollBox->GetPageIndex() : INDEX_NONE;
-	return Cards.IsValidIndex(Index) ? Cards[Index] : nullptr;
+	return ScrollBox ? Cards[ScrollBox->GetPageIndex() % Cards.Num()] : nullptr;
 }
 
 float UPG2PanelCustomizationSkins::GetOffset(const UPG2ControlSkinDescription& Card) const
@@ -200,7 +200,7 @@ void UPG2PanelCustomizationSkins::OnScrolled()
 {
 	for (UPG2ControlSkinDescription* Card : Cards)
 		Card->SetCarouselOffset(GetOffset(*Card));
-	const int32 Before = std::exchange(LastCentredCard, ScrollBox->GetPageIndex());
+	const int32 Before = std::exchange(LastCentredCard, Cards.Find(GetCentredCard()));
 	if (Before != INDEX_NONE && Before != LastCentredCard)
 		InterfaceSound::Play(TEXT("CUE_GUI_MapSlide"));
 	AssignBoxers();
@@ -387,5 +387,5 @@ void UPG2PanelCustomizationSkins::ShowDefault()
 
 void UPG2PanelCustomizationSkins::Move(int32 Steps)
 {
-	ScrollBox->ScrollToIndex((ScrollBox->GetPageIndex() + Steps + Cards.Num()) % Cards.Num());
+	ScrollBox->ScrollToIndex(ScrollBox->GetPageIndex() + Steps);
 }

@@ -349,7 +349,12 @@ void UTWHUDScrollbox::ScrollBy(float Notches)
 {
 	constexpr float ShareOfView = 0.2f;
 	const float Step = PageSize < 1 ? GetViewLength() * ShareOfView : static_cast<float>(PageSize);
-	float Target = WheelTarget.Get(-GetScrollOffset()) + Notches * Step;
+	const float Place = -GetScrollOffset();
+	float Left = WheelTarget.Get(Place) - Place;
+	// The list may have begun anew on its way.
+	if (IsLoopingNow())
+		Left -= GetContentLength() * FMath::RoundToFloat(Left / GetContentLength());
+	float Target = Place + Left + Notches * Step;
 	if (!IsLoopingNow())
 		Target = FMath::Clamp(Target, 0.0f, FMath::Max(GetScrollRange(), 0.0f));
 	AnimateToDistance(Target);
