@@ -501,28 +501,28 @@ TEST_F(Condition, WhoBeginsAnewOwesNothing)
 	EXPECT_EQ(GetConditionAfter(0), 3);
 }
 
-TEST_F(Condition, WhoClosesTheGameAtTheSurgeonsHasRestedThere)
+TEST_F(Condition, WhoClosesTheGameAtTheSurgeonsHasRestedThereOnce)
 {
-	Exhaust();
-	const auto CloseGame = [this]
+	const auto RestAtSurgeons = [this](double Seconds)
 	{
+		Exhaust();
 		Game.Frame();
+		Profile->BlockSaving();
+		return GetConditionAfter(Seconds);
+	};
+	const auto StartAgain = [this]
+	{
 		Game.GameInstance->GetControllerTimedEvents()->Init(Game.GameInstance);
 		Profile->UnblockSaving();
 		Game.GameInstance->GetProfilesManager()->ReloadProfile();
+		return GetConditionAfter(0);
 	};
-	Profile->BlockSaving();
-	EXPECT_EQ(GetConditionAfter(1000000), 3);
-	CloseGame();
-	EXPECT_EQ(GetConditionAfter(0), 3);
+	EXPECT_EQ(RestAtSurgeons(1000000), 3);
+	EXPECT_EQ(StartAgain(), 3) << "The game was killed.";
 
-	// Nor does he rest twice when he has left him.
-	Exhaust();
-	Profile->BlockSaving();
 	const int32 FirstPoint = UPG2ControllerRangeValues::Get()->GetEnergyRefillTime(4);
-	EXPECT_EQ(GetConditionAfter(FirstPoint), 1);
+	EXPECT_EQ(RestAtSurgeons(FirstPoint), 1);
 	Profile->UnblockSaving();
 	Profile->Save();
-	CloseGame();
-	EXPECT_EQ(GetConditionAfter(0), 1);
+	EXPECT_EQ(StartAgain(), 1) << "He left the surgeon when he quit.";
 }

@@ -30,8 +30,7 @@ void UPG2ControllerTimedEvents::Init(UPG2GameInstance* InGameInstance)
 
 void UPG2ControllerTimedEvents::Save()
 {
-	// The profile has what came of them, so both are written or neither. UPG2PopupConditionRefill notes the player's
-	// rest again as soon as the profile is saved.
+	// The profile has what came of them, so both are written or neither.
 	if (!GameInstance->GetPlayerProfile()->IsSavingBlocked())
 		SaveRecordFile(Saved, SaveFile, true, true, SaveVersion);
 }

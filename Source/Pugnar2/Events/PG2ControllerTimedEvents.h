@@ -42,7 +42,7 @@ struct FTimedEvent
 
 /**
  * Remembers what takes its time, across launches: waits after training, refills, offers. Events stay until whoever
- * wrote them takes them out. Every change is saved at once.
+ * wrote them takes them out. Every change is saved at once, or as soon as the profile may be saved again.
  */
 UCLASS()
 class UPG2ControllerTimedEvents : public UObject, public IPG2Controller
@@ -63,6 +63,7 @@ public:
 	bool RemoveTimedEvents(ETimedEvent Type, int32 Index = INDEX_NONE);
 	/** Another player takes over. */
 	void ClearTimedEvents();
+	void Save();
 
 	/** The clock of timed events: the server's seconds, shifted to the player's zone. False while nobody knows them. */
 	bool GetServerTime(int64& OutSeconds) const;
@@ -84,5 +85,4 @@ private:
 	FTimedEventsSave Saved;
 
 	int32 FindEvent(ETimedEvent Type, int32 Index) const;
-	void Save();
 };

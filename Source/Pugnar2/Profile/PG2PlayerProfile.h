@@ -50,7 +50,7 @@ public:
 	void SetKeeper(UPG2ProfilesManager* Manager) { Keeper = Manager; }
 	/** The surgeon's screen tries things out on the player's own fighter. */
 	void BlockSaving() { bSavingBlocked = true; }
-	void UnblockSaving() { bSavingBlocked = false; }
+	void UnblockSaving();
 	bool IsSavingBlocked() const { return bSavingBlocked; }
 
 	/** Any change of the player's fighters. */

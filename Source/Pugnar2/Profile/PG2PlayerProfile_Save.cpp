@@ -2,7 +2,9 @@
 
 #include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Profile/ProfileNews.h"
@@ -97,6 +99,14 @@ void UPG2PlayerProfile::ResetToNewPlayer()
 		Fighters[Slot]->ResetFightDamage();
 	}
 	ApplyFighterValueMode();
+}
+
+void UPG2PlayerProfile::UnblockSaving()
+{
+	bSavingBlocked = false;
+	const UPG2GameInstance* Game = GetGameInstance();
+	if (UPG2ControllerTimedEvents* Events = Game ? Game->GetControllerTimedEvents() : nullptr)
+		Events->Save();
 }
 
 bool UPG2PlayerProfile::Save(bool bUpload, bool bSkipSync)
