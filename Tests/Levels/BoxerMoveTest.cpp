@@ -87,4 +87,23 @@ TEST(BoxerMoves, FeetOnTheFloorStayWhereTheyAreWhenHeWalksIn)
 	}
 	EXPECT_GT(Entrance->GetRootLocation(Entrance->GetPlayLength()).Y, 200.0f);
 }
+
+TEST(BoxerMoves, EveryFallEndsWithTheHeadOnTheFloor)
+{
+	// From there on the floor is heard.
+	constexpr float Heard = 30.0f;
+	const FGameFixture Game;
+	for (const TCHAR* Way : {TEXT(""), TEXT("Left"), TEXT("Right"), TEXT("Folded")})
+	{
+		const FString Name = FString(TEXT("KnockdownRagdoll")) + Way;
+		const UPG2BoxerMove* Fall =
+			LoadObject<UPG2BoxerMove>(nullptr, *(TEXT("/Game/Characters/Boxer/Animations/") + Name));
+		ASSERT_TRUE(Fall) << Name.ToUtf8();
+		FBoxerPose Pose = FBoxerPoses::Get().GetGuard();
+		Fall->ApplyPoses(Pose, Fall->GetPlayLength());
+		FBonePose Bones(*GetBody());
+		FBoxerRig(Bones, Pose, {}).Solve();
+		EXPECT_LT(GetPlace(Bones, TEXT("b_head")).Z, Heard) << Name.ToUtf8();
+	}
+}
 }
