@@ -78,7 +78,8 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 		bWaitsForOpponent = false;
 		GetWorldTimerManager().ClearTimer(SkipTimer);
 	}
-	UTWAudioStatics::StopAllMusic(MusicFadeTime);
+	// Each scene of the entrance has its own song, and two beats at once are noise.
+	UTWAudioStatics::StopAllMusic(State == EFightState::FS_Entrance ? 0.0f : MusicFadeTime);
 	ShowProps(false);
 	if (State == EFightState::FS_Entrance)
 		return PlayCurrentEntrance();
