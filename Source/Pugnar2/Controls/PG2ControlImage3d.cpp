@@ -114,7 +114,8 @@ void UPG2ControlImage3d::SetItems(const TArray<const FCustomizable*>& NewItems, 
 
 bool UPG2ControlImage3d::HasEffect() const
 {
-	return Items.Num() == 1 && !Items[0]->Background.IsEmpty();
+	// It belongs to the thing, not to a boxer who wears it.
+	return Items.Num() == 1 && !Items[0]->Background.IsEmpty() && !Appearance.bApplyAppearance;
 }
 
 void UPG2ControlImage3d::ShowEffect()
