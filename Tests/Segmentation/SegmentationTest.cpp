@@ -46,6 +46,17 @@ TEST_F(Segmentation, FollowsWhatThePlayerPays)
 	EXPECT_EQ(CountSent(TEXT("segmentation_changeGroup")), 5);
 }
 
+TEST_F(Segmentation, WaitsNoLongerAfterTheLessons)
+{
+	Open();
+	Game.Tick(0.1f);
+	Play(20.0f);
+	GetProfile().SetTutorialCompletionTime(GetProfile().GetTotalPlayTime());
+	Controller().RegisterRewardedVideo();
+	Play(1.1f);
+	EXPECT_TEXT(GetGroup(), "RV/None");
+}
+
 TEST_F(Segmentation, GivesEachGroupItsSettings)
 {
 	SetSection(TEXT("Prices"),

@@ -397,7 +397,7 @@ public:
 	/** Begins the day's play time anew when a day has passed. */
 	void UpdateServerTime();
 	double GetTutorialCompletionTime() const { return Data.TutorialCompletionTime; }
-	void SetTutorialCompletionTime(double PlayTime) { Data.TutorialCompletionTime = PlayTime; }
+	void SetTutorialCompletionTime(double PlayTime);
 	/** Local time less UTC, as it was when first asked for. Saves then. */
 	int64 GetUtcOffsetSeconds();
 	/**

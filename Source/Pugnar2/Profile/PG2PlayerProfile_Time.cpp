@@ -55,6 +55,16 @@ void UPG2PlayerProfile::UpdateServerTime()
 	Data.DailyTime = 0.0;
 }
 
+void UPG2PlayerProfile::SetTutorialCompletionTime(double PlayTime)
+{
+	// The player's group counts from this moment on, and what has happened in the lessons came before it.
+	const double Passed = PlayTime - std::exchange(Data.TutorialCompletionTime, PlayTime);
+	FSegmentationState& Times = Data.Segmentation;
+	for (double* Time :
+		{&Times.EvaluationTime, &Times.IAPTime, &Times.IAPPassiveTime, &Times.RVTime, &Times.RVPassiveTime})
+		*Time -= Passed;
+}
+
 int64 UPG2PlayerProfile::GetUtcOffsetSeconds()
 {
 	if (!Data.bUtcOffsetCached)
