@@ -28,8 +28,9 @@ TEST(AudioDevice, SoundsEndAndFade)
 	ASSERT_TRUE(Sound);
 	EXPECT_NEAR(Sound->GetDuration(), 1.0f, 0.001f);
 
-	const uint32 Fading = Device.Play(Sound);
+	const uint32 Fading = Device.Play(Sound, 0.5f);
 	EXPECT_EQ(Device.Play(Sound), Fading) << "at once, it would only be louder";
+	EXPECT_EQ(Device.GetActiveSounds()[0].Volume, 1.0f) << "the louder one is heard";
 	Device.Tick(0.05f);
 	Device.Play(Sound, 1.0f, 2.0f);
 	Device.Fade(Fading, 0.8f);

@@ -61,10 +61,17 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 {
 	if (!Sound || Pitch <= 0.0f)
 		return 0;
-	const FActiveSound* Same = ActiveSounds.FindByPredicate(
+	FActiveSound* Same = ActiveSounds.FindByPredicate(
 		[Sound](const FActiveSound& Active) { return Active.Sound == Sound && Active.Age < Moment; });
 	if (Same)
+	{
+		if (Volume > Same->Volume)
+		{
+			Same->Volume = Same->TargetVolume = Volume;
+			SendVolume(*Same);
+		}
 		return Same->Id;
+	}
 	PG_LOG(LogSound, Log, TEXT("%s is heard"), *Sound->GetName());
 	const FActiveSound Active{MakeVoice(), Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, 0.0f, Volume};
 	ActiveSounds.Add(Active);

@@ -49,7 +49,9 @@ public:
 	IAudioOutput* GetOutput() const { return Output.Get(); }
 	uint32 MakeVoice() { return ++LastId; }
 
-	/** Gives the sound's number, or 0 without a sound. Twice at once, a recording would only be louder, so it is one.
+	/**
+	 * Gives the sound's number, or 0 without a sound. Twice at once, a recording would only be louder, so it is one,
+	 * as loud as the louder of them.
 	 */
 	uint32 Play(USoundBase* Sound, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f);
 	void Stop(uint32 Id);
