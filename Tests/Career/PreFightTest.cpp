@@ -52,6 +52,14 @@ protected:
 		for (float Time = 0.0f; Time < Seconds; Time += 0.1f)
 			Menu.Frame();
 	}
+	/** Of opponents who have to be beaten in a row. */
+	static int32 CountMarks(const UTWHUDObject& Object)
+	{
+		int32 Count = Object.bActive && Object.Layout.Name.ToString().Contains(TEXT("_slot")) ? 1 : 0;
+		for (const UTWHUDObject* Child : Object.Children)
+			Count += CountMarks(*Child);
+		return Count;
+	}
 };
 }
 
@@ -84,13 +92,6 @@ TEST_F(PreFight, EachOpponentOfANightHasAMark)
 {
 	constexpr int32 LastNight = 5;
 	Menu.GameInstance->GetControllerBoxingNight()->StartNight(LastNight);
-	const TFunction<int32(const UTWHUDObject&)> CountMarks = [&](const UTWHUDObject& Object)
-	{
-		int32 Count = Object.bActive && Object.Layout.Name.ToString().Contains(TEXT("_slot")) ? 1 : 0;
-		for (const UTWHUDObject* Child : Object.Children)
-			Count += CountMarks(*Child);
-		return Count;
-	};
 	EXPECT_EQ(CountMarks(*Panel), 7);
 }
 
@@ -226,6 +227,7 @@ TEST_F(PreFight, OfflineFightsCostAndBringNothingButExercisesCount)
 	ASSERT_EQ(Menu.GetHUD()->GetNavigation()->GetCurrentPanel(), Panel);
 	EXPECT_EQ(Menu.GameInstance->GetControllerCondition()->GetFightConditionCost(), 0);
 	EXPECT_TRUE(Career->GetStake().IsEmpty());
+	EXPECT_EQ(CountMarks(*Panel), 0);
 	// He boxed in a town that he hasn't reached.
 	Panel->HandleBack();
 	Wait(1.0f);

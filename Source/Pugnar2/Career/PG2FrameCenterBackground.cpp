@@ -165,7 +165,9 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 {
 	HideModeParts();
 	SetStoryTitle(Title);
-	const int32 Count = Event.Opponents.Num();
+	const bool bOffline = Owner->GetGameInstance<UPG2GameInstance>()->IsOfflineMode();
+	// There, luck chooses one of them each time.
+	const int32 Count = bOffline ? 1 : Event.Opponents.Num();
 	ShowSlots(Count > 1 ? Count : 0);
 	SetSelectedSlot(Opponent);
 	SubtitleText->SetText(bCompleted ? GetText(TEXT("COMPLETED_POST"))
@@ -176,7 +178,6 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	const FFightMode& Mode = FFightMode::Of(Event.EventType);
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	const bool bOffline = Owner->GetGameInstance<UPG2GameInstance>()->IsOfflineMode();
 	StoryText->SetText(bOffline ? ::GetText(TEXT("ERRORMESSAGES"), TEXT("YOU CAN ONLY PLAY QUICK FIGHT"))
 			: Count > 1			? FString()
 								: Story);
