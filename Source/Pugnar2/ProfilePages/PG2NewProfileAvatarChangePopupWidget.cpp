@@ -68,6 +68,14 @@ void UPG2NewProfileAvatarChangePopupWidget::OnProfileReplaced()
 	OnAvatarChange();
 }
 
+void UPG2NewProfileAvatarChangePopupWidget::OnCloseRequested()
+{
+	if (FullScreenBuyWidgetRef && FullScreenBuyWidgetRef->IsVisible())
+		FullScreenBuyWidgetRef->OnCloseButtonReleased();
+	else
+		Super::OnCloseRequested();
+}
+
 void UPG2NewProfileAvatarChangePopupWidget::NativeDestruct()
 {
 	if (UPG2ControllerProfileInfo* Controller = GetPG2GameInstance()->GetControllerProfileInfo())

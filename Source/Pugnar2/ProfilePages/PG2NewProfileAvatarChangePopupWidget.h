@@ -23,6 +23,8 @@ public:
 	static void Open(APG2HUD& HUD);
 
 	virtual void OnProfileReplaced() override;
+	/** The picture in large goes first. */
+	virtual void OnCloseRequested() override;
 
 protected:
 	virtual void NativeDestruct() override;
