@@ -140,6 +140,32 @@ TEST_F(BoxerActions, GuardThatIsBackInTheMiddleDuringABlowIsUpAfterIt)
 	EXPECT_EQ(Boxer.Action, AT_Block);
 }
 
+TEST_F(BoxerActions, GuardThatComesBackDuringAPunchOrAStunIsUpAfterIt)
+{
+	const FVector Aside(1.0f, 0.0f, 2.0f), Middle(0.0f, 0.0f, 2.0f);
+	Boxer.HoldBlock(true);
+	Game.Tick(0.2f, 0.02f);
+	Boxer.OnTouchDrag(Aside);
+	Boxer.ServerSetAction(AT_AttackJabLeftHead);
+	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
+	Boxer.OnTouchDrag(Aside);
+	Boxer.OnTouchDrag(Middle);
+	EXPECT_EQ(Boxer.Action, AT_AttackJabLeftHead);
+	Boxer.FinishAction(0.0f, 0.0f);
+	Game.Tick(0.04f, 0.02f);
+	EXPECT_EQ(Boxer.Action, AT_Block);
+
+	Game.Tick(0.2f, 0.02f);
+	Boxer.OnTouchDrag(Aside);
+	Boxer.MultiSetAction(AT_ActionNone);
+	Boxer.bStunned = true;
+	Boxer.OnTouchDrag(Aside);
+	Boxer.OnTouchDrag(Middle);
+	Boxer.ServerSetStunState(false);
+	Game.Tick(0.04f, 0.02f);
+	EXPECT_EQ(Boxer.Action, AT_Block);
+}
+
 TEST_F(BoxerActions, GuardThatIsReleasedAsideDuringAParryGoesDownAfterIt)
 {
 	Boxer.HoldBlock(true);

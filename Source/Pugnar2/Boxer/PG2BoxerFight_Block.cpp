@@ -81,16 +81,18 @@ void APG2BoxerFight::ClosePerfectBlock()
 			PERFECT_BLOCK_OPEN_COOLDOWN);
 }
 
-/** Whoever couldn't raise or lower it at once, because he was stunned, stepping or parrying, does so as soon as he can. */
+/** Whoever couldn't raise or lower it at once, as he was stunned, stepping or parrying, does so as soon as he can. */
 void APG2BoxerFight::FollowHeldGuard()
 {
 	// What waits for the end of a step comes first.
 	if (IsDodgeMove(Movement))
 		return;
-	const bool bRaises = BlockActionPending == EActionType::AT_Block && Action == EActionType::AT_ActionNone;
 	const bool bUp = Action == EActionType::AT_Block && !GetWorldTimerManager().IsTimerActive(BlockToBlockTimer);
-	const bool bAside = Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE;
-	const bool bLowers = BlockActionPending == EActionType::AT_BlockOut && (bUp || bAside);
+	// His slider has left it.
+	const bool bStanceEnds = Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE;
+	const bool bRaises =
+		BlockActionPending == EActionType::AT_Block && (Action == EActionType::AT_ActionNone || bStanceEnds);
+	const bool bLowers = BlockActionPending == EActionType::AT_BlockOut && (bUp || bStanceEnds);
 	if (bRaises || bLowers)
 		ServerSetAction(BlockActionPending);
 }

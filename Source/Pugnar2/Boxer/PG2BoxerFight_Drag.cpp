@@ -175,13 +175,15 @@ FParryRange GetParryRange(EActionType Attack, bool bRight)
 
 void APG2BoxerFight::SlideParry(float X)
 {
-	LastDragX = X;
+	const bool bWasAside = FMath::Abs(std::exchange(LastDragX, X)) >= PARRY_SLIDER_ACTIVE_RANGE;
 	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
 	{
 		ParrySide = 0.0f;
-		// The stance may still wait for the end of a blow.
-		if (Action == EActionType::AT_ParryIdle || NextAction == EActionType::AT_ParryIdle)
+		if (Action == EActionType::AT_ParryIdle)
 			RaiseGuard();
+		else if (bWasAside)
+			// After his punch, or after the blow that he takes.
+			BlockActionPending = EActionType::AT_Block;
 		return;
 	}
 	PayAutoParry();
@@ -222,10 +224,11 @@ void APG2BoxerFight::SlideParry(float X)
 
 void APG2BoxerFight::ServerHoldParry_Implementation(float X)
 {
-	LastDragX = X;
 	// Back in the middle, there is nothing to follow.
 	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
 		SlideParry(X);
+	else
+		LastDragX = X;
 }
 
 void APG2BoxerFight::FollowGuestsParry()
