@@ -1,3 +1,4 @@
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
 #include "Fight/FightLevel.h"
@@ -302,6 +303,21 @@ TEST(FightState, TheJuryCounts)
 }
 
 /** The view stays with a boxer who is down, whatever the fight camera asks for. */
+TEST(FightState, TheGreetingIsSeenFromItsFirstPictureOn)
+{
+	FFightLevel Level;
+	Level.GoTo(EFightState::FS_PreFight);
+	Level.Game.Tick(0.5f, 0.05f);
+	Level.GoTo(EFightState::FS_Greeting);
+	Level.Game.Tick(0.05f);
+	// Where the player walks the camera looks, and he hasn't walked to the middle of the ring.
+	ASSERT_TRUE(Level.GetPlayer().GetBoxerFightAnimInstance());
+	EXPECT_EQ(Level.GetPlayer().GetBoxerFightAnimInstance()->WalkSpeed, 0.0f);
+	const APG2CameraFight& Camera = *Level.Fight->DefaultCamera;
+	const FVector ToOpponent = Level.GetOpponent().GetActorLocation() - Camera.GetActorLocation();
+	EXPECT_GT(Camera.GetActorRotation().Vector() | ToOpponent.GetSafeNormal(), 0.9f);
+}
+
 TEST(FightState, CamerasFollowTheFall)
 {
 	FFightLevel Level;

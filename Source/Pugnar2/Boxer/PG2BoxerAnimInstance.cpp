@@ -73,8 +73,19 @@ void UPG2BoxerAnimInstance::PostInitProperties()
 void UPG2BoxerAnimInstance::NativeInitializeAnimation()
 {
 	Super::NativeInitializeAnimation();
-	if (const APawn* Pawn = TryGetPawnOwner())
-		LastLocation = Pawn->GetActorLocation();
+	ForgetWay();
+}
+
+void UPG2BoxerAnimInstance::ForgetWay()
+{
+	const APawn* Pawn = TryGetPawnOwner();
+	if (!Pawn)
+		return;
+	LastLocation = Pawn->GetActorLocation();
+	LastRotation = Pawn->GetActorRotation();
+	SmoothedVelocity = FVector::ZeroVector;
+	SmoothedTurning = FRotator();
+	WalkSpeed = RotationSpeed = 0.0f;
 }
 
 void UPG2BoxerAnimInstance::NativeUpdateAnimation(float DeltaSeconds)

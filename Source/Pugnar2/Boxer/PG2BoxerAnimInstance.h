@@ -120,6 +120,8 @@ public:
 	UFUNCTION(BlueprintImplementableEvent)
 	void ApplyMorphs(const FFighterMorphs& Morphs);
 
+	/** He was put where he is, and hasn't walked there: neither his legs nor the cameras follow the way. */
+	void ForgetWay();
 	/** For punches only. */
 	virtual void ApplyHitImpulse(EHitSpring Spring, EActionType Punch, float Strength);
 	/** The transform is that of the boxer who is hit. Chooses one of several animations, too, never twice the same. */

@@ -218,6 +218,8 @@ void APG2BoxerFight::PossessedBy(AController* NewController)
 bool APG2BoxerFight::TeleportTo(const FVector& Location, const FRotator& Rotation)
 {
 	const bool bMoved = Super::TeleportTo(Location, Rotation);
+	if (UPG2BoxerFighterAnimInstance* Animation = GetBoxerFightAnimInstance())
+		Animation->ForgetWay();
 	if (Mesh)
 		Mesh->SetAllBodiesBelowPhysicsBlendWeight(TEXT("b_pelvis"), 0.01f);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
