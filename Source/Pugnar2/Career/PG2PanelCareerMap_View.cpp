@@ -144,9 +144,10 @@ void UPG2PanelCareerMap::PlaceChapters()
 
 void UPG2PanelCareerMap::DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
+	// Up to the edges of a window that has changed.
 	if (StageZoomFadeout > 0.0f)
-		Drawer.DrawImage(Owner->Images->GetTexture(GetAssets()->WhitePixelImage), DrawPosition, Size, FVector2D(),
-			FVector2D(1.0f, 1.0f), FVector2D(), FLinearColor::Black.CopyWithNewOpacity(StageZoomFadeout * DrawAlpha));
+		Drawer.DrawFilledRect(
+			DrawPosition - Size, Size * 3.0f, FLinearColor::Black.CopyWithNewOpacity(StageZoomFadeout * DrawAlpha));
 }
 
 void UPG2PanelCareerMap::SetZoomProgress(float Progress)
