@@ -404,7 +404,9 @@ TEST(CareerMap, TheTrainerSaysOneThingAfterTheOther)
 	Game.ShowMap(3.0f);
 	EXPECT_TRUE(Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget()->IsLessonRunning());
 	EXPECT_FALSE(IsMapExplained());
+	// He has been there on another device.
 	Shop.SetStoreTutorialStep(ESITS_End);
+	Game.GameInstance->TellProfileReplaced();
 	Game.Run(0.2f);
 	EXPECT_TRUE(IsMapExplained());
 }

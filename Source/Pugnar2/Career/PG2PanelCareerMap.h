@@ -304,6 +304,8 @@ private:
 	void SendToShop();
 	/** The trainer points at it until the player goes there. */
 	bool IsSentToShop() const;
+	/** Unless he still has to go there. */
+	void StopSendingToShop();
 	bool HasBoxed() const;
 	bool bMapHintDue = false;
 	void SetMenuTutorialStep(int32 Step);

@@ -299,6 +299,15 @@ bool UPG2PanelCareerMap::IsSentToShop() const
 	return GetBottomBar() && GetBottomBar()->IsLessonRunning();
 }
 
+void UPG2PanelCareerMap::StopSendingToShop()
+{
+	if (!IsSentToShop() || GetGameInstance()->GetControllerShopInventory()->IsWayToShopTaught())
+		return;
+	GetBottomBar()->HideNewShopTutorial();
+	if (CarouselMenuWidget)
+		CarouselMenuWidget->SetVisibility(ESlateVisibility::SelfHitTestInvisible);
+}
+
 void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 {
 	if (!bCarouselOpen)

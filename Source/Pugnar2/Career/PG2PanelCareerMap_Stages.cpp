@@ -193,6 +193,7 @@ void UPG2PanelCareerMap::OnProfileReplaced()
 	UpdateBottomBarBadges();
 	// What is being taught may have been learnt there.
 	EndPremiumStageLesson();
+	StopSendingToShop();
 	if (IntroTime >= 0.0f)
 	{
 		IntroTime = -1.0f;

@@ -121,6 +121,7 @@ public:
 	/** If that is what the shop's lessons want now. Then only the shop's button works. */
 	void StartNewShopTutorial();
 	void FinishNewShopTutorial();
+	void HideNewShopTutorial();
 	bool IsLessonRunning() const { return NewShopAndInventoryTutorialWidget != nullptr; }
 
 	UFUNCTION(BlueprintCallable)
@@ -168,7 +169,6 @@ private:
 
 	/** Unless another button has to be pressed first. */
 	void Tell(const UPG2Button* Button, const FPG2BottomBarEvent& Event) const;
-	void HideNewShopTutorial();
 
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	bool IsCarouselOpen() const;
