@@ -212,8 +212,6 @@ private:
 	void ChapterFadeOut();
 	/** From one chapter to another. */
 	bool IsTravelling() const;
-	/** Also into a town, or while he hasn't heard yet what awaits him where he is. */
-	bool IsOnTheWay() const;
 	void StopTravelling();
 	void HideChapterHint(float Delay);
 	void TickZoom();
@@ -300,6 +298,8 @@ private:
 
 	// Lessons for new players
 
+	/** The player stands still, has heard what awaits him there, and isn't being taught anything. */
+	bool IsFreeForLessons() const;
 	/** As soon as nothing else has to be said. */
 	void SendToShop();
 	/** The trainer points at it until the player goes there. */

@@ -289,8 +289,7 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 void UPG2PanelCareerMap::SendToShop()
 {
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
-	if (Shop && Shop->IsWayToShopTaught() && !IsSentToShop() && !IsOnTheWay() && !bPremiumStageLesson
-		&& IsFreeForNews())
+	if (Shop && Shop->IsWayToShopTaught() && IsFreeForLessons())
 		ShowNewShopTutorial();
 }
 

@@ -40,6 +40,11 @@ bool UPG2PanelCareerMap::HasBoxed() const
 	return Record.Wins + Record.Losses + Record.Draws > 0;
 }
 
+bool UPG2PanelCareerMap::IsFreeForLessons() const
+{
+	return IsFreeForNews() && !bBusy && !bArrivalWaits && !IsTravelling() && !bPremiumStageLesson && !IsSentToShop();
+}
+
 void UPG2PanelCareerMap::ShowMenuTutorialStep()
 {
 	// Who came by another way, as from the fighter's creator, needs nobody to lead him to his first fight.
@@ -132,7 +137,7 @@ void UPG2PanelCareerMap::ShowMapHint()
 	constexpr float Seconds = 10.0f;
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
 	// Rewards, gifts and the way to the shop come first.
-	if (!bMapHintDue || bIntroActive || bBusy || !IsFreeForNews() || (Shop && Shop->IsWayToShopTaught()))
+	if (!bMapHintDue || bIntroActive || !IsFreeForLessons() || (Shop && Shop->IsWayToShopTaught()))
 		return;
 	bMapHintDue = false;
 	MapHint = UPG2ControlTutorialText::ShowCareerMapHint(this);
@@ -154,8 +159,7 @@ void UPG2PanelCareerMap::OnTutorialTextTapped()
 void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
 	// What a fight has brought comes first, and may lead to other menus.
-	if (!bPremiumStageIsNew || bIntroActive || IsOnTheWay() || !IsFreeForNews() || IsSentToShop()
-		|| GetCareer()->IsSecondTableActive())
+	if (!bPremiumStageIsNew || bIntroActive || !IsFreeForLessons() || GetCareer()->IsSecondTableActive())
 		return;
 	const int32 Stage = GetCareer()->GetFirstSideEventIndex(CurrentChapter);
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);

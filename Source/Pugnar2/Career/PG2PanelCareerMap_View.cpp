@@ -231,7 +231,7 @@ void UPG2PanelCareerMap::TickZoom()
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
 		return SelectIntroChapter(CurrentChapter);
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
-	if (Offers && !bPremiumStageLesson && !GetHUD()->CheckPopupVisible())
+	if (Offers && !GetHUD()->CheckPopupVisible())
 		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? EOfferTrigger::CareerNightChapterSelect
 																	: EOfferTrigger::ChapterSelect);
 }
@@ -289,11 +289,6 @@ void UPG2PanelCareerMap::FadeChapterStages(float Progress)
 bool UPG2PanelCareerMap::IsTravelling() const
 {
 	return Owner->TweenManager->FindTween(this, TEXT("MapTranslatePosition"));
-}
-
-bool UPG2PanelCareerMap::IsOnTheWay() const
-{
-	return bBusy || bArrivalWaits || IsTravelling();
 }
 
 void UPG2PanelCareerMap::StopTravelling()
