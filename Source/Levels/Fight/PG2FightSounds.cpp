@@ -54,7 +54,7 @@ void APG2FightSounds::PlaySteps(FListenedBoxer& Listened) const
 {
 	constexpr float StepLength = 45.0f;
 	// Between the rounds he is moved from one scene to the next.
-	constexpr float LongestStep = 100.0f;
+	constexpr float LongestStep = 70.0f;
 	const FVector Place = Listened.Boxer->GetActorLocation();
 	const float Way = FVector::Dist2D(Place, Listened.LastStep);
 	if (Way < StepLength)
