@@ -104,14 +104,25 @@ TEST(LessonFight, PartnerWhoStopsFightingHoldsNeitherHisGuardNorAPunch)
 
 TEST(LessonFight, GoesOnAfterItsPartnerFellHoweverOftenHeDid)
 {
-	FFightLevel Level(1, 60, 16);
-	Level.StartRound();
-	SkipTo(Level, ETutorialState::ETS_FireworksPunches0);
-	APG2BoxerFight& Opponent = Level.GetOpponent();
-	Opponent.KDcounter = static_cast<int32>(Opponent.MaxKD);
-	Opponent.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
-	Level.Game.Tick(8.0f, 0.05f);
-	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_SpecialMove0);
+	for (const bool bTapped : {false, true})
+	{
+		FFightLevel Level(1, 60, 16);
+		Level.StartRound();
+		SkipTo(Level, ETutorialState::ETS_FireworksPunches0);
+		APG2BoxerFight& Opponent = Level.GetOpponent();
+		Opponent.KDcounter = static_cast<int32>(Opponent.MaxKD);
+		Opponent.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+		// The player may want to go on before the partner has thought about it.
+		while (bTapped && !Level.Fight->IsKnockdownActive())
+			Level.Game.Tick(0.02f);
+		if (bTapped)
+		{
+			Opponent.AI.DecisionTimer = 1.0f;
+			Level.Fight->OnAIGetUpSkipped();
+		}
+		Level.Game.Tick(8.0f, 0.05f);
+		EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_SpecialMove0);
+	}
 }
 
 TEST(LessonFight, IsLostByWhoeverCantGetUpAnyMore)

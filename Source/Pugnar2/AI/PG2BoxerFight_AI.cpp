@@ -197,13 +197,15 @@ void APG2BoxerFight::AIPlayKnockdown(APG2FightKDMinigame& Minigame)
 	if (!bKnockedDown || Minigame.HasAIDecided())
 		return;
 	Minigame.SetAIDecided();
-	// Where nobody is counted out, the player would wait for ever.
-	if (Minigame.IsCountStopped() || AIShouldGetUp(KDcounter))
+	if (AIShouldGetUp(KDcounter))
 		Minigame.ServerInstantWin(this);
 }
 
 bool APG2BoxerFight::AIShouldGetUp(int32 KnockdownNumber) const
 {
+	// Where nobody is counted out, the player would wait for ever.
+	if (const APG2FightKDMinigame* Minigame = GetKDMinigame(); Minigame && Minigame->IsCountStopped())
+		return true;
 	if (static_cast<float>(KnockdownNumber) >= MaxKD)
 		return false;
 	if (AI.KDUps.IsEmpty())
