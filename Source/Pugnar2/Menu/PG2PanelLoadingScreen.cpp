@@ -33,6 +33,8 @@ void Say(const TCHAR* Text)
 void UPG2PanelLoadingScreen::Build()
 {
 	bWantsTick = true;
+	// The ring's buttons still lie behind it.
+	bTouchable = true;
 	GetAssets()->FillLayoutPanelLoadingScreen(LayoutsArray);
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor::Black)->SetSize(Size);
 	Background = UTWHUDImage::Create(this, NAME_None);

@@ -3,7 +3,9 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
@@ -48,8 +50,11 @@ void APG2FightHints::Tick(float DeltaSeconds)
 	constexpr float LowStamina = 0.25f;
 	APG2GameStateFight* Fight = GetGameStateFight(this);
 	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
-	// Nobody reads in the middle of a special move or a clinch.
-	if (!Player || Player->IsKnockedDown() || IsSyncAction(Player->Action) || !Fight->IsRoundRunning())
+	const APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	// Nobody reads in the middle of a special move or a clinch, or on his way out.
+	if (!Player || Player->IsKnockedDown() || IsSyncAction(Player->Action) || !Fight->IsRoundRunning()
+		|| (Navigation && Navigation->GetCurrentPanel()))
 	{
 		SecondsOnHisFeet = 0.0f;
 		return;
