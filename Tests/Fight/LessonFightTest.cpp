@@ -1,3 +1,4 @@
+#include "Boxer/PG2ControlScheme.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/Deeds.h"
 #include "Fight/FightLevel.h"
@@ -271,6 +272,68 @@ TEST(LessonFight, CountsForNoTaskOfTheDay)
 		ASSERT_TRUE(Task);
 		EXPECT_EQ(Task->Progress, Lesson == 0 ? 1 : 0);
 	}
+}
+
+/** He is out of breath from trying, and his finger needs almost a third of a second for what he sees. */
+TEST(LessonFight, DodgesAndParriesCanBeLearntByLookingAtThePartner)
+{
+	constexpr float Frame = 1.0f / 60.0f, TimeToDefend = 0.3f, TimeToAnswer = 0.5f;
+	constexpr struct
+	{
+		int32 Lesson;
+		ETutorialState State;
+	} Cases[] = {
+		{4, ETutorialState::ETS_DodgePerf},
+		{4, ETutorialState::ETS_CounterAttack},
+		{8, ETutorialState::ETS_ParryRight},
+		{8, ETutorialState::ETS_ParryCounter},
+	};
+	for (const auto& [Lesson, State] : Cases)
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.Instance->GetPlayerProfile()->SetControlScheme(EControlScheme::Buttons);
+		Level.StartRound();
+		SkipTo(Level, State);
+		APG2BoxerFight& Player = Level.GetPlayer();
+		Player.ChangeStamina(false, 0.0f);
+		float SincePunch = 0.0f;
+		for (float Time = 0.0f; Time < 12.0f; Time += Frame)
+		{
+			const float Before = SincePunch;
+			const auto IsTimeFor = [&](float Moment) { return Before < Moment && SincePunch >= Moment; };
+			SincePunch = SincePunch > 0.0f || IsAttackAction(Level.GetOpponent().Action) ? SincePunch + Frame : 0.0f;
+			if (IsTimeFor(TimeToDefend) && Lesson == 4)
+				Player.DodgeButtonPressed(true);
+			if (IsTimeFor(TimeToDefend) && Lesson == 8)
+				Player.HoldBlock(true);
+			if (Player.bBlockButtonHeld)
+				Player.OnTouchDrag(FVector(1.0f, 0.0f, 2.0f));
+			if (IsTimeFor(TimeToDefend + TimeToAnswer))
+			{
+				Player.HoldBlock(false);
+				Player.ServerSetAction(EActionType::AT_AttackJabLeftHead);
+				Player.ServerSetAction(EActionType::AT_AttackJabLeftHead, IE_Released);
+			}
+			if (SincePunch > 2.0f)
+				SincePunch = 0.0f;
+			Level.Game.Tick(Frame);
+		}
+		EXPECT_NE(Level.Fight->TutorialManager->GetCurrentState(), State) << Lesson;
+	}
+}
+
+TEST(LessonFight, PartnerDoesntKeepAPunchForTheNextThing)
+{
+	FFightLevel Level(1, 60, 4);
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_Dodge);
+	APG2BoxerFight& Partner = Level.GetOpponent();
+	for (int32 Frame = 0; Frame < 200 && Partner.Haymaker.State == EHaymaker::HS_None; ++Frame)
+		Level.Game.Tick(0.02f);
+	ASSERT_NE(Partner.Haymaker.State, EHaymaker::HS_None);
+	Level.Fight->TutorialManager->ChangeTutorialState();
+	Level.Game.Tick(1.0f, 0.02f);
+	EXPECT_EQ(Partner.Action, EActionType::AT_ActionNone);
 }
 
 /** He may have used it just before. */

@@ -332,6 +332,7 @@ void APG2BoxerFight::TryPerfectDodge()
 	PlayHitEffects(EActionResultType::AR_PerfectDodge, Opponent->Action, GetHeadLocation());
 	// That punch can't land any more.
 	Opponent->bAttackWindowOpen = false;
+	bOpponentMissed = true;
 	if (ComboCounter != 0)
 		MultiExtendCombo();
 	++FightStatistic.PerformedDodges;

@@ -594,6 +594,8 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 	if (Script.Mind)
 		Opponent.AILoadProfile(Script.Mind, true);
 	Opponent.AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
+	// He may be about to punch.
+	Opponent.ServerCancelAttack();
 	if (!Script.Mind)
 		Opponent.ChangeHealth(false, Opponent.TotalHealth, true);
 	if (Script.State != ETutorialState::ETS_SparringTime)
@@ -679,18 +681,23 @@ bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
 void APG2TutorialManager::PunchBack(float DeltaSeconds)
 {
 	constexpr float SecondsBetweenPunches = 2.5f;
+	// A guard that is held aside answers sooner than a finger.
+	const bool bAskedForSide = GetScript().Gesture == ETutorialGesture::Parry;
+	const float SecondsShown = bAskedForSide ? 0.25f : 0.35f;
+	APG2BoxerFight& Partner = *GetOpponent();
 	SecondsToPunch -= DeltaSeconds;
+	// Nobody could answer a jab that he has to see first, so it waits a moment before it leaves.
+	if (SecondsToPunch <= SecondsBetweenPunches - SecondsShown)
+		Partner.ServerSetAction(Partner.Haymaker.Action, IE_Released);
 	if (SecondsToPunch > 0.0f)
 		return;
 	SecondsToPunch = SecondsBetweenPunches;
+	// Whoever is out of breath can't dodge at the last moment, and whoever keeps trying never gets it back.
+	GetPlayer()->ChangeStamina(false, GetPlayer()->MaxStamina);
 	// His right hand comes from the left.
-	const bool bAskedForSide = GetScript().Gesture == ETutorialGesture::Parry;
 	bPunchWithLeft = bAskedForSide ? !GetScript().bLeft : !bPunchWithLeft;
-	EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
-	if (GetScript().bAtBody)
-		Punch = AttackHeadToBody(Punch);
-	GetOpponent()->ServerSetAction(Punch);
-	GetOpponent()->ServerSetAction(Punch, IE_Released);
+	const EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
+	Partner.ServerSetAction(GetScript().bAtBody ? AttackHeadToBody(Punch) : Punch);
 }
 
 void APG2TutorialManager::OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event)

@@ -34,13 +34,19 @@ constexpr const TCHAR* Guarded = TEXT("Parry=5; Block=2; Attack=2; Side=5; Core=
 constexpr const TCHAR* Careful = TEXT("Block=2; Attack=2; Core=2; Aggression=8");
 constexpr const TCHAR* Wild = TEXT("Core=8; Aggression=8; Attack=8");
 
+/** A fight counts only the quickest counters. Whoever learns them has one when his partner isn't back on guard yet. */
+bool IsAnswering(const APG2BoxerFight& Player)
+{
+	return IsAttackAction(Player.Action) && (Player.bOpponentMissed || IsAttackParryAction(Player.Opponent->Action));
+}
+
 #define COUNT(Value) [](const APG2BoxerFight& Player) -> int32 { return Value; }
 constexpr auto Thrown = COUNT(Player.FightStatistic.ThrowedPunches);
 constexpr auto Haymakers = COUNT(Player.FightStatistic.SuccesfulHaymakers);
 constexpr auto Guards = COUNT(Player.FightStatistic.BlockUsage);
 constexpr auto Dodges = COUNT(Player.FightStatistic.PerformedDodges);
 constexpr auto PerfectDodges = COUNT(Player.FightStatistic.PerfectDodges);
-constexpr auto Counters = COUNT(Player.FightStatistic.SuccesfulCounterattacks);
+constexpr auto Answers = COUNT(IsAnswering(Player));
 constexpr auto Parries = COUNT(Player.FightStatistic.SuccesfulParry);
 // Farther away, or while the partner still reels, the same push makes a dash.
 constexpr auto Sidesteps = COUNT(Player.FightStatistic.SideStepsUsed + Player.FightStatistic.DashesUsed);
@@ -103,7 +109,7 @@ constexpr FTutorialScript Scripts[] = {
 		.AllowedActions = Dodge | Movement, .KeptActions = Everything, .Seconds = 2.0f},
 	{.State = ETS_CounterAttack, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_COUNTER"),
 		.AllowedActions = Punches, .KeptActions = Everything, .Gesture = EGesture::Dodge,
-		.Count = Counters, .bPunchingBack = true},
+		.Count = Answers, .bPunchingBack = true},
 	{.State = ETS_DodgeRecieveBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_HITS"),
 		.KeptActions = Everything, .Seconds = 4.5f, .bPunchingBack = true, .bAtBody = true},
 	{.State = ETS_DodgeBlockBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_BLOCK"),
@@ -126,7 +132,7 @@ constexpr FTutorialScript Scripts[] = {
 		.AllowedActions = Parry, .Gesture = EGesture::Parry, .bLeft = true, .Count = Parries, .bPunchingBack = true},
 	{.State = ETS_ParryCounter, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_PARRY_COUNTER"),
 		.AllowedActions = Parry | Punches, .Gesture = EGesture::Parry, .bLeft = true,
-		.Count = Counters, .bPunchingBack = true},
+		.Count = Answers, .bPunchingBack = true},
 
 	{.State = ETS_SidestepLeft, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_SIDESTEP"),
 		.AllowedActions = PG2Features::JumpLeft | Dodge, .Gesture = EGesture::StepAside, .bLeft = true, .Count = Sidesteps},
