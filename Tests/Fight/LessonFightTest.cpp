@@ -336,6 +336,21 @@ TEST(LessonFight, PartnerDoesntKeepAPunchForTheNextThing)
 	EXPECT_EQ(Partner.Action, EActionType::AT_ActionNone);
 }
 
+/** Whoever reads for a while found him close by, where nobody can dash towards him. */
+TEST(LessonFight, PartnerDoesntFollowWhoeverDashesAway)
+{
+	FFightLevel Level(1, 60, 6);
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_BackDash);
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.StepAside(FVector2D(0.0f, -1.0f));
+	Level.Game.Tick(15.0f, 0.05f);
+	ASSERT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_DashForward);
+	const int32 Dashes = Player.FightStatistic.DashesUsed;
+	Player.StepAside(FVector2D(0.0f, 1.0f));
+	EXPECT_EQ(Player.FightStatistic.DashesUsed, Dashes + 1);
+}
+
 /** He may have used it just before. */
 TEST(LessonFight, FocusThatIsOnAlreadyCanBeUsedOnceMore)
 {

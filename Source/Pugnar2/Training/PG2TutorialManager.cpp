@@ -399,8 +399,8 @@ void APG2TutorialManager::PrepareState()
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
 	GetFight()->SetRoundClockFrozen(IsClockFrozen());
 	TakeBackBoosts();
-	PreparePlayer(Script);
 	PrepareOpponent(Script);
+	PreparePlayer(Script);
 	GrantBoosts(GetCurrentState());
 	PlayState(GetCurrentState());
 	ApplyOptions();
@@ -474,7 +474,7 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 	APG2BoxerFight& Player = *GetPlayer();
 	Actions = GetAllowedActions(Script);
 	AllowActions();
-	// Who has just dashed away shall not drift back by himself.
+	// Who has just dashed away shall not drift back by himself, nor his partner follow him.
 	const bool bDashes =
 		Script.Gesture == ETutorialGesture::StepBack || Script.Gesture == ETutorialGesture::StepForward;
 	for (const APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
