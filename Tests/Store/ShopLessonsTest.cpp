@@ -1,6 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
@@ -137,6 +138,29 @@ TEST(Shop, NobodyBuysWhatCameIntoThePlaceOfHisChoice)
 	Widget->BuyButtonRef->ButtonRef->SimulateClick();
 	EXPECT_EQ(Profile.GetCoins(), Coins);
 	EXPECT_EQ(Profile.GetGems(), Gems);
+}
+
+TEST(Shop, WhatIsImprovedStaysChosenWhereverItsCardGoes)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetPlayerProfile()->AddCoins(100000);
+	const FString Gloves = TEXT("glo_com02_01");
+	for (const FString& Thing : {Gloves, FString(TEXT("pan_com03_04"))})
+	{
+		const FCustomizable* Item = Game.GameInstance->GetControllerItems()->FindItem(Thing);
+		ASSERT_TRUE(Shop.BuyItem(Item) && Shop.EquipItem(Item));
+	}
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_INVENTORY_GEAR, Gloves);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
+	const auto IsFirst = [&]
+	{ return CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->GetItem().ItemUID == Gloves; };
+	const bool bFirst = IsFirst();
+	Widget->UpgradeButtonRef->ButtonRef->SimulateClick();
+	EXPECT_NE(IsFirst(), bFirst);
+	Widget->UpgradeButtonRef->ButtonRef->SimulateClick();
+	EXPECT_EQ(Shop.GetItemShopInfo(Gloves).OwnedLevel, 2);
 }
 
 TEST(Shop, LeadsBackToWhereThisVisitBegan)

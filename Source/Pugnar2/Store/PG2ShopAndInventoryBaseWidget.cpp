@@ -266,9 +266,10 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 		ShowPacks();
 	else
 		ShowItems(GetItems());
-	// Nobody buys what came into its place while he made up his mind.
-	if (Selected >= ItemsGridRef->GetChildrenCount() || GetSelectedId() != Chosen)
-		Selected = INDEX_NONE;
+	// What is chosen may have another place now. Nobody buys what came into its own while he made up his mind.
+	Selected = Chosen.IsEmpty() ? INDEX_NONE : ItemsGridRef->GetChildrenCount() - 1;
+	while (Selected != INDEX_NONE && GetSelectedId() != Chosen)
+		--Selected;
 	ShowDetails();
 }
 

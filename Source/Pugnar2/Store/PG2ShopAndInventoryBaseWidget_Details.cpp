@@ -249,15 +249,9 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 	FPayingTap::NoteView();
 	if (GetShop()->EquipItem(Changed))
 		FinishLesson(EShopLessonAction::Wear);
-	// Worn items come first, so the card may be another one now.
-	const FString ItemUID = Changed->ItemUID;
 	Refresh();
-	for (UPG2ShopItemWidget* Card : Cards)
-	{
-		if (Card->GetParent() && Card->GetItem().ItemUID == ItemUID)
-			return Select(Card);
-	}
-	Select(nullptr);
+	if (Selected != INDEX_NONE)
+		FollowChoice();
 }
 
 void UPG2ShopAndInventoryBaseWidget::UpgradeReleased()
