@@ -55,6 +55,7 @@ TEST_F(PlayTest, NamesTheLineThatFails)
 		{"quit\ntap\n", ":2: something is missing"},
 		{"expect World is Ring\n", ":1: World is \"Start\"."},
 		{"expect World is not Start\n", ":1: World is \"Start\"."},
+		{"expect no World is Ring\n", ":1: behind \"no\" comes \"is\" and a value."},
 		{"expect World.Nothing is 1\n", ":1: there is no World.Nothing."},
 		{"expect log \"never said\"\n", ":1: the log has no line"},
 		{"console DoNothing 1 2\n", ":1: nobody knows the command \"DoNothing 1 2\"."},

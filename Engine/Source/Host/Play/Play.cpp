@@ -248,7 +248,7 @@ bool FPlay::IsTrue(const TArray<FString>& Condition)
 		Complaint = FString::Printf(TEXT("%s can't be seen."), *Name);
 		return FScreenNames::Find(Name).IsSet();
 	}
-	if (Name == TEXT("no"))
+	if (Name == TEXT("no") && Condition.Num() == 2)
 	{
 		Complaint = FString::Printf(TEXT("%s can be seen."), *Condition[1]);
 		return !FScreenNames::Find(Condition[1]).IsSet();
