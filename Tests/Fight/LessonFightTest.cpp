@@ -2,6 +2,7 @@
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/Deeds.h"
 #include "Fight/FightLevel.h"
+#include "Fight/PG2FightClinchMinigame.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -334,6 +335,28 @@ TEST(LessonFight, PartnerDoesntKeepAPunchForTheNextThing)
 	Level.Fight->TutorialManager->ChangeTutorialState();
 	Level.Game.Tick(1.0f, 0.02f);
 	EXPECT_EQ(Partner.Action, EActionType::AT_ActionNone);
+}
+
+/** Nobody sees a lesson's words outside a round. */
+TEST(LessonFight, SecondFightEndsWithItsLastBellWhateverHappensThen)
+{
+	for (const bool bClinch : {true, false})
+	{
+		FFightLevel Level(3, 5, 17);
+		Level.Fight->RoundIndex = 2;
+		Level.StartRound();
+		APG2BoxerFight& Player = Level.GetPlayer();
+		Player.ChangeHealth(false, 10.0f);
+		if (bClinch)
+			Level.Fight->Clinch->StartMinigame(&Player);
+		else
+			Player.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+		ASSERT_TRUE(Level.WaitFor(bClinch ? EFightState::FS_ClinchOut : EFightState::FS_GettingUp, 8.0f));
+		Level.Fight->Knockdown->ServerInstantWin(&Player);
+		Level.Game.Tick(8.0f, 0.05f);
+		EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_TutorialComplete);
+		EXPECT_TRUE(Level.Fight->IsRoundRunning()) << bClinch;
+	}
 }
 
 /** Whoever reads for a while found him close by, where nobody can dash towards him. */

@@ -218,6 +218,8 @@ void APG2GameStateFight::FinishRound()
 	if (TutorialManager && TutorialManager->GetTutorialType() == APG2TutorialManager::SecondFightType
 		&& RoundIndex == LessonRounds - 1)
 	{
+		// They may have held each other, or one of them lay there: the last words are read in the ring.
+		FightState = EFightState::FS_Fight;
 		TutorialManager->ChangeTutorialState();
 		SetRoundClockFrozen(true);
 		return GetBoxerOpponent()->AISetMode(EAIMode::AILM_None);
