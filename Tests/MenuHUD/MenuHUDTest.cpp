@@ -3,6 +3,8 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2PanelDailyTasksNotification.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
@@ -19,9 +21,11 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/PayingTap.h"
+#include "UI/Canvas/Canvas.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "World/Engine.h"
 #include "World/GameViewportClient.h"
 
 namespace
@@ -304,4 +308,20 @@ TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)
 		PressButton();
 	}
 	EXPECT_EQ(CountObjects(), Before);
+}
+
+TEST(MenuHUD, CardsAboutDailyTasksLieOverTheWidgets)
+{
+	const FMenuFixture Menu;
+	auto* Cards = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelDailyTasksNotification>();
+	Cards->OnTaskProgress(EDailyTaskType::DT_DODGE, 1, 2);
+	for (int32 Frame = 0; Frame < 10; ++Frame)
+		Menu.Frame();
+
+	FDrawList List;
+	NewObject<UCanvas>()->Draw(List, {640, 480}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	const UTWHUDObject& Card = *Cards->Children.Last();
+	const FVector2D Last =
+		Menu.GetHUD()->GetPlaceInWindow().Inverse().TransformPoint(List.GetVertices().Last().Position);
+	EXPECT_TRUE(Card.ContainsPoint(Last - Card.GetAbsolutePosition())) << "at " << Last.ToString().ToUtf8();
 }

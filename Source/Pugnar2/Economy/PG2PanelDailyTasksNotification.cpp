@@ -11,6 +11,8 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 
 static const FName SlideTween(TEXT("DailyDaskNotificationIn"));
 
@@ -19,6 +21,7 @@ void UPG2PanelDailyTasksNotification::Build()
 	GetAssets()->AppendLayoutPanelMainHub(LayoutsArray);
 	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
 	bInputEnabled = false;
+	DrawnHandle = GEngine->GameViewport->OnDrawn.AddWeakLambda(this, [this](UCanvas*) { Owner->DrawInFront(*this); });
 	UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks();
 	if (!Tasks)
 		return;
@@ -31,6 +34,7 @@ void UPG2PanelDailyTasksNotification::Destroy()
 {
 	if (UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks())
 		Tasks->OnTaskProgress.Remove(ProgressHandle);
+	GEngine->GameViewport->OnDrawn.Remove(DrawnHandle);
 	Super::Destroy();
 }
 

@@ -22,6 +22,7 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDObject*> NotificationsArray;
 	FDelegateHandle ProgressHandle;
+	FDelegateHandle DrawnHandle;
 
 	UTWHUDObject* CreateFrame(const FString& Icon, int32 Progress, int32 Required);
 	void PlayNext();

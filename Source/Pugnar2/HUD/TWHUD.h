@@ -103,6 +103,8 @@ public:
 	virtual void BeginPlay() override;
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void DrawHUD() override;
+	/** Widgets lie over the HUD. What they mustn't cover is drawn once more, after them. */
+	void DrawInFront(UTWHUDObject& Object) { DrawTree(Object); }
 	virtual void Destroyed() override;
 
 protected:
@@ -130,7 +132,7 @@ private:
 	FVector2D Margin;
 
 	struct FClipRect;
-	void DrawObjects();
+	void DrawTree(UTWHUDObject& Top);
 	void DrawObject(UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& Clip);
 	void DrawChildren(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha, const FClipRect& Clip);
 	void DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha);

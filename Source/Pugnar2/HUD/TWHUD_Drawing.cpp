@@ -35,17 +35,17 @@ void ATWHUD::DrawHUD()
 		InitHUD();
 	}
 	DrawHelper->SetCanvas(Canvas);
-	DrawObjects();
+	DrawTree(*RootObject);
 }
 
-void ATWHUD::DrawObjects()
+void ATWHUD::DrawTree(UTWHUDObject& Top)
 {
 	const FTransform2D Place = GetPlaceInWindow();
 	Margin = -Place.Inverse().TransformPoint(FVector2D());
 	DrawHelper->ClipPlace = Place;
 	DrawHelper->PushTransform(Place);
-	if (RootObject->bVisible)
-		DrawObject(*RootObject, FVector2D(), 1.0f, {-Margin, GetScreenSize() + Margin});
+	if (Top.bVisible)
+		DrawObject(Top, Top.GetAbsolutePosition() - Top.Position, 1.0f, {-Margin, GetScreenSize() + Margin});
 	DrawHelper->SetClipRect(FVector2D(), FVector2D());
 	DrawHelper->PopTransform();
 }
