@@ -215,6 +215,7 @@ TEST(Navigation, TheGymLeadsBackToTheFightThatWaits)
 	UPG2PanelTrainingMain* Gym = Navigation->FindPanel<UPG2PanelTrainingMain>();
 	UPG2MenuPanel* Fight = Navigation->FindPanelByMenuName(TEXT("prefight"));
 	Navigation->ShowPanel(Fight);
+	EXPECT_EQ(Fight->Alpha, 1.0f) << "The ring behind the menus would shine through for a moment.";
 	Gym->OpenSpecialMoves(Fight);
 	// A special move may cost more than he has.
 	Navigation->OpenPanel(TEXT("shopAndInventory"));

@@ -7,7 +7,6 @@
 #include "Game/PG2MenuManager.h"
 #include "Gym/PG2PanelTrainingMinigameHUD.h"
 #include "HUD/PG2HUDAssets.h"
-#include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
@@ -86,8 +85,6 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelStarChampionship"), TEXT("starChampionship")},
 	{TEXT("PG2PanelRoadToGlory"), TEXT("roadToGlory")},
 };
-
-constexpr float FadeSeconds = 0.25f;
 
 /** Null for one that isn't part of the program. */
 UClass* FindPanelClass(const FPanelRow& Row)
@@ -276,8 +273,6 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		CountVisit(*Panel);
 	if (PreviousPanel)
 		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
-	HUD->TweenManager->AddOrReplaceTween(
-		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
 	OnPanelChanged.Broadcast(Panel, PreviousPanel);
 	Panel->SetActive(true);
 	Panel->OnShow();
