@@ -50,6 +50,17 @@ TEST_F(MenuSceneTest, CameraGoesToItsTargets)
 	EXPECT_EQ(Camera->GetActorLocation(), FVector(300, 0, 100));
 }
 
+TEST_F(MenuSceneTest, TheCameraNeverFliesThroughTheBoxer)
+{
+	AddTarget(ECameraTarget::ECT_LeftTatoo, FVector(-24, -140, 118));
+	AddTarget(ECameraTarget::ECT_RightTatoo, FVector(54, 126, 118));
+	Manager->ChangeCamera(ECameraTarget::ECT_LeftTatoo, true);
+	EXPECT_EQ(Camera->GetActorLocation(), FVector(300, 0, 100)) << "There is room beside him.";
+	Game.Tick(1.6f, 0.1f);
+	Manager->ChangeCamera(ECameraTarget::ECT_RightTatoo, true);
+	EXPECT_EQ(Camera->GetActorLocation(), FVector(54, 126, 118));
+}
+
 TEST_F(MenuSceneTest, FingersTurnTheBoxerWhereMenusAllowIt)
 {
 	Manager->OnMenuDrag(0.5f, 0.0f);

@@ -171,9 +171,21 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 	SelectTarget(Target);
 	UpdateTarget();
 	ShowTarget(Target, CameraTargetTransform);
-	if (!bSmooth)
+	bCameraMoving = bSmooth && !IsBoxerInTheWay();
+	if (!bCameraMoving)
 		JumpToTarget();
-	bCameraMoving = bSmooth;
+}
+
+bool APG2SceneManager::IsBoxerInTheWay() const
+{
+	if (!IsValid(MenuBoxer))
+		return false;
+	constexpr float ArmsLength = 60.0f;
+	const FVector Flat(1.0f, 1.0f, 0.0f), Camera = MenuCamera->GetActorLocation();
+	const FVector From = (Camera - MenuBoxer->GetActorLocation()) * Flat;
+	const FVector Way = (CameraTargetTransform.GetLocation() - Camera) * Flat;
+	const float Nearest = FMath::Clamp(-(From | Way) / FMath::Max(Way | Way, SMALL_NUMBER), 0.0f, 1.0f);
+	return (From + Way * Nearest).Size() < ArmsLength;
 }
 
 void APG2SceneManager::Tick(float DeltaSeconds)

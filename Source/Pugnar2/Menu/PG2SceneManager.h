@@ -197,6 +197,8 @@ private:
 	void UpdateTarget();
 	void FollowWindow();
 	void JumpToTarget();
+	/** The camera would show him from within. */
+	bool IsBoxerInTheWay() const;
 	void FocusOnBoxer();
 	const APG2HUD* GetMenuHUD() const;
 	/** To what lies between the fingers. */
