@@ -166,6 +166,7 @@ TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 		}
 
 		HUD.GetNavigation()->FindPanel<UPG2PanelCustomization>()->SetGroup(UPG2PanelCustomization::Skins);
+		Game.Run(1.0f);
 		for (const FVector2D& Window : Windows)
 		{
 			GEngine->GameViewport->SetViewportSize(Window);

@@ -278,8 +278,8 @@ void UPG2PanelCustomizationSkins::PlaceBoxers()
 	{
 		const int32 Card = BoxerCards[Slot];
 		const float Offset = Cards.IsValidIndex(Card) ? GetOffset(*Cards[Card]) : FurthestBoxer;
-		const bool bShown = bVisible && FMath::Abs(Offset) < FurthestBoxer;
-		SceneBoxers[Slot]->SetShown(bShown);
+		const bool bDressed = !SceneBoxers[Slot]->CustomizationComponent->IsDressing();
+		SceneBoxers[Slot]->SetShown(bVisible && bDressed && FMath::Abs(Offset) < FurthestBoxer);
 		const float Forward = MiddlePlace - StepBack * FMath::Min(FMath::Abs(Offset), 1.0f);
 		SceneBoxers[Slot]->SetActorLocationAndRotation(
 			FVector(Forward, -Offset * WayPerDistance * (CameraPlace - Forward), Height),
