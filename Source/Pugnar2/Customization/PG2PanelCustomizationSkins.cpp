@@ -181,7 +181,7 @@ void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& I
 	Dots = UPG2ControlScrollboxDots::Create(this, TEXT("area_dot_big_button"), ScrollBox);
 	const int32 Worn = Cards.IndexOfByPredicate(
 		[](const UPG2ControlSkinDescription* Card) { return Card->GetSkin() && Card->IsEquipped(); });
-	ScrollBox->ScrollToIndex(Worn != INDEX_NONE ? Worn : 1);
+	ScrollBox->ScrollToDistance(static_cast<float>(CardWidth * (Worn != INDEX_NONE ? Worn : 1)));
 	OnScrolled();
 }
 
