@@ -123,7 +123,8 @@ void UPG2ControlFillBar::StopFilling()
 {
 	if (Owner && Owner->TweenManager)
 		Owner->TweenManager->RemoveTweens(this, FillTween);
-	bFilling = false;
+	if (std::exchange(bFilling, false))
+		Owner->StopUISound(SoundProgress);
 	LevelsToGain = 0;
 }
 

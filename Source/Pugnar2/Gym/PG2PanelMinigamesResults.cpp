@@ -117,6 +117,12 @@ void UPG2PanelMinigamesResults::OnShow()
 		InterfaceSound::Play(TEXT("CUE_miniGameSuccess"));
 }
 
+void UPG2PanelMinigamesResults::OnHide()
+{
+	// It would still be heard.
+	ExperienceBar->ResetFill();
+}
+
 void UPG2PanelMinigamesResults::PlayAgain()
 {
 	const EMinigameType Minigame = GetResult()->Kind;

@@ -21,6 +21,7 @@ public:
 
 	void Init(UTWHUDObject* NewParent);
 	virtual void OnShow() override;
+	virtual void OnHide() override;
 	virtual void OnCloseRequested() override { Close(); }
 
 private:
