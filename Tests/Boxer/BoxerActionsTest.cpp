@@ -27,6 +27,22 @@ struct BoxerActions : testing::Test
 		Boxer.ServerSetAction(Attack, IE_Released);
 		return 100.0f - Boxer.Stamina;
 	}
+
+	void HoldGuardAside()
+	{
+		Boxer.HoldBlock(true);
+		Game.Tick(0.2f, 0.02f);
+		Boxer.OnTouchDrag(Aside);
+		EXPECT_EQ(Boxer.Action, AT_ParryIdle);
+	}
+
+	void SlideGuardBack()
+	{
+		Boxer.OnTouchDrag(Aside);
+		Boxer.OnTouchDrag(FVector(0.0f, 0.0f, 2.0f));
+	}
+
+	const FVector Aside{1.0f, 0.0f, 2.0f};
 };
 
 }
@@ -126,14 +142,9 @@ TEST_F(BoxerActions, GuardThatWasReleasedDuringAStunOrAStepGoesDownAfterIt)
 
 TEST_F(BoxerActions, GuardThatIsBackInTheMiddleDuringABlowIsUpAfterIt)
 {
-	const FVector Aside(1.0f, 0.0f, 2.0f), Middle(0.0f, 0.0f, 2.0f);
-	Boxer.HoldBlock(true);
-	Game.Tick(0.2f, 0.02f);
-	Boxer.OnTouchDrag(Aside);
-	ASSERT_EQ(Boxer.Action, AT_ParryIdle);
+	HoldGuardAside();
 	Boxer.MultiSetAction(AT_HitHeadFrontStrong);
-	Boxer.OnTouchDrag(Aside);
-	Boxer.OnTouchDrag(Middle);
+	SlideGuardBack();
 	// The blow may take longer than the wish waits.
 	Game.Tick(1.0f, 0.02f);
 	Boxer.FinishAction(0.0f, 0.0f);
@@ -142,14 +153,10 @@ TEST_F(BoxerActions, GuardThatIsBackInTheMiddleDuringABlowIsUpAfterIt)
 
 TEST_F(BoxerActions, GuardThatComesBackDuringAPunchOrAStunIsUpAfterIt)
 {
-	const FVector Aside(1.0f, 0.0f, 2.0f), Middle(0.0f, 0.0f, 2.0f);
-	Boxer.HoldBlock(true);
-	Game.Tick(0.2f, 0.02f);
-	Boxer.OnTouchDrag(Aside);
+	HoldGuardAside();
 	Boxer.ServerSetAction(AT_AttackJabLeftHead);
 	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
-	Boxer.OnTouchDrag(Aside);
-	Boxer.OnTouchDrag(Middle);
+	SlideGuardBack();
 	EXPECT_EQ(Boxer.Action, AT_AttackJabLeftHead);
 	Boxer.FinishAction(0.0f, 0.0f);
 	Game.Tick(0.04f, 0.02f);
@@ -159,8 +166,7 @@ TEST_F(BoxerActions, GuardThatComesBackDuringAPunchOrAStunIsUpAfterIt)
 	Boxer.OnTouchDrag(Aside);
 	Boxer.MultiSetAction(AT_ActionNone);
 	Boxer.bStunned = true;
-	Boxer.OnTouchDrag(Aside);
-	Boxer.OnTouchDrag(Middle);
+	SlideGuardBack();
 	Boxer.ServerSetStunState(false);
 	Game.Tick(0.04f, 0.02f);
 	EXPECT_EQ(Boxer.Action, AT_Block);
@@ -170,7 +176,7 @@ TEST_F(BoxerActions, GuardThatIsReleasedAsideDuringAParryGoesDownAfterIt)
 {
 	Boxer.HoldBlock(true);
 	Boxer.MultiSetAction(AT_BlockParryHeadLeft);
-	Boxer.OnTouchDrag(FVector(1.0f, 0.0f, 2.0f));
+	Boxer.OnTouchDrag(Aside);
 	ASSERT_EQ(Boxer.NextAction, AT_ParryIdle);
 	Boxer.HoldBlock(false);
 	Boxer.FinishAction(0.0f, 0.0f);

@@ -8,7 +8,6 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
-#include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -144,10 +143,7 @@ void UPG2PanelCareerMap::PlaceChapters()
 
 void UPG2PanelCareerMap::DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
-	// Up to the edges of a window that has changed.
-	if (StageZoomFadeout > 0.0f)
-		Drawer.DrawFilledRect(
-			DrawPosition - Size, Size * 3.0f, FLinearColor::Black.CopyWithNewOpacity(StageZoomFadeout * DrawAlpha));
+	DrawDarkness(Drawer, DrawPosition, StageZoomFadeout * DrawAlpha);
 }
 
 void UPG2PanelCareerMap::SetZoomProgress(float Progress)

@@ -15,7 +15,6 @@
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
-#include "HUD/TWDraw.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -388,6 +387,5 @@ void UPG2PanelMenuCarrierFight::DrawAfterChildren(UTWDraw& Drawer, const FVector
 {
 	const float Black = bLeaving ? 1.0f - FMath::Cos(FMath::Clamp(LeaveTime / FadeSeconds, 0.0f, 1.0f) * HalfPi)
 								 : 1.0f - FMath::Sin(FMath::Min(IntroTime / FadeSeconds, 1.0f) * HalfPi);
-	if (Black > 0.0f)
-		Drawer.DrawFilledRect(DrawPosition - Size, Size * 3.0f, FLinearColor(0.0f, 0.0f, 0.0f, Black));
+	DrawDarkness(Drawer, DrawPosition, Black);
 }

@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWDraw.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -130,4 +131,10 @@ void UPG2MenuPanel::ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, f
 	Image->SetTexture(Texture, false, false, FVector2D(), Part);
 	Image->SetSize(Part * (Size.X / Part.X));
 	Image->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+}
+
+void UPG2MenuPanel::DrawDarkness(UTWDraw& Drawer, const FVector2D& DrawPosition, float Opacity) const
+{
+	if (Opacity > 0.0f)
+		Drawer.DrawFilledRect(DrawPosition - Size, Size * 3.0f, FLinearColor::Black.CopyWithNewOpacity(Opacity));
 }

@@ -63,4 +63,6 @@ protected:
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;
 	/** Fills the screen's width with such a picture, or the upper part of it. Without it, the old one stays. */
 	void ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, float UpperPart = 1.0f) const;
+	/** Up to the edges of a window that has changed. */
+	void DrawDarkness(UTWDraw& Drawer, const FVector2D& DrawPosition, float Opacity) const;
 };
