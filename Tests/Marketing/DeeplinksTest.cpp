@@ -1,5 +1,4 @@
-#include "Core/Config/ConfigCache.h"
-#include "Core/Crypto/Digest.h"
+#include "Marketing/LinkSigner.h"
 #include "Marketing/MarketingFixture.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 
@@ -8,27 +7,16 @@ namespace
 class Deeplinks : public FMarketingFixture
 {
 protected:
+	const FLinkSigner Signer;
+
 	void SetUp() override
 	{
 		FMarketingFixture::SetUp();
-		GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT("saltsalt"), GEngineIni);
 		Open();
-	}
-	void TearDown() override
-	{
-		GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT(""), GEngineIni);
-		FMarketingFixture::TearDown();
 	}
 	bool Run(const std::string& Command) const
 	{
 		return GameInstance->GetControllerDeeplinks()->ExecuteCommand(FString::FromUtf8(Command.c_str()), true);
-	}
-	static std::string Sign(const std::string& Text)
-	{
-		const std::string Signed = Text + "saltsalt";
-		uint8 Digest[FSHA1::DigestSize];
-		FSHA1::HashBuffer(Signed.data(), Signed.size(), Digest);
-		return Text + ";#" + BytesToHexLower(Digest + 4, 4).ToUtf8();
 	}
 };
 }
@@ -37,10 +25,10 @@ TEST_F(Deeplinks, FromOutsideNeedASignatureAndCountOnce)
 {
 	EXPECT_FALSE(Run("@5000000;setinterstitials-1231"));
 	EXPECT_FALSE(Run("@5000000;setinterstitials-1231;#00000000"));
-	EXPECT_FALSE(Run(Sign("setinterstitials-1231"))) << "Without a number it could be used for ever.";
+	EXPECT_FALSE(Run(Signer.Sign("setinterstitials-1231"))) << "Without a number it could be used for ever.";
 	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
 
-	const std::string Link = Sign("@5000000;setinterstitials-1231");
+	const std::string Link = Signer.Sign("@5000000;setinterstitials-1231");
 	EXPECT_TRUE(Run(Link));
 	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "1231");
 	GetProfile().SetInterstitialOverride(FString());
@@ -50,7 +38,7 @@ TEST_F(Deeplinks, FromOutsideNeedASignatureAndCountOnce)
 
 TEST_F(Deeplinks, RunNothingThatWasAddedToThem)
 {
-	const std::string Link = Sign("@5000000;setinterstitials-10");
+	const std::string Link = Signer.Sign("@5000000;setinterstitials-10");
 	const size_t Tag = Link.find('#');
 	EXPECT_FALSE(Run(Link.substr(0, Tag + 1) + ";setinterstitials-77777;" + Link.substr(Tag + 1)));
 	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");

@@ -1,6 +1,10 @@
+#include "Marketing/LinkSigner.h"
+#include "Marketing/PG2ControllerRemotePush.h"
+#include "MenuHUD/MenuFixture.h"
 #include "MessagingService.h"
 #include "Support/PlayerFixture.h"
 #include "UltimateMobileKit.h"
+#include "World/GameplayStatics.h"
 #include "World/Ticker.h"
 
 namespace
@@ -61,4 +65,24 @@ TEST_F(RemotePush, WhoPaysHearsOfOtherThings)
 	GameInstance->GetPlayerProfile()->AddProgressPoints(100000);
 	EXPECT_EQ(Topics.Num(), 5);
 	EXPECT_TRUE(Topics.Contains(TEXT("PG2PayingUsers")));
+}
+
+TEST(RemotePushMenu, NothingWaitsForALinkToWhatIsClosed)
+{
+	const FLinkSigner Signer;
+	const FMenuFixture Menu{TEXT("Start")};
+	Menu.GameInstance->InitControllers();
+	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+	UPG2ControllerRemotePush& Push = *Menu.GameInstance->GetControllerRemotePush();
+	const auto Receive = [&](const char* Link)
+	{
+		Push.EnqueueDeepLink(FString::FromUtf8(Signer.Sign(Link).c_str()));
+		EXPECT_TRUE(Push.HasMessageForPlayer());
+		for (int32 Frame = 0; Frame < 110; ++Frame)
+			Menu.Frame();
+		EXPECT_FALSE(Push.HasMessageForPlayer()) << Link;
+	};
+	Receive("@5000000;all;goto-tournaments;setinterstitials-1231");
+	Receive("@6000000;setinterstitials-10");
+	EXPECT_TEXT(Menu.GameInstance->GetPlayerProfile()->GetInterstitialOverride(), "10");
 }

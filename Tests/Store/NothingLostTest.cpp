@@ -1,12 +1,11 @@
 #include "Core/Clock.h"
-#include "Core/Config/ConfigCache.h"
-#include "Core/Crypto/Digest.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2ControlProfileSingleStat.h"
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDButton.h"
 #include "Lottery/PG2PanelPacksLottery.h"
+#include "Marketing/LinkSigner.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
@@ -97,11 +96,8 @@ TEST_F(NothingLost, AnOfferIsDeliveredWithoutItsScreen)
 
 TEST_F(NothingLost, AGiftLinkWaitsForThePlayer)
 {
-	GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT("salt"), GEngineIni);
-	const std::string Text = "@5000000;addcoins-100;addgems-3", Signed = Text + "salt";
-	uint8 Digest[FSHA1::DigestSize];
-	FSHA1::HashBuffer(Signed.data(), Signed.size(), Digest);
-	const FString Link = FString::FromUtf8(Text.c_str()) + TEXT(";#") + BytesToHexLower(Digest + 4, 4);
+	const FLinkSigner Signer;
+	const FString Link = FString::FromUtf8(Signer.Sign("@5000000;addcoins-100;addgems-3").c_str());
 	UPG2ControllerDeeplinks& Links = *Menu.GameInstance->GetControllerDeeplinks();
 	const int32 Coins = GetProfile().GetCoins(), Gems = GetProfile().GetGems();
 
@@ -113,7 +109,6 @@ TEST_F(NothingLost, AGiftLinkWaitsForThePlayer)
 	Restart();
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 100) << "once";
 	EXPECT_EQ(GetProfile().GetGems(), Gems + 3);
-	GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT(""), GEngineIni);
 }
 
 TEST_F(NothingLost, AGiftComesBetweenTwoLevels)

@@ -157,13 +157,14 @@ void UPG2ControllerRemotePush::ProcessDeepLink()
 	FString Link;
 	{
 		const std::lock_guard Guard(QueueLock);
-		if (DeepLinkQueue.IsEmpty())
+		TArray<FString>& Queue = DeepLinkQueue.IsEmpty() ? RefusedLinks : DeepLinkQueue;
+		if (Queue.IsEmpty())
 			return;
-		Link = DeepLinkQueue[0];
-		DeepLinkQueue.RemoveAt(0);
+		Link = Queue[0];
+		Queue.RemoveAt(0);
 	}
 	// A wrong signature won't get better with time.
 	UPG2ControllerDeeplinks& Deeplinks = *GameInstance->GetControllerDeeplinks();
 	if (Deeplinks.IsSignatureValid(Link) && !Deeplinks.ExecuteCommand(Link, true))
-		EnqueueDeepLink(Link);
+		RefusedLinks.Add(Link);
 }

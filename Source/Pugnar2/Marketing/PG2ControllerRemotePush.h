@@ -37,6 +37,8 @@ private:
 	mutable std::mutex QueueLock;
 	TArray<FRemoteMessage> MessageQueue;
 	TArray<FString> DeepLinkQueue;
+	/** They lead to what isn't open yet. Perhaps it never will be, so nothing else waits for them. */
+	TArray<FString> RefusedLinks;
 
 	void OnMessagingInitialized(bool bSuccess);
 	void OnMessageReceived(const FRemoteMessage& Message);
