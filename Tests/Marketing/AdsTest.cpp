@@ -2,9 +2,11 @@
 #include "Core/Console.h"
 #include "Marketing/MarketingFixture.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "MenuHUD/MenuFixture.h"
 #include "MultiMobileAds.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Store/DueGifts.h"
+#include "SystemSpinnerStatics.h"
 
 namespace
 {
@@ -228,4 +230,21 @@ TEST_F(Ads, LeaveMembersAloneAndPayForOffers)
 	Game.Tick(0.2f, 0.1f);
 	EXPECT_EQ(DueGifts::Find(GetProfile(), TEXT("Offerwall")).Num(), 2);
 	EXPECT_TEXT(DueGifts::Find(GetProfile(), TEXT("Offerwall"))[0], "Diamonds 5");
+}
+
+TEST(AdsInMenu, AWheelTurnsUntilTheRewardIsThere)
+{
+	const FMenuFixture Menu{TEXT("Start")};
+	Menu.GameInstance->InitControllers();
+	FString Answer;
+	Menu.GameInstance->GetControllerAds()->ShowRewardedVideo(ERVPlacement::ERV_NewsBar,
+		FOnRewardedVideoFinished::CreateLambda(
+			[&Answer](ERVPlacement, bool bSuccess) { Answer = bSuccess ? TEXT("reward") : TEXT("failure"); }));
+	const UMultiMobileAds& Network = *UMultiMobileAds::Get();
+	Network.RewardedVideoAdClosedDelegate.Broadcast();
+	EXPECT_TRUE(USystemSpinnerStatics::IsSystemSpinnerVisible());
+	Network.RewardedVideoAdRewardedDelegate.Broadcast(TEXT("ERV_NewsBar"), 1);
+	Menu.Frame();
+	EXPECT_TEXT(Answer, "reward");
+	EXPECT_FALSE(USystemSpinnerStatics::IsSystemSpinnerVisible());
 }

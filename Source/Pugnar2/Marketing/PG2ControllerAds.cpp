@@ -213,8 +213,11 @@ void UPG2ControllerAds::RewardedVideoShown()
 {
 	bVideoClosed = true;
 	if (!bRewardReceived && IsVideoRunning())
+	{
 		SecondsToAnswer = RewardWait;
-	CloseWaitingPopup();
+		// The reward would miss whoever left the screen now, or count for the next video.
+		OpenWaitingPopup();
+	}
 
 	int64 Now = 0;
 	const FPlacementRule* Rule = FindRule(CurrentRVPlacement);
@@ -259,6 +262,7 @@ void UPG2ControllerAds::OnDeactivated()
 void UPG2ControllerAds::TellWhoAsked(bool bWatched)
 {
 	SecondsToAnswer = 0.0f;
+	CloseWaitingPopup();
 	// The same button may cost money now.
 	FPayingTap::Note();
 	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(CurrentRVPlacement, bWatched);
@@ -268,7 +272,6 @@ void UPG2ControllerAds::RewardedVideoError(int32)
 {
 	const bool bBrokenOff = bVideoClosed;
 	bRewardReceived = bVideoClosed = false;
-	CloseWaitingPopup();
 	const ERVPlacement Placement = CurrentRVPlacement;
 	const FPlacementRule* Rule = FindRule(Placement);
 	int64 Now = 0;
