@@ -248,3 +248,15 @@ TEST(AdsInMenu, AWheelTurnsUntilTheRewardIsThere)
 	EXPECT_TEXT(Answer, "reward");
 	EXPECT_FALSE(USystemSpinnerStatics::IsSystemSpinnerVisible());
 }
+
+TEST(AdsInMenu, NoWheelTurnsForEverWithoutAServer)
+{
+	const FMenuFixture Menu{TEXT("Start")};
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
+	Menu.GameInstance->InitControllers();
+	Menu.GameInstance->GetControllerAds()->RequestRewardedVideo(ERVPlacement::ERV_PostFight);
+	for (int32 Frame = 0; Frame < 20; ++Frame)
+		Menu.Frame();
+	EXPECT_FALSE(USystemSpinnerStatics::IsSystemSpinnerVisible());
+}

@@ -178,12 +178,12 @@ void UPG2ControllerAds::RequestRewardedVideo(ERVPlacement Placement, const FStri
 
 void UPG2ControllerAds::OpenWaitingPopup()
 {
-	if (!GameInstance->GetMenuHUD())
+	// Without the time, nobody would know when he has waited long enough.
+	if (!GameInstance->GetMenuHUD() || !GetNow(WaitingSince))
 		return;
 	USystemSpinnerStatics::ShowSystemSpinner();
 	// Whoever left the screen now would watch the video for nothing.
-	if (GetNow(WaitingSince))
-		HoldInput(true);
+	HoldInput(true);
 }
 
 void UPG2ControllerAds::CloseWaitingPopup()
