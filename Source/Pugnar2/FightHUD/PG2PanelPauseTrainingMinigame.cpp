@@ -52,7 +52,8 @@ void UPG2PanelPauseTrainingMinigame::MakeControlsRow(const TCHAR* Area)
 void UPG2PanelPauseTrainingMinigame::OnShow()
 {
 	Super::OnShow();
-	ShowChosenControls();
+	// They answer a choice, and don't show the last one.
+	MarkControls(INDEX_NONE);
 }
 
 void UPG2PanelPauseTrainingMinigame::OnHide()
@@ -63,9 +64,8 @@ void UPG2PanelPauseTrainingMinigame::OnHide()
 		UPG2ControllerSound::StartHall();
 }
 
-void UPG2PanelPauseTrainingMinigame::ShowChosenControls()
+void UPG2PanelPauseTrainingMinigame::MarkControls(int32 Chosen)
 {
-	const int32 Chosen = APG2MinigameHeavybag::GetControls(*GetPlayerProfile());
 	for (int32 Scheme = 0; Scheme < ControlMarks.Num(); ++Scheme)
 		ControlMarks[Scheme]->bVisible = Scheme == Chosen;
 }
@@ -75,7 +75,7 @@ void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 	APG2MinigameHeavybag::SetControls(*GetPlayerProfile(), Scheme);
 	FOnScreenMessages::Get().Add(1, 15.0f, FColor::Green, FString(TEXT("Controls changed to ")) + Schemes[Scheme]);
 	MarkSettingsChanged();
-	ShowChosenControls();
+	MarkControls(Scheme);
 }
 
 bool UPG2PanelPauseTrainingMinigame::IsConditionAtStake() const

@@ -31,5 +31,5 @@ private:
 
 	void MakeControlsRow(const TCHAR* Area);
 	void ChooseControls(int32 Scheme);
-	void ShowChosenControls();
+	void MarkControls(int32 Chosen);
 };

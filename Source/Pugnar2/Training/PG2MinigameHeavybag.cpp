@@ -182,11 +182,6 @@ EMinigameHeavyAction APG2MinigameHeavybag::ReadOpenGesture(const FVector& Direct
 	return bLeft ? EAction::EMHA_UppercutLeftHead : EAction::EMHA_UppercutRightHead;
 }
 
-int32 APG2MinigameHeavybag::GetControls(UPG2PlayerProfile& Profile)
-{
-	return Profile.GetFightStatsData().GetInt(ControlsKey, Profile.GetControlScheme());
-}
-
 void APG2MinigameHeavybag::SetControls(UPG2PlayerProfile& Profile, int32 Scheme)
 {
 	Profile.GetFightStatsData().SetInt(ControlsKey, Scheme);
@@ -194,7 +189,8 @@ void APG2MinigameHeavybag::SetControls(UPG2PlayerProfile& Profile, int32 Scheme)
 
 bool APG2MinigameHeavybag::HasOneArea() const
 {
-	return GetControls(*GetPlayerProfile()) == EControlScheme::OneZone;
+	UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	return Profile.GetFightStatsData().GetInt(ControlsKey, Profile.GetControlScheme()) == EControlScheme::OneZone;
 }
 
 void APG2MinigameHeavybag::OnGesture(bool bLeft, const FVector& Direction)

@@ -82,7 +82,6 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetCamera(ACameraActor* Cam, AActor* CamTarget);
 	/** Fights have only one way of playing, and mustn't change the one that the player likes here. */
-	static int32 GetControls(UPG2PlayerProfile& Profile);
 	static void SetControls(UPG2PlayerProfile& Profile, int32 Scheme);
 	/** The whole screen is one: then a swipe's way says which hand it is, not its place. */
 	bool HasOneArea() const;
