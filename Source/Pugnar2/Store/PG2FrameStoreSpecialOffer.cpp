@@ -1,6 +1,6 @@
 #include "Store/PG2FrameStoreSpecialOffer.h"
 
-#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/KeepSlantsInside.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -16,7 +16,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
-#include "Shared/PayingTap.h"
 #include "Store/ItemTrade.h"
 #include "Store/ItemTrial.h"
 
@@ -34,15 +33,15 @@ void UPG2FrameStoreSpecialOffer::Init(UTWHUDObject* NewParent, const FSpecialOff
 	Super::Init(NewParent);
 	Item = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->FindItem(Offer.ItemUID);
 	TryOutNumber = Offer.TryOutNumber;
-	Tile = UPG2MenuPanel::MakeWideFace(this, TEXT("area_tile_time_offer"));
+	UPG2MenuPanel::MakeWideFace(this, TEXT("area_tile_time_offer"));
 	if (const int32 Background = UPG2HUDAssets::Get()->GetImageId(Offer.BackgroundAsset))
 		UTWHUDImage::Create(this, TEXT("area_img_background"), Background);
 	Write(TEXT("area_text_time_offer_header"), GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")),
 		UPG2HUDAssets::Get()->FontHandle100, PaletteGold);
 	ShowTime();
 	ShowItem();
-	UPG2ControlButtonRhomboid* BuyButton = MakeBuyButton(Offer);
-	PlaceButtons(BuyButton, MakeTrialButton());
+	MakeBuyButton(Offer);
+	MakeTrialButton();
 }
 
 void UPG2FrameStoreSpecialOffer::Write(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
@@ -73,42 +72,29 @@ void UPG2FrameStoreSpecialOffer::ShowItem()
 	Preview->SetRewardFromCode(TEXT("Item ") + Item->ItemUID);
 }
 
-UPG2ControlButtonRhomboid* UPG2FrameStoreSpecialOffer::MakeBuyButton(const FSpecialOfferConfig& Offer)
+void UPG2FrameStoreSpecialOffer::MakeBuyButton(const FSpecialOfferConfig& Offer)
 {
 	const FCustomizable::FPrice Price = GetPrice(Offer);
 	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, TEXT("img_btn_special_offer_price"),
 		FString::FormatAsNumber(Price.Amount) + TEXT(" ") + FCurrencyLook::Find(Price.Currency).SmallTag);
 	Button->SetColor(PaletteRed);
 	Button->OnReleased.AddWeakLambda(this, [this, Offer](UTWHUDButton*) { Buy(Offer); });
-	return Button;
 }
 
-UPG2ControlButtonRhomboid* UPG2FrameStoreSpecialOffer::MakeTrialButton()
+void UPG2FrameStoreSpecialOffer::MakeTrialButton()
 {
 	const UPG2FighterProfile& Fighter =
 		*Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
 	const int32 Left = ItemTrial::GetFightsLeft(Fighter, *Item);
 	if (Left > 0)
-		Write(TEXT("area_btn_read_more"), GetCountedText(TEXT("STORE"), TEXT("TRIAL_LEFT"), Left),
+		return Write(TEXT("area_btn_read_more"), GetCountedText(TEXT("STORE"), TEXT("TRIAL_LEFT"), Left),
 			UPG2HUDAssets::Get()->FontHandle40, PaletteWhite);
-	if (Left > 0 || TryOutNumber < 1 || !ItemTrial::CanStart(Fighter, *Item))
-		return nullptr;
+	if (TryOutNumber < 1 || !ItemTrial::CanStart(Fighter, *Item))
+		return;
 	UPG2ControlButtonRhomboid* Button =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_read_more"), GetText(TEXT("STORE"), TEXT("TRY_IT")));
+	KeepSlantsInside(Button);
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartTrial(); });
-	return Button;
-}
-
-void UPG2FrameStoreSpecialOffer::PlaceButtons(
-	UPG2ControlButtonRhomboid* BuyButton, UPG2ControlButtonRhomboid* TrialButton) const
-{
-	BuyButton->AlignToX(Tile, 0.5f, 0.5f);
-	if (!TrialButton)
-		return;
-	const float Gap = 0.5f * BuyButton->GetSize().Y;
-	TrialButton->SetSize(BuyButton->GetSize());
-	BuyButton->SetPositionX(BuyButton->GetPosition().X - 0.5f * (BuyButton->GetSize().X + Gap));
-	TrialButton->SetPosition({BuyButton->GetPosition().X + BuyButton->GetSize().X + Gap, BuyButton->GetPosition().Y});
 }
 
 void UPG2FrameStoreSpecialOffer::Buy(const FSpecialOfferConfig& Offer)
@@ -125,7 +111,5 @@ void UPG2FrameStoreSpecialOffer::StartTrial()
 	Game->GetPlayerProfile()->Save();
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(
 		EGameEvent::TrialStarted, {{.Name = TEXT("TrialType"), .StringValue = Item->ItemUID}});
-	// The price stands in the middle now.
-	FPayingTap::Note();
 	OnEnded.ExecuteIfBound();
 }

@@ -3,7 +3,6 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameStoreSpecialOffer.generated.h"
 
-class UPG2ControlButtonRhomboid;
 struct FCustomizable;
 struct FSpecialOfferConfig;
 
@@ -24,18 +23,13 @@ public:
 	FSimpleDelegate OnEnded;
 
 private:
-	UPROPERTY()
-	UTWHUDObject* Tile;
 	const FCustomizable* Item = nullptr;
 	int32 TryOutNumber = 0;
 
 	void ShowItem();
 	void ShowTime();
-	UPG2ControlButtonRhomboid* MakeBuyButton(const FSpecialOfferConfig& Offer);
-	/** Null when there is nothing to try. */
-	UPG2ControlButtonRhomboid* MakeTrialButton();
-	/** Side by side in the middle of the tile. */
-	void PlaceButtons(UPG2ControlButtonRhomboid* BuyButton, UPG2ControlButtonRhomboid* TrialButton) const;
+	void MakeBuyButton(const FSpecialOfferConfig& Offer);
+	void MakeTrialButton();
 	void Buy(const FSpecialOfferConfig& Offer);
 	void StartTrial();
 	void Write(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color);
