@@ -59,15 +59,11 @@ void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)
 
 void UPG2PopupTournamentsJoin::MakeExit()
 {
-	UTWHUDObject* Header = UTWHUDObject::Create(this, TEXT("area_header"));
-	Header->ScaleWidthByHUDFactor();
 	UTWHUDButton* Exit = UTWHUDButton::Create(this, TEXT("area_icon_x"));
 	Exit->Name = TEXT("BtnCloseTournament");
-	Exit->SetSize(FVector2D(Header->GetSize().Y));
-	Exit->AlignTo(Header, {1.0f, 0.5f}, {1.0f, 0.5f});
-	UTWHUDImage* Cross = UTWHUDImage::Create(Exit, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
-	Cross->SetSize(Exit->GetSize() * 0.5f);
-	Cross->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	const float Margin = Exit->GetSize().X;
+	Exit->SetTouchMargins(Margin, Margin, Margin, Margin);
+	UTWHUDImage::Create(Exit, TEXT("area_icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
 	Exit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
 }
 
