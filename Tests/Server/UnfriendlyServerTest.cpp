@@ -475,6 +475,25 @@ TEST_F(UnfriendlyServer, FriendsStayWhateverTheServerSays)
 	}
 }
 
+TEST_F(UnfriendlyServer, HearsOfAFriendAgainAfterItsSilence)
+{
+	constexpr int32 Friend = 1004;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2FriendsManager& Friends = *Controller().GetFriendsManager();
+	ASSERT_TRUE(WaitUntil([&] { return Friends.IsReady(); }));
+	Server.Answer(EServerRequest::AddFriends, "", 0);
+	Friends.AddFriend(Friend);
+	for (const int32 Times : {1, 2})
+	{
+		EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::AddFriends) == Times; }));
+		Game.Tick(21.0f, 0.5f);
+	}
+	// It may have done as it was told.
+	Friends.RemoveFriend(Friend);
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::RemoveFriends) == 1; }));
+}
+
 TEST_F(UnfriendlyServer, NamesComeWithoutMarkupAndEnd)
 {
 	const struct

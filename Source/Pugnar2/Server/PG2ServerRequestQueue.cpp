@@ -97,8 +97,8 @@ bool FServerRequestQueue::ReceivePacked(const TArray<uint8>& Frame)
 void FServerRequestQueue::Tick(float DeltaTime)
 {
 	using FWatch = std::chrono::steady_clock;
-	const FWatch::time_point End = FWatch::now() + std::chrono::duration_cast<FWatch::duration>(
-									   std::chrono::duration<double>(IncomingLimits::FrameSeconds));
+	const FWatch::time_point End = FWatch::now()
+		+ std::chrono::duration_cast<FWatch::duration>(std::chrono::duration<double>(IncomingLimits::FrameSeconds));
 	// One each frame at least.
 	for (bool bInTime = true; bInTime && !Incoming.empty(); bInTime = FWatch::now() < End)
 	{
@@ -126,6 +126,7 @@ void FServerRequestQueue::FailTimedOut(float DeltaTime)
 void FServerRequestQueue::FailAll()
 {
 	Incoming.clear();
+	bAnswered = false;
 	// Whoever hears of the failure may already ask again.
 	const TArray<FServerRequest> Failed = std::exchange(Pending, {});
 	for (const FServerRequest& Request : Failed)
@@ -180,7 +181,9 @@ void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& B
 	if (bReadable && !IsSuccess(Status))
 		Connection.GetErrorHandler().Handle(Status, *Data->AsObject());
 	const bool bSuccess = bReadable && IsSuccess(Status);
+	bAnswered = true;
 	Complete(Request, bSuccess, bSuccess ? *Data : *FJsonValue::Null());
+	bAnswered = false;
 }
 
 void FServerRequestQueue::HandlePush(EServerPush Push, const FString& Body)

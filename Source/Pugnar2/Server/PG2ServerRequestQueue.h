@@ -29,6 +29,8 @@ public:
 	/** The connection has gone. */
 	void FailAll();
 
+	/** For whoever hears that his request has failed: the server has refused it, and wasn't just silent. */
+	bool HasAnswered() const { return bAnswered; }
 	int32 GetPendingCount() const { return Pending.Num(); }
 	const FServerRequestLog& GetLog() const { return Log; }
 
@@ -40,6 +42,7 @@ private:
 	TMap<EServerPush, FServerAnswerHandler> Listeners;
 	FServerRequestLog Log;
 	uint32 NextId = 0;
+	bool bAnswered = false;
 
 	FString MakeHeader(const FServerRequestKind& Kind, uint32 Id) const;
 	void HandleFrame(const FString& Frame);

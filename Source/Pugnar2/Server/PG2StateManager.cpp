@@ -26,8 +26,8 @@ void UPG2StateManager::Tick()
 		return;
 	const auto OnAnswer = [this](const FString&, bool bSuccess)
 	{
-		// Only a lost connection leaves it open whether friends have heard.
-		bChanged |= !bSuccess && !Server->GetConnection()->GetSocket().IsConnected();
+		// Only silence leaves it open whether friends have heard.
+		bChanged |= !bSuccess && !Server->GetConnection()->GetQueue().HasAnswered();
 	};
 	bChanged =
 		!Server->GetServerApi()->SetState(TEXT("State"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), State);

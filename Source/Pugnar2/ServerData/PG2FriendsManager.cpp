@@ -28,7 +28,12 @@ void UPG2FriendsManager::Init(UPG2ControllerServer* InServer)
 	FriendsInviting->Init(this, Server);
 	Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2FriendsManager::OnSocialServiceStateChanged);
 	// Nobody has told who came and went while the line was broken.
-	Server->OnLineOpened.AddWeakLambda(this, [this] { bSyncPending |= bListReady; });
+	Server->OnLineOpened.AddWeakLambda(this,
+		[this]
+		{
+			bSyncPending |= bListReady;
+			SyncPause.OnSuccess();
+		});
 	Server->GetMessagesManager()->GetFightInvitationMessages()->OnInvitation.AddUObject(
 		this, &UPG2FriendsManager::OnFightInvitation);
 	if (Server->IsServerEnabled())
@@ -206,14 +211,22 @@ bool UPG2FriendsManager::RequestFriendsList(const FOnFriendsList& OnList)
 
 void UPG2FriendsManager::AddFriend(int32 AccountId)
 {
-	SetChange(AccountId, IsReady() && IsFriend(AccountId) ? nullptr : Addition);
+	if (!IsKnown(AccountId, true))
+		SetChange(AccountId, Addition);
 }
 
 void UPG2FriendsManager::RemoveFriend(int32 AccountId)
 {
 	// He may be asked again.
 	FriendsInviting->ForgetInvited(AccountId);
-	SetChange(AccountId, IsReady() && !IsFriend(AccountId) ? nullptr : Removal);
+	if (!IsKnown(AccountId, false))
+		SetChange(AccountId, Removal);
+}
+
+bool UPG2FriendsManager::IsKnown(int32 AccountId, bool bFriend) const
+{
+	// An earlier change may have arrived though nobody has answered.
+	return IsReady() && IsFriend(AccountId) == bFriend && GetChanges().Get(FString::FromInt(AccountId)).IsEmpty();
 }
 
 FKeyedRecord& UPG2FriendsManager::GetChanges() const
@@ -254,7 +267,7 @@ int32 UPG2FriendsManager::FindChange(const TCHAR* Change) const
 
 void UPG2FriendsManager::Tick()
 {
-	if (bSynchronizing)
+	if (bSynchronizing || !SyncPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (const int32 Removed = FindChange(Removal))
 		return SendRemoval(Removed);
@@ -263,18 +276,23 @@ void UPG2FriendsManager::Tick()
 		SendAdditions(Added);
 }
 
-bool UPG2FriendsManager::IsAnswered(bool bSuccess) const
+bool UPG2FriendsManager::EndSync(bool bSuccess)
 {
-	// Only a lost connection leaves the question open: who was refused once will be refused again.
-	return bSuccess || Server->GetConnection()->GetSocket().IsConnected();
+	bSynchronizing = false;
+	// Only silence leaves the question open: who was refused once will be refused again.
+	const bool bAnswered = bSuccess || Server->GetConnection()->GetQueue().HasAnswered();
+	if (bAnswered)
+		SyncPause.OnSuccess();
+	else
+		SyncPause.OnFailure(Server->GetDeviceTime());
+	return bAnswered;
 }
 
 void UPG2FriendsManager::SendRemoval(int32 AccountId)
 {
 	const auto OnAnswer = [this, AccountId](const FString&, bool bSuccess)
 	{
-		bSynchronizing = false;
-		if (IsAnswered(bSuccess))
+		if (EndSync(bSuccess))
 			FinishChange(AccountId, Removal);
 		if (!bSuccess)
 			return;
@@ -293,8 +311,7 @@ void UPG2FriendsManager::SendAdditions(int32 AccountId)
 	const auto OnAnswer = [this, Added, bLinked = !Linked.IsEmpty()](
 							  const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
 	{
-		bSynchronizing = false;
-		const bool bAnswered = IsAnswered(bSuccess);
+		const bool bAnswered = EndSync(bSuccess);
 		// Whom it refuses may be a friend already.
 		bSyncPending |= !bSuccess && (!bAnswered || !Added.IsEmpty() || bLinked);
 		if (bAnswered)

@@ -4,6 +4,7 @@
 #include "CoreMinimal.h"
 #include "Online/PG2BlockedFriendList.h"
 #include "Server/PG2LinkedAccounts.h"
+#include "Server/PG2TimeLocks.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 #include "Social/PG2SocialSubsystem.h"
 #include "PG2FriendsManager.generated.h"
@@ -91,16 +92,20 @@ private:
 	bool bListReady = false;
 	bool bSyncPending = false;
 	bool bSynchronizing = false;
+	FRetryPause SyncPause;
 
 	void Listen();
 	void OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State);
 	void OnInvitesSent(bool bSuccess);
 	void OnFriendState(int32 AccountId, bool bOnline, const FString& State);
-	bool IsAnswered(bool bSuccess) const;
+	/** False when nobody has answered. */
+	bool EndSync(bool bSuccess);
 	void OnFightInvitation(int32 SenderId, const FString& Name, const FString& PackedProfile);
 
 	/** Whom the player has added or removed, until the server has heard of it. The game may end before. */
 	FKeyedRecord& GetChanges() const;
+	/** The server needn't hear of it. */
+	bool IsKnown(int32 AccountId, bool bFriend) const;
 	/** Null when there is none any more. */
 	void SetChange(int32 AccountId, const TCHAR* Change);
 	/** The server has heard of it. The player may have changed his mind since. */
