@@ -15,10 +15,16 @@ void UPG2LiveOpsPopup::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	OnClick(CloseButtonRef, &UPG2LiveOpsPopup::ClosePopup);
-	if (TasksScrollBoxRef)
-		TasksScrollBoxRef->OnUserScrolled.AddUniqueDynamic(this, &UPG2LiveOpsPopup::OnUserScrolledScrollBox);
 	if (ScrollBoxSliderRef)
 		ScrollBoxSliderRef->OnValueChanged.AddUniqueDynamic(this, &UPG2LiveOpsPopup::OnScrollBoxSliderValueChanged);
+}
+
+void UPG2LiveOpsPopup::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	// The row also moves by itself, towards what is new.
+	if (TasksScrollBoxRef)
+		OnUserScrolledScrollBox(TasksScrollBoxRef->GetScrollOffset());
 }
 
 void UPG2LiveOpsPopup::ShowArt(const FLiveOpsEvent& Event)

@@ -45,6 +45,7 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 
 	void ShowArt(const FLiveOpsEvent& Event);
 	/** Few tasks need nothing to scroll with. */
