@@ -35,9 +35,8 @@ void UPG2PanelGymLeaderboards::Build()
 	BoardBar->OnTabChanged.AddWeakLambda(this,
 		[this](FName Tab)
 		{
-			Board = Captions.IndexOfByKey(Tab.ToString());
 			BoardBar->Select(Tab);
-			Request();
+			Choose(Captions.IndexOfByKey(Tab.ToString()), Part);
 		});
 	MakeHeads();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
@@ -78,8 +77,7 @@ void UPG2PanelGymLeaderboards::MakePartButtons()
 				constexpr const TCHAR* Names[PartCount] = {TEXT("Top"), TEXT("All"), TEXT("Friends")};
 				GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(
 					FString::Printf(TEXT("[MENU] Click on %s in minigame Leaderboards"), Names[Index]));
-				Part = Index;
-				Request();
+				Choose(Board, Index);
 			});
 	}
 }
@@ -95,6 +93,14 @@ UPG2LeaderboardMiniGame* UPG2PanelGymLeaderboards::GetBoard() const
 	UPG2LeaderboardMiniGame* const InOrder[] = {Boards->GetTotalLeaderboard(), Boards->GetHeavyBagLeaderboard(),
 		Boards->GetJumpingRopeLeaderboard(), Boards->GetSpeedBagLeaderboard()};
 	return InOrder[Board];
+}
+
+void UPG2PanelGymLeaderboards::Choose(int32 NewBoard, int32 NewPart)
+{
+	Board = NewBoard;
+	Part = NewPart;
+	ListBox->ScrollToDistance(0.0f);
+	Request();
 }
 
 void UPG2PanelGymLeaderboards::Request()

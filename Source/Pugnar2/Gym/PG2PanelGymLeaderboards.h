@@ -51,6 +51,8 @@ private:
 	void MakeHeads();
 	void MakePartButtons();
 	UPG2LeaderboardMiniGame* GetBoard() const;
+	/** Another list begins at its top. */
+	void Choose(int32 NewBoard, int32 NewPart);
 	void Request();
 	void Ask();
 	void ScrollToPlayer(const FLeaderboardEntries& Entries);
