@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr int32 FirstWeek = 11, SecondWeek = 12;
+constexpr int32 FirstWeek = 11;
 constexpr int64 Monday = 1767571200;
 
 /** From Monday to the next one. */
@@ -62,10 +62,9 @@ TEST(StarChampionshipPlay, AWeekOnTwoDevices)
 	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndStarChampionship"),
 		[&](const TArray<FString>&)
 		{
-			std::string Ended = MakeTournament(FirstWeek);
-			Ended.insert(1, "\"bp\":3,\"sv\":" + std::to_string(Server.GetScore(FirstWeek)) + ",");
-			Board = SecondWeek;
-			Announce(Server, Board);
+			std::string Ended = MakeTournament(Board);
+			Ended.insert(1, "\"bp\":3,\"sv\":" + std::to_string(Server.GetScore(Board)) + ",");
+			Announce(Server, ++Board);
 			LetOthersFight(Server, Board, 0, 0);
 			Server.PushAndWait(EServerPush::GetMessagesListener,
 				"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":" + Ended + "}");

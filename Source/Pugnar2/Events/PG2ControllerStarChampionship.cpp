@@ -264,6 +264,7 @@ bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
 	if (!Active || Active->Id != TournamentId || !IPG2TournamentService::Get())
 		return false;
 	const int32 League = Active->Leagues.IsEmpty() ? 0 : Active->Leagues[0].Id;
+	bJoining = true;
 	IPG2TournamentService::Get()->JoinTournament(
 		TEXT("SC_JT"), TournamentId, League, Bind(&UPG2ControllerStarChampionship::OnJoined));
 	return true;
@@ -284,6 +285,7 @@ bool UPG2ControllerStarChampionship::JoinWith(const FStarChampionshipBoxer& Boxe
 
 void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined)
 {
+	bJoining = false;
 	if (bSuccess && !Joined.IsEmpty())
 	{
 		PlayerTournament = Joined[0];
@@ -320,8 +322,8 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		State.Day = GetJoinDay();
 		SendScore();
 		BuildStateJson(true);
-		RequestPlayerTournaments();
 	}
+	RequestPlayerTournaments();
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
 

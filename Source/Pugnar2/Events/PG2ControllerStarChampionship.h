@@ -140,6 +140,8 @@ private:
 	FPG2Standing OwnStanding;
 	/** What an older profile of this account has reached in the championship that is being joined. */
 	int32 ScoreBeforeJoining = 0;
+	/** Until the server has answered, nothing is known of the round. */
+	bool bJoining = false;
 
 	bool bProcessing = false;
 	EState ProcessingState = EState::ESCRPS_NOT_PROCESSED;

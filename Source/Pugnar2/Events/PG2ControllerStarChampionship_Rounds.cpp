@@ -119,6 +119,9 @@ void UPG2ControllerStarChampionship::StartRoundProcessing()
 		State.Day = GetMaster().GetDebugTournamentDay();
 	GetMaster().RoundProcessedEvent.Broadcast(Class, true);
 	ProcessingState = EState::ESCRPS_REQUESTING_PLAYER_TOURNAMENTS;
+	// The answer leads on.
+	if (bJoining)
+		return;
 	// The next one may have begun while the game ran.
 	if (GetActiveTournament())
 		RequestPlayerTournaments();
@@ -158,7 +161,8 @@ void UPG2ControllerStarChampionship::RequestPlayerTournaments()
 void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
 	// After a lost connection the standings are asked for anew, too.
-	const bool bAwaited = bProcessing && ProcessingState <= EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
+	const bool bAwaited =
+		bProcessing && !bJoining && ProcessingState <= EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
 	if (!bSuccess && bAwaited)
 		return Retry(&UPG2ControllerStarChampionship::RequestPlayerTournaments);
 	if (bSuccess)
