@@ -1,6 +1,7 @@
 #include "Animation/SkeletalMesh.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/FightFixture.h"
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
@@ -215,6 +216,11 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Boxer.InputSpecialMove();
 	EXPECT_GT(Boxer.SpecialMove, 0.0f);
 	Boxer.bStunned = false;
+	// He is beaten, and his legs give way.
+	Boxer.GetBoxerFightAnimInstance()->bIsFalling = true;
+	Boxer.InputSpecialMove();
+	EXPECT_GT(Boxer.SpecialMove, 0.0f);
+	Boxer.GetBoxerFightAnimInstance()->bIsFalling = false;
 	// The bell waits for the other one.
 	Boxer.Action = AT_AttackHookLeftHead;
 	Game.Fight->RoundTime = Game.Fight->FightConfig.RoundLength;

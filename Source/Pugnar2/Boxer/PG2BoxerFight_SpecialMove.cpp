@@ -1,6 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightTuning.h"
@@ -21,8 +22,11 @@ static constexpr float PartTimes[] = {0.0f, 3.0f, 4.5f, 6.0f};
 static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
-	return (!Fight || Fight->GetRemainingRoundTime() > 0) && Boxer.CanAct() && !IsSyncAction(Boxer.Action)
-		&& !IsKnockdownAction(Boxer.Action) && Boxer.Action != EActionType::AT_AttackClinch;
+	const UPG2BoxerFighterAnimInstance* Anim = Boxer.GetBoxerFightAnimInstance();
+	// A beaten boxer could fell the other one, too, and nobody would count for both.
+	const bool bFalls = IsKnockdownAction(Boxer.Action) || (Anim && Anim->bIsFalling);
+	return (!Fight || Fight->GetRemainingRoundTime() > 0) && Boxer.CanAct() && !IsSyncAction(Boxer.Action) && !bFalls
+		&& Boxer.Action != EActionType::AT_AttackClinch;
 }
 
 float APG2BoxerFight::GetSpecialMoveRefillFactor() const
