@@ -61,14 +61,15 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2G
 	}
 }
 
-/** Whoever wins all there is in order never wins what he has: boxers bring their clothes. */
+/** Nobody wins what he has. Boxers bring their clothes, and wait beside the way before its last fight is open. */
 static void ExpectNewPrizes(
 	const UPG2ControllerCareer& Career, const UPG2ControllerItems& Items, TSet<const FCustomizable*>& Won)
 {
 	for (const FCareerChapterSettings& Chapter : Career.GetNewCareerManager()->GetChapters())
 	{
-		for (const FCareerStageSettings& Stage : Chapter.Stages)
+		for (int32 Place = Chapter.Stages.Num() - 1; Place >= 0; --Place)
 		{
+			const FCareerStageSettings& Stage = Chapter.Stages[Place];
 			for (const FString& Reward : Stage.Tiers[1].Opponents[0].Rewards)
 			{
 				const FString UID = PG2StoreUtils::GetRewardItem(Reward);
