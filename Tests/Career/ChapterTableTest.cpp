@@ -29,6 +29,10 @@ TEST_F(CareerTable, ReadsChaptersStagesAndTiers)
 	// Side events are counted apart.
 	EXPECT_EQ(Chapter.Stages[3].ProgressNumber, 1);
 	EXPECT_EQ(Career->GetStageInfo(1, 0).ProgressNumber, 4);
+
+	EXPECT_TEXT(Manager->GetStageBackground(1, 0), "IT_AU0M");
+	constexpr int32 Sixth = 5;
+	EXPECT_TEXT(Manager->GetStageBackground(Sixth, 0), "IT_NA7M");
 }
 
 TEST_F(CareerTable, MinigamesMakeAGymTier)

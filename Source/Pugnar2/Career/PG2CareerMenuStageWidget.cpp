@@ -100,7 +100,7 @@ void UPG2CareerMenuStageWidget::Refresh()
 	NeededStars = StageInfo.Tiers[CNMFT_Center].TierWins;
 	if (TextStageNameRef)
 		TextStageNameRef->SetString((ChapterInfo ? ChapterInfo->Name + TEXT(" - ") : FString()) + StageInfo.StageTag);
-	ShowBackground(GetCareer()->GetStageTileItem(Chapter * 8 + Stage));
+	ShowBackground(GetCareer()->GetStageBackground(Chapter, Stage));
 	for (const int32 Tile : {CNMFT_Left, CNMFT_Right, CNMFT_Center})
 		RefreshTile(Tile);
 	RefreshStarRow();

@@ -30,7 +30,6 @@
 
 namespace
 {
-constexpr int32 TilesPerChapter = 8;
 constexpr int32 DefaultPrice = 50;
 constexpr float FadeSeconds = 0.5f;
 
@@ -94,7 +93,7 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	const FCareerStageSettings& Settings = Career.GetStageInfo(Chapter, Stage);
 	const TArray<FEventOpponent>& Boxers = Settings.Tiers[MainTier].Opponents;
 	SetText(StageNameRef, bBuy || Boxers.IsEmpty() ? Settings.StageTag : Boxers[0].DisplayName);
-	ShowPicture(BackgroundImageRef, Career.GetNewCareerManager()->GetStageTileItem(Chapter * TilesPerChapter + Stage));
+	ShowPicture(BackgroundImageRef, Career.GetNewCareerManager()->GetStageBackground(Chapter, Stage));
 	if (!Boxers.IsEmpty())
 		ShowBoxer(Boxers[0], !bBuy);
 

@@ -204,3 +204,9 @@ FString UPG2NewCareer::GetStageTileItem(int32 Index) const
 		PG2Utils::SplitString(IsSecondTableActive() ? NightTiles : DayTiles, TEXT(";"), true, false);
 	return Tiles.IsValidIndex(Index) ? Tiles[Index] : FString();
 }
+
+FString UPG2NewCareer::GetStageBackground(int32 Chapter, int32 Stage) const
+{
+	constexpr int32 TilesPerChapter = 8, LastTile = 39;
+	return GetStageTileItem(FMath::Min(Chapter * TilesPerChapter + Stage, LastTile));
+}

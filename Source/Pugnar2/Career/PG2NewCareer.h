@@ -63,6 +63,8 @@ public:
 	int32 GetFirstSideEventIndex(int32 Chapter) const;
 	/** The picture of a stage by its place in the whole career; empty beyond the last. */
 	FString GetStageTileItem(int32 Index) const;
+	/** Continents that the settings add have no pictures of their own. */
+	FString GetStageBackground(int32 Chapter, int32 Stage) const;
 
 	bool IsSecondTableActive() const { return CareerNightEnabled && CareerNightSelected; }
 	/** Where the profile notes that the player has paid for the chapter's premium stage. The night has its own. */

@@ -114,12 +114,9 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	HudParent = InHudParent;
 	Summary = InSummary;
 	if (BackgroundImageRef)
-	{
-		constexpr int32 TilesPerChapter = 8;
 		BackgroundImageRef->ShowAtlasItem(
-			GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager()->GetStageTileItem(
-				Summary->Chapter * TilesPerChapter + Summary->Stage));
-	}
+			GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager()->GetStageBackground(
+				Summary->Chapter, Summary->Stage));
 	ShowTitle();
 	ShowStatistics();
 	ShowCoins();
