@@ -78,6 +78,7 @@ protected:
 TEST_F(ServerConnection, RegistersTheDeviceOnceAndChecksInEachTime)
 {
 	Start();
+	Connection->SetGameVersion(TEXT("2.0.0.0"));
 	EXPECT_FALSE(Api().GetFriends(TEXT(""), FOnServerAccountsDone())) << "Nobody knows us yet.";
 	ASSERT_TRUE(WaitForCheckIn());
 	EXPECT_EQ(Session().GetDeviceId(), FTestGameServer::DeviceId);
@@ -92,6 +93,7 @@ TEST_F(ServerConnection, RegistersTheDeviceOnceAndChecksInEachTime)
 	ASSERT_TRUE(WaitForCheckIn());
 	EXPECT_EQ(Server.CountRequests(EServerRequest::Register), 1);
 	EXPECT_EQ(Server.CountRequests(EServerRequest::CheckIn), 2);
+	EXPECT_FALSE(Connection->TakeContentOutdated()) << "It is still the same game, whatever the server was told.";
 }
 
 TEST_F(ServerConnection, WhoIsNotLetInIsNotCheckedIn)

@@ -101,17 +101,16 @@ void FServerConnection::SerializeRecord(FArchive& Archive)
 {
 	int64 Offset = TimeLocks.GetServerTimeOffset();
 	FServerIdentity& Identity = Session.GetIdentity();
-	Archive << Identity.DeviceId << Offset << Identity.LastAccount << Settings.GameVersion << Identity.bRegistered;
+	Archive << Identity.DeviceId << Offset << Identity.LastAccount << InstalledVersion << Identity.bRegistered;
 	TimeLocks.SetServerTimeOffset(Offset);
 }
 
 void FServerConnection::Load()
 {
-	const FString Version = Settings.GameVersion;
 	const bool bLoaded =
 		LoadRecordFile(*this, SaveSlotName, static_cast<uint8>(Settings.Version)) == ERecordLoadResult::Loaded;
-	bGameVersionChanged = bContentOutdated = bLoaded && !Settings.GameVersion.Equals(Version);
-	Settings.GameVersion = Version;
+	bGameVersionChanged = bContentOutdated = bLoaded && !InstalledVersion.Equals(Settings.GameVersion);
+	InstalledVersion = Settings.GameVersion;
 	Session.LoadDeviceId(Settings.DeviceIdKey);
 }
 

@@ -53,6 +53,8 @@ private:
 	bool bTimeRequested = false;
 	bool bGameVersionChanged = false;
 	bool bContentOutdated = false;
+	/** The server may be told another one. */
+	FString InstalledVersion;
 	float StartDelay = 0.0f;
 	FRetryPause TimeRequests;
 	FDelegateHandle ReactivatedHandle;
