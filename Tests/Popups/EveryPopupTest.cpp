@@ -136,6 +136,7 @@ protected:
 	void Tap(const FVector2D& Place) const;
 	void ExpectNothingLeft(const FString& Way);
 	bool IsElsewhere() const;
+	bool KeepsFingers() const;
 	void ReturnToHub();
 };
 
@@ -432,6 +433,21 @@ bool EveryPopup::IsElsewhere() const
 	return Game.GetWorld()->GetMapName() != TEXT("Menu_Back");
 }
 
+/** What lies behind a popup made of widgets gets no finger, wherever it comes down. */
+bool EveryPopup::KeepsFingers() const
+{
+	constexpr int32 Columns = 24, Rows = 18;
+	FVector2D Window;
+	GEngine->GameViewport->GetViewportSize(Window);
+	for (int32 Index = 0; Index < Columns * Rows; ++Index)
+	{
+		const FVector2D Cell(static_cast<float>(Index % Columns), static_cast<float>(Index / Columns));
+		if (!FWidgetScreen::Get().IsCovered(nullptr, Window * (Cell + FVector2D(0.5f)) / FVector2D(Columns, Rows)))
+			return false;
+	}
+	return true;
+}
+
 void EveryPopup::ReturnToHub()
 {
 	// Some buttons lead to a fight or into the gym, though not at once.
@@ -490,6 +506,8 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 		}
 		EXPECT_EQ(Instance.GetControllerWidgets()->IsPopupBlockerShown(), Class->IsChildOf(UPG2Popup::StaticClass()))
 			<< "menus made of widgets cover it";
+		EXPECT_TRUE(Class->IsChildOf(UPG2Popup::StaticClass()) || KeepsFingers())
+			<< "a finger reaches what lies behind";
 		const int32 ButtonCount = FindButtons(Popup).Num();
 		const bool bBackCloses = GetPopups()->GetTopPopup()->bClosableByBack;
 		Game.TapKey(EKeys::Android_Back);
