@@ -260,6 +260,24 @@ TEST_F(FMinigameRun, ARingOfTheRopeIsTouchedBestInTheMiddleOfItsTime)
 	EXPECT_EQ(Rope->GetFocus(), Focus);
 }
 
+TEST_F(FMinigameRun, LongFramesMakeNoRingOfTheRopeLateOrShort)
+{
+	Enter(false);
+	auto* Rope = Cast<APG2MinigameJumpingRope>(Open(EMinigameType::MT_JumpingRope));
+	ASSERT_TRUE(Rope);
+	Rope->StartMinigame();
+	const TArray<FCircle>& Circles = Rope->GetCircles();
+	while (Circles.Num() < 2)
+		Game.Tick(0.22f);
+	EXPECT_NEAR(Circles[0].UpTime - Circles[1].UpTime, Rope->GetSpawnDelay(), 0.06f);
+
+	while (Circles[0].Scale > 1.23f)
+		Game.Tick(0.002f);
+	Game.Tick(0.05f);
+	ASSERT_TRUE(Rope->GetWaitingCircle());
+	EXPECT_LT(Rope->GetWaitingCircle()->UpTimeInCircle, 0.03f) << "it has just opened";
+}
+
 /** Between two frames the finger was down and up again. */
 TEST_F(FMinigameRun, AQuickTapTouchesARingOfTheRope)
 {

@@ -61,11 +61,11 @@ float APG2MinigameJumpingRope::GetSpawnDelay() const
 void APG2MinigameJumpingRope::Play(float DeltaSeconds)
 {
 	TimeSinceFail += DeltaSeconds;
+	UpdateCircles(DeltaSeconds);
 	const bool bOneIsEnough = IsPatient() && !Circles.IsEmpty();
 	TimeToSpawn -= bOneIsEnough ? 0.0f : DeltaSeconds;
 	if (TimeToSpawn <= 0.0f)
 		SpawnCircle();
-	UpdateCircles(DeltaSeconds);
 	if (bAutoInputEnabled)
 		TouchByItself();
 	UpdateInput();
@@ -98,8 +98,10 @@ ECircleType APG2MinigameJumpingRope::DrawType() const
 
 void APG2MinigameJumpingRope::SpawnCircle()
 {
-	TimeToSpawn = GetSpawnDelay();
 	FCircle& Circle = Circles.AddDefaulted_GetRef();
+	// Its time may have come between two frames.
+	Circle.UpTime = -TimeToSpawn;
+	TimeToSpawn += GetSpawnDelay();
 	Circle.Type = NextCircles.IsEmpty() ? DrawType() : NextCircles[0];
 	if (!NextCircles.IsEmpty())
 		NextCircles.RemoveAt(0);
@@ -112,6 +114,7 @@ void APG2MinigameJumpingRope::SpawnCircle()
 void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 {
 	const float Delay = GetSpawnDelay();
+	const float OpenTime = DelaysToClose * Delay * (StartScale - OpenScale) / (StartScale - 1.0f);
 	bool bMissed = false;
 	for (FCircle& Circle : Circles)
 	{
@@ -128,7 +131,7 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 		// The best moment.
 		if (IsPatient() && Circle.UpTimeInCircle * DelaysToClose >= Delay * 0.5f)
 			continue;
-		Circle.UpTimeInCircle += DeltaSeconds;
+		Circle.UpTimeInCircle += FMath::Min(DeltaSeconds, Circle.UpTime - OpenTime);
 		Circle.Alpha = FMath::Max(Circle.Alpha - 2.0f * DeltaSeconds * Delay / DelaysToClose, 0.0f);
 		bMissed |= Circle.UpTimeInCircle > Delay / DelaysToClose;
 	}

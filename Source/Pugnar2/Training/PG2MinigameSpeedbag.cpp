@@ -130,7 +130,7 @@ APG2MinigameTraining::FBonus APG2MinigameSpeedbag::DrawSpecialTile() const
 
 void APG2MinigameSpeedbag::SpawnNewTiles()
 {
-	TimeToSpawn = FMath::Lerp(Params.BeginTimeBetweenCircles, Params.EndTimeBetweenCircles,
+	TimeToSpawn += FMath::Lerp(Params.BeginTimeBetweenCircles, Params.EndTimeBetweenCircles,
 		GrownFor / FMath::Max(Params.TimeBetweenGrowDuration, KINDA_SMALL_NUMBER));
 	if (!NextTiles.IsEmpty())
 	{
