@@ -364,3 +364,18 @@ TEST(MovingBodies, StopAtTheBellAndAreFreeForTheNextRound)
 	Game.A->SetNextAction(EActionType::AT_GreetingPlayer06);
 	EXPECT_EQ(Game.A->Action, EActionType::AT_GreetingPlayer06);
 }
+
+TEST(MovingBodies, DashNoFurtherThanTheRopesWhenTheBellRings)
+{
+	FMovingFixture Game;
+	Game.Fight->Ring = Game.GetWorld()->SpawnActor<APG2Ring>();
+	Game.A->SetActorLocation(FVector(-200.0f, 0.0f, 0.0f));
+	Game.A->DodgeJump(FVector(-1.0f, 0.0f, 0.0f));
+	// When he is fastest.
+	Game.Tick(0.06f, 0.02f);
+	Game.Fight->FightState = EFightState::FS_Break;
+	Game.A->OnRoundEnded(0);
+	Game.Tick(1.0f, 0.02f);
+	EXPECT_LT(Game.A->GetActorLocation().X, -240.0f);
+	EXPECT_TRUE(Game.Fight->Ring->IsPointInside(Game.A->GetActorLocation()));
+}

@@ -34,7 +34,8 @@ void UPG2PawnMovementComponent::TickComponent(float DeltaTime)
 void UPG2PawnMovementComponent::StayInTheRing()
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (!Fight || !Fight->IsRoundInProgress() || !Fight->GetRing())
+	// Whoever dashed as the bell rang is still on his way.
+	if (!Fight || Fight->FightState < EFightState::FS_Fight || !Fight->GetRing())
 		return;
 	const FVector Place = UpdatedComponent->GetComponentLocation();
 	if (!Fight->GetRing()->IsPointInside(Place))
