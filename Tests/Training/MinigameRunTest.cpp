@@ -1,3 +1,4 @@
+#include "Animation/SkeletalMeshActor.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
@@ -13,6 +14,7 @@
 #include "Training/PG2MinigameJumpingRope.h"
 #include "Training/PG2MinigameSpeedbag.h"
 #include "Training/PG2TutorialBase.h"
+#include "World/EngineUtils.h"
 
 /** The gym with the heavy bag, as the player enters it. */
 struct FMinigameRun : testing::Test
@@ -311,6 +313,25 @@ TEST_F(FMinigameRun, OneTrapDoesntKeepTheNextAway)
 	Game.Tick(6.0f, 0.05f);
 	const auto IsTrap = [](const FMinigameSpeedTile& Tile) { return Tile.Kind == EMinigameBonus::EMB_Fail; };
 	EXPECT_GT(Ball->GetTiles().FilterByPredicate(IsTrap).Num(), 1);
+}
+
+TEST_F(FMinigameRun, OnASlowMachineTheBallStaysUnderItsPlatform)
+{
+	Enter(false);
+	auto* Ball = Cast<APG2MinigameSpeedbag>(Open(EMinigameType::MT_SpeedBag));
+	ASSERT_TRUE(Ball);
+	Ball->SetAutoInput(true);
+	Ball->StartMinigame();
+	const TActorIterator<ASkeletalMeshActor> Prop(Game.GetWorld());
+	ASSERT_TRUE(Prop);
+	float Widest = 0.0f;
+	for (int32 Frame = 0; Frame < 100; ++Frame)
+	{
+		Game.Tick(0.2f, 0.2f);
+		Widest = FMath::Max(Widest, FMath::Abs(Prop->GetActorRotation().Roll));
+	}
+	EXPECT_GT(Widest, 0.0f);
+	EXPECT_LT(Widest, 20.0f);
 }
 
 TEST_F(FMinigameRun, TwoTapsAtOnceAreAPunchWithBothHands)

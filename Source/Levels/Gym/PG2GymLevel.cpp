@@ -149,12 +149,19 @@ void APG2GymLevel::BounceBall(float DeltaSeconds)
 	constexpr float Damping = 2.4f;
 	/** There the ball hits the platform. */
 	constexpr float MostSwing = 72.0f;
-	SwingSpeed -= (Swing * Stiffness + SwingSpeed * Damping) * DeltaSeconds;
-	Swing += SwingSpeed * DeltaSeconds;
-	if (FMath::Abs(Swing.X) > MostSwing)
+	/** In longer ones the ball would swing further each time, without end. */
+	constexpr float LongestStep = 0.035f;
+	const int32 Steps = FMath::CeilToInt(DeltaSeconds / LongestStep);
+	for (int32 Step = 0; Step < Steps; ++Step)
 	{
-		Swing.X = FMath::Clamp(Swing.X, -MostSwing, MostSwing);
-		SwingSpeed.X *= -0.85f;
+		const float Time = DeltaSeconds / Steps;
+		SwingSpeed -= (Swing * Stiffness + SwingSpeed * Damping) * Time;
+		Swing += SwingSpeed * Time;
+		if (FMath::Abs(Swing.X) > MostSwing)
+		{
+			Swing.X = FMath::Clamp(Swing.X, -MostSwing, MostSwing);
+			SwingSpeed.X *= -0.85f;
+		}
 	}
 	Prop->SetActorRotation(FRotator(Swing.X, 0.0f, Swing.Y));
 }
