@@ -82,6 +82,18 @@ TEST(Animation, CutOffWindowStillEnds)
 	EXPECT_TEXT(Game.Animation->Montage_GetCurrentSection().ToString(), TEXT("Second"));
 }
 
+TEST(Animation, ALongFramePassesNothingBehindTheLastSection)
+{
+	FArmFixture Game;
+	UAnimMontage* Montage = MakeOf<UAnimMontage>(R"({ "Length": 1, "BlendInTime": 0, "BlendOutTime": 0,
+		"Sections": [ { "Name": "First", "bLast": true }, { "Name": "Second", "Time": 0.5 } ],
+		"Notifies": [ { "Time": 0.48, "Name": "Start" },
+			{ "Time": 0.52, "Notify": { "class": "TestNotify", "Name": "over" } } ] })");
+	Game.Animation->Montage_Play(Montage);
+	Game.Tick(0.9f, 0.3f);
+	EXPECT_TEXT(Game.Animation->TakeJournal(), TEXT("Start, montage ends"));
+}
+
 TEST(Animation, ArmReachesForAPoint)
 {
 	const USkeletalMesh* Mesh = MakeOf<USkeletalMesh>(Arm);

@@ -59,7 +59,7 @@ void UAnimInstance::UninitializeAnimation()
 	CloseWindows([](const FAnimNotifyWindow&) { return true; });
 }
 
-void UAnimInstance::Advance(FAnimPlayback& Playback, float DeltaSeconds)
+void UAnimInstance::Advance(FAnimPlayback& Playback, float DeltaSeconds, float End)
 {
 	UAnimSequenceBase* Animation = Playback.Animation;
 	if (!Animation)
@@ -75,7 +75,7 @@ void UAnimInstance::Advance(FAnimPlayback& Playback, float DeltaSeconds)
 	}
 	else
 	{
-		To = FMath::Clamp(To, 0.0f, Length);
+		To = FMath::Clamp(To, 0.0f, FMath::Min(Length, End));
 		Pass(*Animation, From, To);
 	}
 	Playback.Position = To;

@@ -109,8 +109,11 @@ public:
 	void UninitializeAnimation();
 
 protected:
-	/** Steps an animation. Its notifies happen at the end of the update, and its curves can be read from then on. */
-	void Advance(FAnimPlayback& Playback, float DeltaSeconds);
+	/**
+	 * Steps an animation, up to the given second of it. Its notifies happen at the end of the update, and its curves can
+	 * be read from then on.
+	 */
+	void Advance(FAnimPlayback& Playback, float DeltaSeconds, float End = MAX_FLT);
 
 private:
 	/** What the animations of this update passed. */

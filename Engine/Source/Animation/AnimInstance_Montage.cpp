@@ -156,7 +156,11 @@ void UAnimInstance::StepMontage(FAnimMontageInstance& Instance, float DeltaSecon
 	const float Before = Playback.Position;
 	const int32 Section = Montage.GetSectionIndexAt(Before);
 	const float SectionEnd = Montage.GetSectionEnd(Section);
-	Advance(Playback, DeltaSeconds);
+	const FCompositeSection* Left = Section == INDEX_NONE ? nullptr : &Montage.Sections[Section];
+	const int32 Next = Left ? Montage.GetSectionIndex(Left->Next) : INDEX_NONE;
+	const bool bLast = Left && Left->bLast;
+	// However long the frame is, it passes nothing of a section that isn't played.
+	Advance(Playback, DeltaSeconds, bLast || Next != INDEX_NONE ? SectionEnd : Montage.Length);
 
 	const bool bBeganAnew = Montage.bLoop && Playback.Position < Before;
 	if (bBeganAnew && Montage.LoopCount > 0 && --Instance.PlaysLeft <= 0)
@@ -164,10 +168,8 @@ void UAnimInstance::StepMontage(FAnimMontageInstance& Instance, float DeltaSecon
 	if (Playback.Position < SectionEnd || bBeganAnew)
 		return;
 
-	const FCompositeSection* Left = Section == INDEX_NONE ? nullptr : &Montage.Sections[Section];
-	const int32 Next = Left ? Montage.GetSectionIndex(Left->Next) : INDEX_NONE;
 	if (Next != INDEX_NONE)
 		Playback.Position = Montage.Sections[Next].Time;
-	else if ((Left && Left->bLast) || Playback.Position >= Montage.Length)
+	else if (bLast || Playback.Position >= Montage.Length)
 		StopMontage(Instance, Montage.BlendOutTime, false);
 }
