@@ -8,6 +8,7 @@
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
+#include "Shared/PayingTap.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/ButtonEvents.h"
 #include "UMG/Common/PG2Button.h"
@@ -81,4 +82,5 @@ void UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased()
 	// All of them are his now, but he wants to see the others, too.
 	bClaimed = false;
 	ShowRewards();
+	FPayingTap::NoteView();
 }
