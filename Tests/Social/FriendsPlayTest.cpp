@@ -151,10 +151,8 @@ private:
 				Send("7", "{\"n\":\"Viktor\",\"i\":1004}");
 				bAsked = true;
 			}
-			if (Server.CountRequests(EServerRequest::SendMessage) == Sent)
-				continue;
-			Sent = Server.CountRequests(EServerRequest::SendMessage);
-			Read(Server.GetBody(EServerRequest::SendMessage));
+			for (; Sent < Server.CountRequests(EServerRequest::SendMessage); ++Sent)
+				Read(Server.GetBody(EServerRequest::SendMessage, Sent));
 		}
 	}
 	void Read(const std::string& Message)

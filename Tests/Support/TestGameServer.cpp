@@ -130,7 +130,7 @@ int32 FTestGameServer::CountRequests(EServerRequest Request) const
 {
 	std::lock_guard Guard(Lock);
 	const auto Found = Records.find(Request);
-	return Found == Records.end() ? 0 : Found->second.Count;
+	return Found == Records.end() ? 0 : static_cast<int32>(Found->second.Bodies.size());
 }
 
 std::string FTestGameServer::GetHeader(EServerRequest Request) const
@@ -144,7 +144,13 @@ std::string FTestGameServer::GetBody(EServerRequest Request) const
 {
 	std::lock_guard Guard(Lock);
 	const auto Found = Records.find(Request);
-	return Found == Records.end() ? std::string() : Found->second.Body;
+	return Found == Records.end() ? std::string() : Found->second.Bodies.back();
+}
+
+std::string FTestGameServer::GetBody(EServerRequest Request, int32 Number) const
+{
+	std::lock_guard Guard(Lock);
+	return Records.at(Request).Bodies.at(static_cast<size_t>(Number));
 }
 
 void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
@@ -181,9 +187,8 @@ EServerRequest FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame
 
 	std::lock_guard Guard(Lock);
 	FRecord& Record = Records[Request];
-	++Record.Count;
 	Record.Header = Header;
-	Record.Body = Body;
+	Record.Bodies.push_back(Body);
 
 	for (const FNews& Item : News)
 	{

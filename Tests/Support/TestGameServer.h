@@ -112,6 +112,8 @@ public:
 	/** The last one's; empty when there was none. */
 	std::string GetHeader(EServerRequest Request) const;
 	std::string GetBody(EServerRequest Request) const;
+	/** Each of them, from 0, for whoever mustn't miss one. */
+	std::string GetBody(EServerRequest Request, int32 Number) const;
 
 private:
 	struct FScript
@@ -121,9 +123,8 @@ private:
 	};
 	struct FRecord
 	{
-		int32 Count = 0;
 		std::string Header;
-		std::string Body;
+		std::vector<std::string> Bodies;
 	};
 
 	struct FNews
