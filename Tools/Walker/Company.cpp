@@ -162,9 +162,10 @@ TArray<FString> FCompany::MakePeace(bool bTakesOther)
 {
 	// After many failures the game is slow to try again.
 	const TCHAR* const LongPause = TEXT("pause 200");
+	const FString Choose = FString::Printf(TEXT("console \"others.Choose %d\""), bTakesOther);
+	// When somebody has played on elsewhere while the question was open, it comes once more.
 	return {TEXT("console \"net.Status 1\""), TEXT("console \"others.Line 1\""), TEXT("console \"others.Mood 0\""),
-		TEXT("console \"others.Return 0\""), LongPause,
-		FString::Printf(TEXT("console \"others.Choose %d\""), bTakesOther), LongPause,
+		TEXT("console \"others.Return 0\""), LongPause, Choose, LongPause, Choose, LongPause,
 		TEXT("console \"others.Compare 0\"")};
 }
 
