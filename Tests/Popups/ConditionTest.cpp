@@ -303,7 +303,7 @@ TEST_F(Condition, WhoHasItWithoutEndReadsForHowLong)
 	EXPECT_TRUE(Widget->UnlimitedTimerTextBlockRef->GetText().ToString().EndsWith(TEXT("02H:00M:00S")));
 	EXPECT_FALSE(Widget->TimerTextBlockRef->IsVisible());
 	FClock::Advance(FTimespan::FromHours(3));
-	Popup->UpdateCondition();
+	Game.Tick(1.1f);
 	EXPECT_FALSE(Widget->UnlimitedTimerTextBlockRef->IsVisible());
 	EXPECT_TRUE(Widget->TimerTextBlockRef->IsVisible());
 }

@@ -235,6 +235,9 @@ void UPG2PopupConditionRefill::RefreshView()
 		bUnlimited ? FString() : FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
 	RefreshButtons();
 	OnConditionShown.Broadcast();
+	// No point comes back then, but the time runs out.
+	if (GetProfile().IsEnergyUnlimitedTimeActive())
+		Owner->GetWorldTimerManager().SetTimer(UnlimitedTimer, this, &UPG2PopupConditionRefill::RefreshView, 1.0f);
 }
 
 FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const

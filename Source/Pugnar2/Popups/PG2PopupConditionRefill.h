@@ -147,6 +147,7 @@ private:
 	int32 NextPointSeconds = 0;
 	int32 SecondsLeft = 0;
 	FTimerHandle RetryTimer;
+	FTimerHandle UnlimitedTimer;
 	bool bLevelUpShown = false;
 	bool bVideoRuns = false;
 	/** The trainer has paid, and the refill isn't taken yet. */
