@@ -122,6 +122,24 @@ TEST_F(ShippedOffers, KeepTheirPriceInSightHoweverMuchTheyBring)
 	ExpectWithin(Screen, Widget->DiscountWidget, TEXT("price"));
 }
 
+TEST_F(ShippedOffers, HaveAButtonForVideosWhereTheSettingsSaySo)
+{
+	const FVector2D Screen(800.0f, 600.0f);
+	GEngine->GameViewport->SetViewportSize(Screen);
+	Game.Frame();
+	for (const FString& Product : Offers.GetStoreOfferNames())
+	{
+		const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
+		SCOPED_TRACE(*Offer.OfferName);
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("SegmentationFeatures"),
+			*FString::Printf(TEXT(R"({"%s": "%s,RV,3,1440"})"), *Offer.OfferName, *Product));
+		const UPG2OfferBaseWidget* Widget = Open(Offer);
+		ASSERT_TRUE(Widget && Widget->WatchAdButtonRef);
+		EXPECT_TRUE(Widget->WatchAdButtonRef->IsVisible());
+		ExpectWithin(Screen, Widget->WatchAdButtonRef, TEXT("button for videos"));
+	}
+}
+
 TEST_F(ShippedOffers, StandBesidePacksThatGiveWhatTheyShow)
 {
 	UPG2ControllerShopMicropayments& Shop = *Game.GameInstance->GetControllerShopMicropayments();
