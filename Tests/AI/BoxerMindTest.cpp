@@ -13,6 +13,7 @@
 #include "RemoteConfig/DefaultConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "World/WorldSettings.h"
 
 namespace
 {
@@ -137,6 +138,26 @@ TEST(BoxerMind, LosesItsTemperForAWhile)
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
 	Boxer.UpdateAI(0.6f);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.5f);
+}
+
+TEST(BoxerMind, ThinksNoLongerThanAFrameLasts)
+{
+	constexpr float Frame = 0.05f;
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	Boxer.AI.DecisionTimer = 10.0f;
+	const auto Think = [&]
+	{
+		const float Before = Boxer.AI.DecisionTimer;
+		Boxer.UpdateAI(Fixture.GetWorld()->GetDeltaSeconds());
+		return Before - Boxer.AI.DecisionTimer;
+	};
+	Fixture.Tick(Frame);
+	// The world slows down from the next frame on.
+	Fixture.GetWorld()->GetWorldSettings()->TimeDilation = 0.1f;
+	EXPECT_NEAR(Think(), Frame, 0.0001f);
+	Fixture.Tick(Frame);
+	EXPECT_NEAR(Think(), Frame * 0.55f, 0.0001f);
 }
 
 TEST(BoxerMind, AttacksByItsLevel)

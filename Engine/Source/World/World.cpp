@@ -116,7 +116,8 @@ void UWorld::Tick(float DeltaTime)
 		Driver->Receive();
 	const bool bPaused = IsPaused();
 	RealTimeSeconds += DeltaTime;
-	DeltaTimeSeconds = DeltaTime * WorldSettings->TimeDilation;
+	FrameDilation = WorldSettings->TimeDilation;
+	DeltaTimeSeconds = DeltaTime * FrameDilation;
 	if (!bPaused)
 	{
 		TimeSeconds += DeltaTimeSeconds;

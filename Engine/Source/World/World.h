@@ -67,6 +67,8 @@ public:
 	float GetRealTimeSeconds() const { return static_cast<float>(RealTimeSeconds); }
 	/** What this frame lasts for the world, paused or not. */
 	float GetDeltaSeconds() const { return DeltaTimeSeconds; }
+	/** How fast this frame passes. What somebody sets meanwhile begins with the next one. */
+	float GetFrameDilation() const { return FrameDilation; }
 	bool IsPaused() const;
 
 	/** Null while nobody else can play here. */
@@ -107,6 +109,7 @@ private:
 	double TimeSeconds = 0.0;
 	double RealTimeSeconds = 0.0;
 	float DeltaTimeSeconds = 0.0f;
+	float FrameDilation = 1.0f;
 	bool bActorsInitialized = false;
 	bool bHasBegunPlay = false;
 

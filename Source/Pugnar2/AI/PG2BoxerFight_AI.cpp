@@ -15,7 +15,6 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
-#include "World/WorldSettings.h"
 
 // A computer-controlled boxer: what his mind decides becomes what a player would press.
 
@@ -28,7 +27,7 @@ constexpr float SpecialMoveDistance = 100.0f;
 /** He thinks at half his speed, not at a tenth, while the world is slowed down. */
 float GetThinkingTime(const UWorld& World, float DeltaTime)
 {
-	const float Dilation = World.GetWorldSettings()->TimeDilation;
+	const float Dilation = World.GetFrameDilation();
 	return (DeltaTime + DeltaTime / (Dilation > 0.001f ? Dilation : 1.0f)) * 0.5f;
 }
 } // namespace
