@@ -108,6 +108,22 @@ TEST(MovingBodies, HoldAPunchAtEveryFrameRate)
 	}
 }
 
+TEST(MovingBodies, ParryAJabWithAGuardHeldAsideAtEveryFrameRate)
+{
+	for (const float FramesPerSecond : {20.0f, 30.0f, 60.0f, 120.0f})
+	{
+		const float Frame = 1.0f / FramesPerSecond;
+		FMovingFixture Game;
+		Game.Punch(EActionType::AT_AttackJabLeftHead);
+		for (float Time = 0.0f; Time < 0.8f; Time += Frame)
+		{
+			Game.Tick(Frame, Frame);
+			Game.B->OnTouchDrag(FVector(-1.0f, 0.0f, 2.0f));
+		}
+		EXPECT_EQ(Game.B->PerfectBlocks, 1) << FramesPerSecond;
+	}
+}
+
 TEST(MovingBodies, LandAHaymakerWithTheNextPunchInTheirHand)
 {
 	FMovingFixture Game;

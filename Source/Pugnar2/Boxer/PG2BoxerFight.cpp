@@ -6,6 +6,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Boxer/PG2GloveContactComponent.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -30,6 +31,7 @@ APG2BoxerFight::APG2BoxerFight()
 {
 	PrimaryActorTick.bCanEverTick = true;
 	SetReplicates(true);
+	CreateDefaultSubobject<UPG2GloveContactComponent>(TEXT("PG2GloveContact"));
 	SteeringTemplate = UPG2BoxerFightSteering::StaticClass();
 	SteeringTutorialTemplate = UPG2BoxerFightSteering::StaticClass();
 	bKnockdownPowerPunchEnabled = KNOCKDOWN_POWER_PUNCH_ENABLED != 0;

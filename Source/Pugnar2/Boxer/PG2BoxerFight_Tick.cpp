@@ -42,7 +42,6 @@ void APG2BoxerFight::Tick(float DeltaSeconds)
 	UpdatePhysicsBlend(DeltaSeconds);
 	if (!IsHidden())
 		UpdateAI(DeltaSeconds);
-	TestGloveContact();
 	LastTickDelta = DeltaSeconds;
 }
 
