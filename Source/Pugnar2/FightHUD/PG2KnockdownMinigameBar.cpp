@@ -231,10 +231,10 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float D
 	// In the last second there is still one left.
 	CountText->SetText(FString::FromInt(FMath::Min(FMath::TruncToInt(Game.GetTimeLeft()) + 1, MostSeconds)));
 	// Thumbs that still box, or tap to get up, don't pay for it before anybody has read the price.
-	bInputEnabled = Game.IsCountStopped() || Game.GetCountTime() - Game.GetTimeLeft() > 1.0f;
+	const bool bCanPay = Game.IsCountStopped() || Game.GetCountTime() - Game.GetTimeLeft() > 1.0f;
 	const bool bCanGetUp = Game.CanGetUp();
 	// The last time only paying helps, however fast somebody taps.
-	if (!bInputEnabled && bCanGetUp)
+	if (!std::exchange(bInputEnabled, bCanPay) && bCanPay && bCanGetUp)
 		FPayingTap::NoteView();
 
 	const FVector2D BarSize = Bar->GetSize();
