@@ -43,7 +43,8 @@ void UPG2ControlCard::MakeShine()
 	Face->SetPosition(FVector2D(Size.X * Edge));
 	Face->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
 	Face->bClipChildren = true;
-	UPG2ControlRhomboid* Light = UPG2ControlRhomboid::Create(Face, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, 0.07f));
+	UPG2ControlRhomboid* Light = UPG2ControlRhomboid::Create(Face, NAME_None);
+	Light->StartColor = Light->EndColor = FLinearColor(1.0f, 1.0f, 1.0f, 0.15f);
 	Light->SetSize({Size.X * Width, Face->GetSize().Y});
 	// It crosses the card in a second. The rest of the way nobody sees it.
 	const float Start = Light->GetSlantWidth() + Light->GetSize().X * 2.0f;
