@@ -110,8 +110,8 @@ public:
 
 protected:
 	/**
-	 * Steps an animation, up to the given second of it. Its notifies happen at the end of the update, and its curves can
-	 * be read from then on.
+	 * Steps an animation, up to the given second of it. Its notifies happen at the end of the update, and its curves
+	 * can be read from then on.
 	 */
 	void Advance(FAnimPlayback& Playback, float DeltaSeconds, float End = MAX_FLT);
 
