@@ -1,6 +1,8 @@
 #include "EventScreens/PG2PanelBoxingNight.h"
 
+#include "Events/PG2ControllerBoxingNight.h"
 #include "EventScreens/PG2BoxingNightMenu.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
@@ -41,10 +43,26 @@ void UPG2PanelBoxingNight::HandleBack()
 		BoxingNightUMGPanel->GoBack();
 }
 
-void UPG2PanelBoxingNight::ShowOffer(const APG2HUD* HUD, bool bAfterFight)
+static UPG2PanelBoxingNight* FindScreen(const APG2HUD* HUD)
 {
 	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
-	const UPG2PanelBoxingNight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelBoxingNight>() : nullptr;
+	return Navigation ? Navigation->FindPanel<UPG2PanelBoxingNight>() : nullptr;
+}
+
+void UPG2PanelBoxingNight::ShowOffer(const APG2HUD* HUD, bool bAfterFight)
+{
+	const UPG2PanelBoxingNight* Panel = FindScreen(HUD);
 	if (Panel && Panel->BoxingNightUMGPanel)
 		Panel->BoxingNightUMGPanel->ShowBoxingNightOffer(bAfterFight);
+}
+
+bool UPG2PanelBoxingNight::ShowCurrentNight(const APG2HUD* HUD)
+{
+	UPG2PanelBoxingNight* Panel = FindScreen(HUD);
+	if (!Panel)
+		return false;
+	Panel->GetNavigation()->ShowPanel(Panel);
+	Panel->BoxingNightUMGPanel->ShowOpponents(
+		Panel->GetGameInstance()->GetControllerBoxingNight()->GetCurrentNightIndex());
+	return true;
 }

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "EventScreens/PG2PanelBoxingNight.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
@@ -132,9 +133,8 @@ void UPG2PopupBoxingNight::OnProfileReplaced()
 void UPG2PopupBoxingNight::Leave()
 {
 	Dismiss();
-	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
-	Navigation->OpenPanel(
-		UPG2HUDNavigation::HasPanelClass(TEXT("boxingNight")) ? TEXT("boxingNight") : TEXT("mainHub"));
+	if (!UPG2PanelBoxingNight::ShowCurrentNight(GetHUD()))
+		GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
 }
 
 void UPG2PopupBoxingNight::LogDecision(const TCHAR* Decision) const

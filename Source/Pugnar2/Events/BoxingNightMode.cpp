@@ -25,13 +25,13 @@ void EnterNights(const UPG2GameInstance& Game, const FFightMode& Mode)
 	UPG2PanelBoxingNight::ShowOffer(Game.GetMenuHUD(), false);
 }
 
-/** To the next opponent, or to the last chance. */
+/** To the next opponent, or to the last chance. Who hasn't fought chooses among the night's opponents again. */
 bool ContinueNight(const UPG2GameInstance& Game, bool bFought)
 {
 	UPG2ControllerBoxingNight& Nights = GetNights(Game);
-	if (!bFought || Nights.IsNightJustCompleted())
-		return false;
-	return Nights.StartNight(Nights.GetCurrentNightIndex());
+	if (!bFought)
+		return UPG2PanelBoxingNight::ShowCurrentNight(Game.GetMenuHUD());
+	return !Nights.IsNightJustCompleted() && Nights.StartNight(Nights.GetCurrentNightIndex());
 }
 
 void ShowNightNews(const UPG2GameInstance& Game, bool bFought)
