@@ -45,6 +45,14 @@ TEST_F(CustomizationTest, SkinToneReachesAllSkinAndStaysInRange)
 		EXPECT_EQ(GetScalar(Element, TEXT("SkinTone")), 1.0f) << Element;
 }
 
+TEST_F(CustomizationTest, WhoTakesOffAnotherBodyHasHisOwnSkinAgain)
+{
+	Boxer->FighterProfile->Appearance.SetSkinTone(255);
+	Looks->SetBody(Boxer, Boxer->Mesh->GetMaterial(0));
+	Looks->LoadFromProfile(Boxer->FighterProfile, true);
+	EXPECT_EQ(GetScalar(0, TEXT("SkinTone")), 1.0f);
+}
+
 TEST_F(CustomizationTest, EyeColorsBeginAnewAfterTheLast)
 {
 	Looks->SetEyeColor(1);

@@ -125,11 +125,12 @@ void UPG2CustomizationComponent::LoadFromProfile(UPG2FighterProfile* Profile, bo
 	bDressingFromProfile = true;
 	FindServices();
 	TakeItemsFromProfile(*Profile);
+	const bool bKeepSkin = bKeepAppearance && !IsOwnSkinCovered();
 	if (!IsBodyWorn())
 		SetBody(Boxer, nullptr);
 	// Everybody has his own build: that of a body that is worn, or the fighter's again.
 	Boxer->ApplyMorphs(Profile->GetPlayerMorphs());
-	if (!bKeepAppearance && !IsBodyWorn())
+	if (!bKeepSkin && !IsBodyWorn())
 		ApplyBaseAppearance(*Profile);
 	RequestEquippedItemAssets();
 	if (!Boxer->GetGameInstance())

@@ -149,6 +149,7 @@ private:
 	void ApplyArmTattoo(const FCustomizable& Item, UObject* Asset);
 	void ApplyItemColors(const FCustomizable& Item);
 	bool IsBodyWorn() const;
+	bool IsOwnSkinCovered() const;
 
 	void RequestItemParticles(const TArray<UPG2AssetItem*>& Entries);
 	void OnItemParticlesLoaded(UPG2ContentLoaderPackage* Package);

@@ -177,13 +177,18 @@ void UPG2CustomizationComponent::SetLeftTattoo(APG2Boxer* Target, UObject* Asset
 	SetTattoo(MaterialSlots.LeftTattooElement, Asset);
 }
 
+bool UPG2CustomizationComponent::IsOwnSkinCovered() const
+{
+	return bSkinPainted || (Boxer->Mesh && Boxer->Mesh->SkeletalMesh != DefaultMeshBody);
+}
+
 void UPG2CustomizationComponent::SetBody(APG2Boxer* Target, UObject* Asset)
 {
 	if (!Target || !Target->Mesh)
 		return;
 	USkeletalMesh* Mesh = Cast<USkeletalMesh>(Asset);
 	// The fighter's own skin keeps what he looks like.
-	if (Mesh || bSkinPainted || Target->Mesh->SkeletalMesh != DefaultMeshBody)
+	if (Mesh || IsOwnSkinCovered())
 		WearMesh(Target->Mesh, Mesh, DefaultMeshBody);
 	// Fights leave their traces on anybody's skin.
 	for (int32 Element = 0; Mesh && Element < Target->Mesh->GetNumMaterials(); ++Element)
