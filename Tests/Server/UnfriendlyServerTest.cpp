@@ -5,6 +5,7 @@
 #include "Server/ServerGameFixture.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2StateManager.h"
+#include "ServerData/PG2ELOSynchronizer.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardTournament.h"
@@ -175,6 +176,55 @@ TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 		EXPECT_EQ(Profile().GetAccountId(), 9);
 		EXPECT_EQ(FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath() + TEXT(".replaced")), bOther);
 	}
+}
+
+TEST_F(UnfriendlyServer, WhatOneAccountWasOwedIsNotPaidToTheOther)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().GetMenuMarks().FighterCreatorVisits = 1;
+	Profile().Save(true);
+	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
+	ASSERT_TRUE(WaitUntil(
+		[&]
+		{
+			return Boards.IsReady() && Controller().GetMessagesManager()->IsInboxRead()
+				&& GameInstance->GetProfilesManager()->IsUploaded();
+		}));
+	const auto AskInVain = [this](EServerRequest Request, TFunctionRef<void()> Ask)
+	{
+		const int32 Count = Server.CountRequests(Request);
+		Server.Answer(Request, "", 0);
+		Ask();
+		EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(Request) > Count; }));
+		Server.ForgetAnswer(Request);
+		return ParseJsonObjectText(FString::FromUtf8(Server.GetHeader(Request)))->GetIntegerField(TEXT("id"));
+	};
+	const int32 Inbox =
+		AskInVain(EServerRequest::GetMessages, [this] { Controller().GetMessagesManager()->FetchMessages(); });
+	const int32 Rating =
+		AskInVain(EServerRequest::SendScores, [&] { Boards.GetELOSynchronizer()->ApplyEloChange(12); });
+	Controller().GetFriendsManager()->GetFriendsInviting()->InviteFriend(1004);
+
+	Server.Answer(EServerRequest::AddNetwork, R"({"ec":51,"cnfl":[{"aid":9,"an":"Old me"}]})", 403);
+	Controller().GetConnection()->GetSession().SetNetwork(1, TEXT("bob"));
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetProfileConflict().IsValid(); }));
+	Boards.GetTotalLeaderboard()->AddScore(700);
+	Server.Answer(EServerRequest::AddNetwork, "");
+	Server.Answer(EServerRequest::CheckIn, R"({"aid":9,"acts":[{"nt":1,"nid":"bob"}]})");
+	Controller().UseDetectedProfile();
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetAccountId() == 9; }));
+	ASSERT_TRUE(WaitForProfile());
+	const auto AnswerLate = [this](int32 Id, const std::string& Body)
+	{ Server.Say("{\"id\":" + std::to_string(Id) + ",\"s\":200,\"h\":{\"X-Time\":1700000000}}\n\n" + Body); };
+	AnswerLate(Inbox,
+		R"({"msgs":[{"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}}]})");
+	AnswerLate(Rating, R"([{"b":1,"v":1512,"ts":1700000001}])");
+	PassFrames(300);
+	EXPECT_EQ(Gifts().GetGifts().Num(), 0);
+	EXPECT_EQ(Boards.GetELOSynchronizer()->GetElo(), 0);
+	EXPECT_EQ(Boards.GetTotalLeaderboard()->GetOwnEntry().Score, 0);
+	EXPECT_TRUE(Controller().GetFriendsManager()->GetFriendsInviting()->InviteFriend(1004));
 }
 
 TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)

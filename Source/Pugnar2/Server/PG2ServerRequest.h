@@ -85,6 +85,8 @@ struct FServerRequest
 {
 	const FServerRequestKind* Kind;
 	uint32 Id;
+	/** Whose it is; 0 for anybody's. */
+	int32 AccountId;
 	float TimeLeft;
 	FServerAnswerHandler OnAnswer;
 };

@@ -40,7 +40,8 @@ void FServerRequestQueue::Send(EServerRequest Request, const FString& Body, FSer
 {
 	const FServerRequestKind& Kind = FServerRequestKind::Get(Request);
 	const uint32 Id = NextId++;
-	Pending.Add({&Kind, Id, Connection.GetSettings().DefaultAskTimeOut, MoveTemp(OnAnswer)});
+	const int32 Account = Kind.Needs >= FServerRequestKind::AccountId ? Connection.GetSession().GetAccountId() : 0;
+	Pending.Add({&Kind, Id, Account, Connection.GetSettings().DefaultAskTimeOut, MoveTemp(OnAnswer)});
 
 	const FString Frame = MakeHeader(Kind, Id) + HeaderEnd + Body;
 	const std::string Utf8 = Frame.ToUtf8();
@@ -172,6 +173,9 @@ void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& B
 		return;
 	const FServerRequest Request = MoveTemp(Pending[Index]);
 	Pending.RemoveAt(Index);
+	// Asked for the account that the player had until now. The new one has its own friends, points and messages.
+	if (Request.AccountId != 0 && Request.AccountId != Connection.GetSession().GetAccountId())
+		return Complete(Request, false, *FJsonValue::Null());
 
 	TSharedPtr<FJsonValue> Data;
 	// What went wrong is always told in an object.

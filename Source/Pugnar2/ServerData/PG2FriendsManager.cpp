@@ -344,6 +344,13 @@ void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServ
 	const UPG2MessagesManager& Messages = *Server->GetMessagesManager();
 	Messages.GetFriendsInvitationMessages()->OnInvitation.AddUObject(this, &UPG2FriendsInviting::OnInvitation);
 	Messages.GetFriendshipDeclarationMessages()->OnDeclaration.AddUObject(this, &UPG2FriendsInviting::OnDeclaration);
+	// Nobody has heard from the player's other account.
+	Server->OnSessionReset.AddWeakLambda(this,
+		[this]
+		{
+			InvitedIds.Empty();
+			DeclaredIds.Empty();
+		});
 }
 
 FKeyedRecord& UPG2FriendsInviting::GetRecord() const

@@ -90,16 +90,23 @@ void UPG2Leaderboard::SaveQueue()
 		SaveRecordFile(Queue, GetQueueFileName(), false, true, QueueFileVersion);
 }
 
+void UPG2Leaderboard::SetPlayer(int32 AccountId)
+{
+	const int32 Before = std::exchange(OwnEntry.AccountId, AccountId);
+	if (Before == AccountId || AccountId == 0)
+		return;
+	const TArray<int32> Scores = std::exchange(Queue, {}).Pending;
+	LoadRecordFile(Queue, GetQueueFileName(), QueueFileVersion);
+	// Those of another player wait in his own file.
+	if (Before == 0)
+		Queue.Pending.Append(Scores);
+}
+
 void UPG2Leaderboard::SetOwnEntry(const FLeaderboardEntry& Entry)
 {
-	const bool bOtherPlayer = OwnEntry.AccountId != Entry.AccountId;
+	SetPlayer(Entry.AccountId);
 	OwnEntry = Entry;
 	bScoreKnown = Entry.Position != -1;
-	if (!bOtherPlayer || Entry.AccountId == 0)
-		return;
-	const TArray<int32> NewScores = std::exchange(Queue, {}).Pending;
-	LoadRecordFile(Queue, GetQueueFileName(), QueueFileVersion);
-	Queue.Pending.Append(NewScores);
 }
 
 void UPG2Leaderboard::AddScore(int32 Score)

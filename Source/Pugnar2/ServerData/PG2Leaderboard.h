@@ -61,7 +61,9 @@ public:
 	const FLeaderboardEntry& GetOwnEntry() const { return OwnEntry; }
 	/** -1 for who isn't ranked. */
 	int32 GetPlayerPosition() const { return OwnEntry.Position; }
-	/** The server told it. Scores of an earlier run are sent now. */
+	/** From now on the scores are his; those of an earlier run are sent, too. */
+	void SetPlayer(int32 AccountId);
+	/** The server told it. */
 	virtual void SetOwnEntry(const FLeaderboardEntry& Entry);
 
 protected:

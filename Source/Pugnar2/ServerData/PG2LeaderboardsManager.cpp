@@ -63,6 +63,10 @@ void UPG2LeaderboardsManager::Reset()
 	Players.Empty();
 	for (UPG2LeaderboardMiniGame* Board : MiniGameLeaderboards)
 		Board->ClearFriends();
+	for (UPG2Leaderboard* Board : GetOwnBoards())
+		Board->SetPlayer(Server->GetAccountId());
+	for (const auto& [Id, Board] : Tournaments)
+		Board->SetPlayer(Server->GetAccountId());
 	bBoardsReady = bLoadingPlayers = bLoadingBoard = false;
 	RequestPlayers();
 }
