@@ -67,6 +67,9 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	};
 	ASSERT_TRUE(WaitUntil(HasCoins));
 
+	// His last fight was counted, but the game ended before the profile could say so.
+	constexpr int32 RatedBoard = 1;
+	Server.SetScore(RatedBoard, FTestGameServer::AccountId, 1212);
 	ForgetEverything();
 	StartGame();
 	const int32 Coins = Profile().GetCoins();
@@ -85,6 +88,7 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	EXPECT_EQ(CoinsAfterVideo, Coins);
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_GE(Profile().GetCoins(), Coins + 1234);
+	EXPECT_TRUE(WaitUntil([this] { return Profile().GetCurrentFighter()->GetEloRating() == 1212; }));
 	EXPECT_NE(IPG2TournamentService::Get(), nullptr);
 }
 

@@ -15,6 +15,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 
 using ProfileNews::EDifference;
@@ -341,6 +342,9 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	const bool bNewAccount = Profile->GetAccountId() != OwnAccount || Profile->GetCreationTime() <= 0;
 	Profile->SetAccountId(OwnAccount);
 	TellOthers(*Server);
+	// His rating may have changed on the other device, also after that profile was saved.
+	if (bAdopt)
+		Server->GetLeaderboardsManager()->RequestPlayers();
 	if (Profile->GetCreationTime() <= 0)
 		Profile->SetCreationTime(Server->GetServerTimestamp());
 	if (bNewAccount)

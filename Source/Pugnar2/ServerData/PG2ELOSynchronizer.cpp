@@ -20,7 +20,8 @@ void UPG2ELOSynchronizer::ApplyEloChange(int32 Delta)
 
 void UPG2ELOSynchronizer::SetElo(int32 Value)
 {
-	if (Value == Elo)
+	// Who hasn't fought yet has none.
+	if (Value == 0 && Elo == 0)
 		return;
 	Elo = FMath::Max(Value, 0);
 	SyncToProfile();

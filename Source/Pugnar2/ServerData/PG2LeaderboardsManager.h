@@ -27,6 +27,8 @@ public:
 	void Tick(float DeltaTime);
 	/** Another session: everything is asked for anew. */
 	void Reset();
+	/** For the player's own lines. */
+	void RequestPlayers();
 	/** The player's own lines are there. */
 	bool IsReady() const { return bBoardsReady; }
 
@@ -68,7 +70,6 @@ private:
 	float RetryTimer = 0.0f;
 	FRetryPause PlayersPause;
 
-	void RequestPlayers();
 	void OnPlayersLoaded(const TArray<FScoreAnswer>& Answers, bool bSuccess);
 	TArray<UPG2Leaderboard*> GetOwnBoards() const;
 };
