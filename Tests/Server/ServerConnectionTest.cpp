@@ -210,6 +210,26 @@ TEST_F(ServerConnection, SilenceFailsARequestInTime)
 	EXPECT_TEXT(Connection->GetQueue().GetLog().GetLines()[0].Right(9), TEXT(" [Failed]"));
 }
 
+TEST_F(ServerConnection, KnowsThePlayerByHisLastName)
+{
+	Start();
+	ASSERT_TRUE(WaitForCheckIn());
+	const auto CountNames = [this] { return Server.CountRequests(EServerRequest::SetName); };
+	Server.Answer(EServerRequest::SetName, "", 0);
+	Session().SetName(TEXT("Rocky"));
+	ASSERT_TRUE(WaitUntil([&] { return CountNames() == 1; }));
+	Server.ForgetAnswer(EServerRequest::SetName);
+	Session().SetName(TEXT("Rocco"));
+	ASSERT_TRUE(WaitUntil([&] { return CountNames() == 2 && Connection->GetQueue().GetPendingCount() == 1; }));
+	// Nobody will answer the first one any more.
+	Frame(Settings.DefaultAskTimeOut);
+	PassSeconds(60);
+	Frame();
+	Api().Echo(TEXT("e"), RecordEcho(), TEXT("hello"));
+	ASSERT_TRUE(WaitUntil([this] { return !Echoed.IsEmpty(); }));
+	EXPECT_EQ(CountNames(), 2);
+}
+
 TEST_F(ServerConnection, GoesOnWhereTheLineBroke)
 {
 	Start();

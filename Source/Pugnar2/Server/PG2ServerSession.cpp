@@ -97,6 +97,7 @@ void FServerSession::StartCheckIn()
 	{
 		State = CheckingIn;
 		UntoldName.Empty();
+		ToldName.Empty();
 	}
 }
 
@@ -181,14 +182,15 @@ void FServerSession::OnCredentialsInvalid()
 
 void FServerSession::TellName()
 {
-	const FString Name = std::exchange(UntoldName, {});
-	const auto OnAnswer = [this, Name](const FString&, bool bSuccess)
+	ToldName = std::exchange(UntoldName, {});
+	const auto OnAnswer = [this, Name = ToldName](const FString&, bool bSuccess)
 	{
-		if (bSuccess || !UntoldName.IsEmpty())
+		// The player may have another one by now.
+		if (bSuccess || !UntoldName.IsEmpty() || !Name.Equals(ToldName))
 			return;
 		UntoldName = Name;
 		NamePause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
 	};
-	if (!Connection.GetApi().SetName(TEXT("SName"), FOnServerRequestDone::CreateLambda(OnAnswer), Name))
-		UntoldName = Name;
+	if (!Connection.GetApi().SetName(TEXT("SName"), FOnServerRequestDone::CreateLambda(OnAnswer), ToldName))
+		UntoldName = ToldName;
 }

@@ -131,6 +131,8 @@ private:
 	int64 RefusedTime = 0;
 	/** Empty once the server knows it. */
 	FString UntoldName;
+	/** Since the check-in. */
+	FString ToldName;
 	/** After the server has refused it, which keeps nobody from checking in. */
 	FRetryPause NamePause;
 
