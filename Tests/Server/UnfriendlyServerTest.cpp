@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/OthersProfile.h"
 #include "Server/IncomingLimits.h"
@@ -45,6 +46,20 @@ protected:
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
 			Game.Tick(0.02f);
 		}
+	}
+	/** The number of the question. */
+	int32 AskInVain(EServerRequest Request, TFunctionRef<void()> Ask)
+	{
+		const int32 Count = Server.CountRequests(Request);
+		Server.Answer(Request, "", 0);
+		Ask();
+		EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(Request) > Count; }));
+		Server.ForgetAnswer(Request);
+		return ParseJsonObjectText(FString::FromUtf8(Server.GetHeader(Request)))->GetIntegerField(TEXT("id"));
+	}
+	void AnswerLate(int32 Id, const std::string& Body)
+	{
+		Server.Say("{\"id\":" + std::to_string(Id) + ",\"s\":200,\"h\":{\"X-Time\":1700000000}}\n\n" + Body);
 	}
 	UPG2ControllerGifts& Gifts() { return *GameInstance->GetGiftsController(); }
 	/** SOAK=50000 takes its time. */
@@ -191,15 +206,6 @@ TEST_F(UnfriendlyServer, WhatOneAccountWasOwedIsNotPaidToTheOther)
 			return Boards.IsReady() && Controller().GetMessagesManager()->IsInboxRead()
 				&& GameInstance->GetProfilesManager()->IsUploaded();
 		}));
-	const auto AskInVain = [this](EServerRequest Request, TFunctionRef<void()> Ask)
-	{
-		const int32 Count = Server.CountRequests(Request);
-		Server.Answer(Request, "", 0);
-		Ask();
-		EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(Request) > Count; }));
-		Server.ForgetAnswer(Request);
-		return ParseJsonObjectText(FString::FromUtf8(Server.GetHeader(Request)))->GetIntegerField(TEXT("id"));
-	};
 	const int32 Inbox =
 		AskInVain(EServerRequest::GetMessages, [this] { Controller().GetMessagesManager()->FetchMessages(); });
 	const int32 Rating =
@@ -215,8 +221,6 @@ TEST_F(UnfriendlyServer, WhatOneAccountWasOwedIsNotPaidToTheOther)
 	Controller().UseDetectedProfile();
 	ASSERT_TRUE(WaitUntil([this] { return Controller().GetAccountId() == 9; }));
 	ASSERT_TRUE(WaitForProfile());
-	const auto AnswerLate = [this](int32 Id, const std::string& Body)
-	{ Server.Say("{\"id\":" + std::to_string(Id) + ",\"s\":200,\"h\":{\"X-Time\":1700000000}}\n\n" + Body); };
 	AnswerLate(Inbox,
 		R"({"msgs":[{"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}}]})");
 	AnswerLate(Rating, R"([{"b":1,"v":1512,"ts":1700000001}])");
@@ -225,6 +229,24 @@ TEST_F(UnfriendlyServer, WhatOneAccountWasOwedIsNotPaidToTheOther)
 	EXPECT_EQ(Boards.GetELOSynchronizer()->GetElo(), 0);
 	EXPECT_EQ(Boards.GetTotalLeaderboard()->GetOwnEntry().Score, 0);
 	EXPECT_TRUE(Controller().GetFriendsManager()->GetFriendsInviting()->InviteFriend(1004));
+}
+
+TEST_F(UnfriendlyServer, WhoHasJoinedIsInWhateverHeAskedBefore)
+{
+	constexpr int32 Cup = 7;
+	Server.Announce(Cup, 4711, R"({"tid":7,"bid":4711,"n":"Cup","st":1699990000,"et":1700090000})");
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2ControllerTournaments& Tournaments = *GameInstance->GetControllerTournaments();
+	ASSERT_TRUE(WaitUntil([&] { return Tournaments.GetActiveTournament() != nullptr; }));
+	const int32 Question = AskInVain(EServerRequest::GetPlayerTournaments,
+		[&] { Tournaments.GetTournaments(ETournamentRequestStrategy::ETRS_RequestOnly); });
+	ASSERT_TRUE(Tournaments.JoinTournament(Cup));
+	ASSERT_TRUE(WaitUntil([&] { return Tournaments.IsPlayerInCurrentTournament(); }));
+	PassFrames();
+	AnswerLate(Question, "{\"trooms\":[]}");
+	PassFrames();
+	EXPECT_TRUE(Tournaments.IsPlayerInCurrentTournament());
 }
 
 TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)

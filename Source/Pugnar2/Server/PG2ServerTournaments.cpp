@@ -96,9 +96,12 @@ void FServerTournaments::ListFutureTournaments(const FString& Context, int64 Unt
 void FServerTournaments::ListPlayerTournaments(const FString& Context, FOnTournaments OnAnswer)
 {
 	// Points may wait there that the last run couldn't send any more.
-	const auto OpenBoards = [Boards = Server.GetLeaderboardsManager(), OnAnswer](
-								bool bSuccess, const TArray<FPG2Tournament>& Joined)
+	const auto OpenBoards = [Boards = Server.GetLeaderboardsManager(), Context, OnAnswer, Count = JoinCount,
+								Before = *JoinCount](bool bSuccess, const TArray<FPG2Tournament>& Joined)
 	{
+		// The player has joined one since, of which this answer needn't know.
+		if (bSuccess && *Count != Before && Get())
+			return Get()->ListPlayerTournaments(Context, OnAnswer);
 		for (const FPG2Tournament& Tournament : Joined)
 		{
 			if (Tournament.BoardId > 0)
@@ -113,8 +116,13 @@ void FServerTournaments::ListPlayerTournaments(const FString& Context, FOnTourna
 
 void FServerTournaments::JoinTournament(const FString& Context, int32 Id, int32 Choice, FOnTournaments OnAnswer)
 {
+	const auto CountJoined = [OnAnswer, Count = JoinCount](bool bSuccess, const TArray<FPG2Tournament>& Joined)
+	{
+		*Count += bSuccess;
+		OnAnswer(bSuccess, Joined);
+	};
 	FailUnless(Server.GetServerApi()->JoinTournement(
-				   Context, FOnServerJson::CreateLambda(Read(SingleTournament, OnAnswer)), Id, Choice),
+				   Context, FOnServerJson::CreateLambda(Read(SingleTournament, CountJoined)), Id, Choice),
 		OnAnswer);
 }
 

@@ -26,6 +26,8 @@ public:
 
 private:
 	UPG2ControllerServer& Server;
+	/** Shared with answers that may come later than the end. */
+	const TSharedPtr<int32> JoinCount = MakeShared<int32>(0);
 
 	/** Reads the list of tournaments under this key, or one that is the answer itself. */
 	TFunction<void(const FString&, const FJsonObject&, bool)> Read(const TCHAR* ListKey, FOnTournaments OnAnswer) const;
