@@ -344,7 +344,7 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	TellOthers(*Server);
 	// His rating may have changed on the other device, also after that profile was saved.
 	if (bAdopt)
-		Server->GetLeaderboardsManager()->RequestPlayers();
+		Server->GetLeaderboardsManager()->Reset();
 	if (Profile->GetCreationTime() <= 0)
 		Profile->SetCreationTime(Server->GetServerTimestamp());
 	if (bNewAccount)

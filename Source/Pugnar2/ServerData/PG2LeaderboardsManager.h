@@ -25,10 +25,8 @@ public:
 	UPG2LeaderboardsManager* Init(UPG2ControllerServer* InServer);
 	/** While checked in, and the profile is known. */
 	void Tick(float DeltaTime);
-	/** Another session: everything is asked for anew. */
+	/** Another session, or another device has played: everything is asked for anew. */
 	void Reset();
-	/** For the player's own lines. */
-	void RequestPlayers();
 	/** The player's own lines are there. */
 	bool IsReady() const { return bBoardsReady; }
 
@@ -70,6 +68,7 @@ private:
 	float RetryTimer = 0.0f;
 	FRetryPause PlayersPause;
 
+	void RequestPlayers();
 	void OnPlayersLoaded(const TArray<FScoreAnswer>& Answers, bool bSuccess);
 	TArray<UPG2Leaderboard*> GetOwnBoards() const;
 };
