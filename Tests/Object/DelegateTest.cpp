@@ -113,6 +113,19 @@ TEST_F(Delegates, SkipAndDropDeadObjects)
 	EXPECT_FALSE(Length.ExecuteIfBound());
 }
 
+TEST_F(Delegates, ForgetTheDeadThoughNobodyBroadcasts)
+{
+	constexpr int32 Screens = 1000;
+	const auto Kept = std::make_shared<int32>();
+	for (int32 Screen = 0; Screen < Screens; ++Screen)
+	{
+		UTestListener* Dying = NewObject<UTestListener>();
+		Event.AddWeakLambda(Dying, [Kept](int32) {});
+		Dying->MarkPendingKill();
+	}
+	EXPECT_LT(Kept.use_count(), Screens / 10);
+}
+
 TEST_F(Delegates, BindByNameOnce)
 {
 	FTestEvent Dynamic;

@@ -101,6 +101,9 @@ FDelegateHandle FMulticastDelegateBase::AddBinding(FBindingRef Binding)
 		return {};
 	if (!List)
 		List = std::make_shared<FList>();
+	// Nobody may broadcast for a whole evening, while each new screen wants to hear of it.
+	if (List->Entries.Num() == List->Entries.Max())
+		RemoveIf([](const FEntry& Entry) { return !Entry.Binding->IsAlive(); });
 	return List->Entries.Add_GetRef({MoveTemp(Binding), FDelegateHandle::GenerateNewHandle()}).Handle;
 }
 
