@@ -337,6 +337,27 @@ TEST(LessonFight, PartnerDoesntKeepAPunchForTheNextThing)
 	EXPECT_EQ(Partner.Action, EActionType::AT_ActionNone);
 }
 
+/** Nobody else would end it: the partner stands still. */
+TEST(LessonFight, APunchThatIsNoLongerAskedForCanBeLetGo)
+{
+	using enum EActionType;
+	FFightLevel Level(1, 60, 1);
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_JabHaymaker);
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.ServerSetAction(AT_AttackJabLeftHead);
+	Player.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
+	while (Player.Action != AT_BackToIdle)
+		Level.Game.Tick(0.02f);
+	Player.ServerSetAction(AT_AttackJabRightHead);
+	Level.Fight->TutorialManager->ChangeTutorialState();
+	Level.Game.Tick(0.5f, 0.02f);
+	ASSERT_EQ(Player.Action, AT_AttackJabRightHead);
+	Player.ServerSetAction(AT_AttackJabRightHead, IE_Released);
+	Level.Game.Tick(1.5f, 0.02f);
+	EXPECT_EQ(Player.Action, AT_ActionNone);
+}
+
 /** Nobody sees a lesson's words outside a round. */
 TEST(LessonFight, SecondFightEndsWithItsLastBellWhateverHappensThen)
 {

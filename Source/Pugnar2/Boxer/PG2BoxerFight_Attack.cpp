@@ -37,7 +37,8 @@ bool APG2BoxerFight::ServerSetAction_Validate(uint8 ActionIndex, uint8 InputEven
 	const EActionType NewAction = static_cast<EActionType>(ActionIndex);
 	if (FRemoteCalls::IsFromAfar() && !CanPlayerWant(NewAction, *this))
 		return false;
-	return PG2Utils::IsActionAllowed(FeatureMask, NewAction);
+	// A lesson may have gone on to something else while he held a punch, and he would never let it go.
+	return InputEvent == IE_Released || PG2Utils::IsActionAllowed(FeatureMask, NewAction);
 }
 
 void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 InputEvent)
