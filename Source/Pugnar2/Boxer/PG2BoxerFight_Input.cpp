@@ -376,7 +376,8 @@ void APG2BoxerFight::InputClinch()
 {
 	const bool bMayBegin = CanStartClinch();
 	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
-	if (Clinch)
+	// Whoever has missed waits as long however often he presses the key.
+	if (Clinch && (bMayBegin || IsClinchActive()))
 		GetWorldTimerManager().SetTimer(
 			ClinchTapTimer, [] {}, Clinch->GetTapInterval());
 	if (IsClinchActive())
