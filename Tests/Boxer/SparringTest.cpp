@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2SpecialMove.h"
 #include "Object/AssetLoading.h"
+#include "World/PhysicalMaterial.h"
 #include "World/Ticker.h"
 
 namespace
@@ -204,6 +205,7 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Boxer.FighterProfile->AddSpecialMove(TEXT("SpecialMove_01"));
 	ASSERT_TRUE(Boxer.FighterProfile->EquipSpecialMove(TEXT("SpecialMove_01")));
 	Boxer.FeatureMask = ~0;
+	Boxer.SpecialMoveLevel = 3;
 	Boxer.SpecialMove = 0.34f;
 	for (const EActionType Busy : {AT_SpecialMoveDefender01, AT_ClinchDefender, AT_AttackClinch, AT_KnockdownGetUp})
 	{
@@ -239,4 +241,8 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	for (; Boxer.Action != AT_AttackSpecial && Waited < 3.0f; Waited += Step)
 		Game.Tick(Step, Step);
 	EXPECT_LT(Waited, 3.0f);
+
+	// The punch before it was enough, and nobody is left whom it could hit.
+	Game.Opponent->ServerSetKnockdownHit(FVector::ZeroVector, SurfaceType1, false, false);
+	EXPECT_GT(Boxer.SpecialMove, 0.3f);
 }

@@ -75,6 +75,7 @@ void APG2BoxerFight::ServerSetKnockdownHit_Implementation(
 	if (!Opponent)
 		return;
 
+	Opponent->TakeBackSpecialMove();
 	const int32 Celebration = ChooseCelebration();
 	FOnScreenMessages::Get().Add(
 		30.0f, FColor::Green, FString::Printf(TEXT("CELEBRATION ANIMATION NUMBER %d"), Celebration + 1));

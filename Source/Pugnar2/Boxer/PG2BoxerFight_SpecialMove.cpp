@@ -70,10 +70,17 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 			.Hold = SPECIAL_MOVE_SLOMO_DURATION,
 			.BlendIn = SPECIAL_MOVE_SLOMO_IN,
 			.BlendOut = SPECIAL_MOVE_SLOMO_OUT});
+	SpentSpecialMove = SpecialMove;
 	ChangeSpecialMove(false, 0.0f);
 	ServerSetSpecialMoveInfo(Move->SpecialMoveIndex, Level - 1);
 	ServerSetAction(EActionType::AT_AttackSpecial);
 	PlaySoundHere(GetDistanceToOpponent() >= 120.0f ? ESounds::SpecialMoveFails : ESounds::SpecialMoveStarts);
+}
+
+void APG2BoxerFight::TakeBackSpecialMove()
+{
+	if (Action == EActionType::AT_AttackSpecial || NextAction == EActionType::AT_AttackSpecial)
+		ChangeSpecialMove(false, SpentSpecialMove);
 }
 
 void APG2BoxerFight::ServerSetSpecialMoveInfo_Implementation(int32 SpecialIndex, int32 SpecialPart)
