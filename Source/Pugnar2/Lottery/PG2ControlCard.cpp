@@ -39,13 +39,13 @@ void UPG2ControlCard::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 void UPG2ControlCard::MakeShine()
 {
 	constexpr float Edge = 0.1f, Width = 0.14f, Pause = 5.0f;
-	UTWHUDObject* Face = UTWHUDObject::Create(BackFrame);
-	Face->SetPosition(FVector2D(Size.X * Edge));
-	Face->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
-	Face->bClipChildren = true;
-	UPG2ControlRhomboid* Light = UPG2ControlRhomboid::Create(Face, NAME_None);
+	Shine = UTWHUDObject::Create(BackFrame);
+	Shine->SetPosition(FVector2D(Size.X * Edge));
+	Shine->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
+	Shine->bClipChildren = true;
+	UPG2ControlRhomboid* Light = UPG2ControlRhomboid::Create(Shine, NAME_None);
 	Light->StartColor = Light->EndColor = FLinearColor(1.0f, 1.0f, 1.0f, 0.15f);
-	Light->SetSize({Size.X * Width, Face->GetSize().Y});
+	Light->SetSize({Size.X * Width, Shine->GetSize().Y});
 	// It crosses the card in a second. The rest of the way nobody sees it.
 	const float Start = Light->GetSlantWidth() + Light->GetSize().X * 2.0f;
 	Owner->TweenManager->AddTween(Light, TEXT("ShineBlink"), &Light->Position.X, -Start, Size.X * Pause * 1.4f,
@@ -136,6 +136,8 @@ void UPG2ControlCard::ShowSide(bool bFront)
 {
 	FrontGroup->SetActive(bFront);
 	BackFrame->SetActive(!bFront);
+	// Where it is cut off doesn't turn with the card.
+	Shine->SetActive(Body->Scale == FVector2D(1.0f));
 }
 
 void UPG2ControlCard::ResetCard(const FString& NewCardName, float Delay)
@@ -201,8 +203,8 @@ void UPG2ControlCard::Flip(const FSimpleDelegate& OnDone)
 void UPG2ControlCard::OnFlipStep(float Angle)
 {
 	const float Width = FMath::Cos(FMath::DegreesToRadians(Angle));
-	ShowSide(Width < 0.0f);
 	Body->Scale.X = FMath::Max(FMath::Abs(Width), 0.01f) * Body->Scale.Y;
+	ShowSide(Width < 0.0f);
 }
 
 void UPG2ControlCard::FlyToCentre(float Seconds, float Growth)

@@ -52,6 +52,9 @@ private:
 	UTWHUDObject* Body;
 	UPROPERTY()
 	UPG2FrameLotteryCard* BackFrame;
+	/** Every few seconds a light runs over the back. */
+	UPROPERTY()
+	UTWHUDObject* Shine;
 	UPROPERTY()
 	UTWHUDObject* FrontGroup;
 	UPROPERTY()
@@ -76,7 +79,6 @@ private:
 
 	void MakeFront();
 	void PlaceOnFront(UTWHUDObject* Part, const TCHAR* Area) const;
-	/** Every few seconds a light runs over the back. */
 	void MakeShine();
 	/** Bronze, silver or gold. */
 	void TakeColorsOf(const FString& Deck);
