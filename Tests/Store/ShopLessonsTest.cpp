@@ -1,7 +1,9 @@
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Career/CareerMapFixture.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
@@ -161,6 +163,39 @@ TEST(Shop, WhatIsImprovedStaysChosenWhereverItsCardGoes)
 	EXPECT_NE(IsFirst(), bFirst);
 	Widget->UpgradeButtonRef->ButtonRef->SimulateClick();
 	EXPECT_EQ(Shop.GetItemShopInfo(Gloves).OwnedLevel, 2);
+}
+
+TEST(Shop, WhatIsTriedOnLooksAsItWillOnceItIsHis)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetPlayerProfile()->AddBoxerContracts(10);
+	UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	const FString Rose = TEXT("tattoo_arm_2"), Sailor = TEXT("body_7");
+	Fighter.AddInventoryItem(ECustomizableAppearanceType::ECAT_RightTattoo, Rose);
+	const auto* Boxer = Game.GetWorld()->SpawnActor<APG2BoxerMenu>();
+	for (const auto& [Section, Thing] : {std::pair(ESIS_INVENTORY_TATTOO, Rose), std::pair(ESIS_SHOP_BOXERS, Sailor)})
+	{
+		UPG2PanelShopAndInventory::Open(*Game.GetHUD(), Section, Thing);
+		Game.Run(0.5f);
+		const FCustomizable* Item = Game.GameInstance->GetControllerItems()->FindItem(Thing);
+		const auto GetLook = [&]
+		{
+			TArray<FString> Look;
+			for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+			{
+				const FCustomizable* Worn =
+					Boxer->CustomizationComponent->GetWornItem(static_cast<ECustomizableAppearanceType>(Slot));
+				Look.Add(Worn ? Worn->ItemUID : FString());
+			}
+			return Look;
+		};
+		const TArray<FString> Tried = GetLook();
+		EXPECT_TRUE(Tried.Contains(Thing));
+		ASSERT_TRUE((Shop.IsItemOwned(Item) || Shop.BuyItem(Item)) && Shop.EquipItem(Item));
+		Boxer->CustomizationComponent->LoadFromProfile(&Fighter);
+		EXPECT_EQ(GetLook(), Tried) << *Thing;
+	}
 }
 
 TEST(Shop, LeadsBackToWhereThisVisitBegan)

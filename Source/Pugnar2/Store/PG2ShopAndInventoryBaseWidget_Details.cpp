@@ -178,7 +178,15 @@ void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
 	Boxer->CustomizationComponent->LoadFromProfile(GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter(), true);
 	if (Item)
 	{
-		Boxer->CustomizationComponent->EquipItem(Item, true);
+		// As he would have it after buying it.
+		const bool bOwned = GetShop()->IsItemOwned(Item);
+		for (const FCustomizable* Each : GetPG2GameInstance()->GetControllerItems()->GetWithClothes(*Item))
+		{
+			if (Each == Item || !bOwned)
+				Boxer->CustomizationComponent->EquipItem(Each, true);
+		}
+		if (Item->Category == ECustomizableAppearanceType::ECAT_RightTattoo)
+			Boxer->CustomizationComponent->EquipItemInSlot(Item, ECustomizableAppearanceType::ECAT_LeftTattoo, true);
 		FMenuBoxerReactionKey::Play(Item, false);
 	}
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
