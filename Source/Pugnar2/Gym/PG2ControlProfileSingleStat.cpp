@@ -230,7 +230,7 @@ void UPG2ControlProfileSingleStat::CelebrateLevel()
 		LevelText, TEXT("GreyOut"), &LevelText->Alpha, 0.3f, 1.0f, {.Duration = 0.3f});
 	InterfaceSound::Play(TEXT("CUE_GUI_upgradingStatisticNew_LevelUp"));
 	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->PlayGesture(TEXT("GreetingPlayer05"));
+		Boxer->PlayGesture(TEXT("Shadowboxing"));
 	constexpr float Seconds = 2.0f;
 	CelebrationSeconds = Seconds;
 }
