@@ -246,7 +246,7 @@ constexpr FRule Rules[] = {
 	{"options|settings", Motif::Gear, Colour::Silver},
 	{"online_fight_daily", Motif::Globe, Colour::Cyan},
 	{"friends|accound|two_|social|clinch|pvp|online_fight|invite", Motif::People, Colour::Silver},
-	{"icon_strength|power|minigames_daily|gym|strength|sila", Motif::Dumbbell, Colour::Silver},
+	{"icon_strength|power|minigames_daily|random_minigame|gym|strength|sila", Motif::Dumbbell, Colour::Silver},
 	{"surrender", Motif::Finger, Colour::White},
 	{"sound", Motif::Speaker, Colour::White},
 	{"controls", Motif::Gamepad, Colour::White},
