@@ -77,9 +77,11 @@ static void ExpectNewPrizes(
 					continue;
 				const FCustomizableSet* Set = Items.FindCustomizableSet(UID);
 				const FCustomizable* Item = Set ? Set->Items[0] : Items.FindItem(UID);
-				EXPECT_FALSE(Won.Contains(Item)) << Stage.StageTag.ToUtf8() << ": " << Reward.ToUtf8();
 				for (const FCustomizable* Each : Items.GetWithClothes(*Item))
+				{
+					EXPECT_FALSE(Won.Contains(Each)) << Stage.StageTag.ToUtf8() << ": " << Reward.ToUtf8();
 					Won.Add(Each);
+				}
 			}
 		}
 	}
