@@ -9,6 +9,7 @@
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Host/Play/ScreenNames.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Online/GhostOpponent.h"
@@ -470,10 +471,14 @@ TEST(OnlineFightMenu, KeepsNobodyInARingThatStandsStill)
 	const auto& Line = Game.GameInstance->GetControllerServer()->OnConnectionChanged;
 	Line.Broadcast(false, false);
 	EXPECT_TRUE(Boxer.IsPaused());
+	Game.Frame();
+	EXPECT_TRUE(FScreenNames::Find(TEXT("NewsText"))) << "The game would seem to hang.";
 	Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
 	Game.Frame();
 	Line.Broadcast(true, false);
 	EXPECT_FALSE(Boxer.IsPaused());
+	Game.Frame();
+	EXPECT_FALSE(FScreenNames::Find(TEXT("NewsText")));
 	// He may look after the line himself, outside the game.
 	Line.Broadcast(false, false);
 	Game.GameInstance->EnterBackground();

@@ -12,11 +12,13 @@
 #include "FightHUD/PG2PanelTVStripe.h"
 #include "FightHUD/PG2PanelTapToSkip.h"
 #include "FightHUD/PG2PanelTutorial.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Net/NetDriver.h"
 #include "Offers/PG2PanelBoosts.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Platform/PicturesAhead.h"
 #include "Shared/GameText.h"
 #include "UI/Canvas/Texture2D.h"
@@ -92,7 +94,8 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 
 void UPG2IngameHUD::ShowNews(const APG2GameStateFight& Fight)
 {
-	const bool bSilent = FNetDriver::IsSilentIn(*Fight.GetWorld());
+	const bool bSilent = FNetDriver::IsSilentIn(*Fight.GetWorld())
+		|| GetGameInstance()->GetControllerOnlineFight()->IsStandingStill();
 	NewsText->bVisible = bSilent || (Fight.HasStandIn() && Fight.FightState < EFightState::FS_Fight);
 	if (!NewsText->bVisible)
 		return;

@@ -44,6 +44,6 @@ private:
 	/** Nothing covers it. */
 	bool IsWatchingScene() const;
 	void ShowRound(const APG2GameStateFight& Fight, bool bRound);
-	/** Of the player at the other machine. */
+	/** Of the line, and of the player at the other end. */
 	void ShowNews(const APG2GameStateFight& Fight);
 };

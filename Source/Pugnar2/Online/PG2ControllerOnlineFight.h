@@ -116,6 +116,8 @@ public:
 	float GetEntranceSkipDelay() const;
 	/** From the first bell to the result. */
 	bool IsFightRunning() const { return bFightRunning; }
+	/** Until the line is back. */
+	bool IsStandingStill() const { return bStandsStill; }
 	/** The two have seen each other. From here on the fight counts as lost, so that nobody gains by leaving it. */
 	void NotifyOpponentMet();
 	/** Something else has come between them. */
@@ -173,6 +175,7 @@ private:
 	/** The next fight counts as lost already. */
 	bool bOpponentMet = false;
 	bool bFightRunning = false;
+	bool bStandsStill = false;
 	bool bBeingRanked = false;
 	/** In which the fight counts as lost until it is over. */
 	TPair<int32, int32> LossRankings = {0, 0};

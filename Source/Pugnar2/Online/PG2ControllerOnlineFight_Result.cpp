@@ -126,6 +126,7 @@ int32 UPG2ControllerOnlineFight::TakeLossBack()
 void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDelegate& OnDone)
 {
 	const bool bWasRunning = std::exchange(bFightRunning, false);
+	bStandsStill = false;
 	// The line may still be broken, and no way leads out of a ring that stands still.
 	APlayerController* Boxer = bWasRunning ? GameInstance->GetFirstLocalPlayerController() : nullptr;
 	if (Boxer && Boxer->IsPaused())
@@ -240,8 +241,9 @@ void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaiti
 	if (!bFightRunning)
 		return;
 	// Short interruptions mend themselves, and nobody is hit meanwhile. The player can't pause such a fight himself.
+	bStandsStill = !bConnected && !bWaitingForReconnect;
 	if (APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController())
-		Boxer->SetPause(!bConnected && !bWaitingForReconnect);
+		Boxer->SetPause(bStandsStill);
 	if (bConnected || !bWaitingForReconnect)
 		return;
 	if (IsDisconnectLoss())
