@@ -206,6 +206,15 @@ void UPG2LiveOpsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 	RefreshOfferPrice();
 }
 
+void UPG2LiveOpsWidget::OnTimerFinished()
+{
+	// Whoever is watching a video gets first what he watches it for.
+	if (GetPG2GameInstance()->GetControllerAds()->IsVideoRunning())
+		TimerWidgetRef->StartTimer(1.0f);
+	else
+		ClosePopup();
+}
+
 void UPG2LiveOpsWidget::ClosePopup()
 {
 	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();

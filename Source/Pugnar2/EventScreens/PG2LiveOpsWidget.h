@@ -79,7 +79,7 @@ public:
 	UFUNCTION() void FightButtonReleased();
 	UFUNCTION() void OnFeeFightButtonReleased();
 	UFUNCTION() void HideTip();
-	void OnTimerFinished() { ClosePopup(); }
+	void OnTimerFinished();
 	// clang-format on
 
 protected:
