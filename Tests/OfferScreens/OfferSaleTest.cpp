@@ -110,7 +110,12 @@ TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 	EXPECT_EQ(Sale->GetAdCounter(), 0);
 	Watch();
 	EXPECT_EQ(GetProfile()->GetGems(), Gems);
-	Watch();
+	// Their time ends while he watches the last one.
+	Sale->WatchVideo();
+	FClock::Advance(FTimespan::FromSeconds(3700.0));
+	Sale->RefreshVideos();
+	Wait(0.5f);
+	Wait(0.5f);
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 5);
 	EXPECT_EQ(Decisions, TArray<FString>{TEXT("BuyForRV")});
 	EXPECT_EQ(Sale->GetAdCounter(), 0);

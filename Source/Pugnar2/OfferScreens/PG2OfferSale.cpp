@@ -219,7 +219,8 @@ int64 UPG2OfferSale::GetSecondsUntilReset() const
 void UPG2OfferSale::RefreshVideos()
 {
 	AdCounter = GetRecord().GetInt(CounterKey);
-	if (AdCounter < 1 || GetSecondsUntilReset() >= 0)
+	// A video that has begun in time counts with the others.
+	if (AdCounter < 1 || bBusy || GetSecondsUntilReset() >= 0)
 		return;
 	AdCounter = 0;
 	GetRecord().SetInt(CounterKey, 0);
