@@ -58,3 +58,14 @@ TEST_F(ItemTrialTest, LeavesWhatWasBoughtOrPutOnMeanwhile)
 	ItemTrial::CountFight(*GetFighter());
 	EXPECT_EQ(GetWorn(), TEXT("normal_gloves_2"));
 }
+
+TEST_F(ItemTrialTest, GoesOnAfterSomethingElseWasWorn)
+{
+	Begin(3);
+	ItemTrial::CountFight(*GetFighter());
+	GetFighter()->EquipItem(EPlace::ECAT_Gloves, TEXT("normal_gloves_2"));
+	ItemTrial::Start(*GetFighter(), *Gloves, 3);
+	EXPECT_EQ(GetWorn(), TEXT("rare_gloves_1"));
+	EXPECT_EQ(ItemTrial::GetFightsLeft(*GetFighter(), *Gloves), 2);
+	EXPECT_FALSE(ItemTrial::CanStart(*GetFighter(), *Gloves));
+}

@@ -34,17 +34,21 @@ void End(UPG2FighterProfile& Fighter)
 
 bool ItemTrial::CanStart(const UPG2FighterProfile& Fighter, const FCustomizable& Item)
 {
+	if (Fighter.HasItem(Item.Category, Item.ItemUID))
+		return false;
+	// Who has put on something else in the meantime may go on with it.
 	return Fighter.Inventory.SpecialOfferPromotionItemUID != Item.ItemUID
-		&& !Fighter.HasItem(Item.Category, Item.ItemUID);
+		|| (GetFightsLeft(Fighter, Item) > 0 && !Fighter.IsItemEquipped(Item.Category, Item.ItemUID));
 }
 
 void ItemTrial::Start(UPG2FighterProfile& Fighter, const FCustomizable& Item, int32 Fights)
 {
 	if (Fights < 1 || !CanStart(Fighter, Item))
 		return;
+	const int32 Left = GetFightsLeft(Fighter, Item);
 	End(Fighter);
 	Fighter.Inventory.SpecialOfferPromotionItemUID = Item.ItemUID;
-	Fighter.Inventory.SpecialOfferNumberOfUsesAvailable = Fights;
+	Fighter.Inventory.SpecialOfferNumberOfUsesAvailable = Left > 0 ? Left : Fights;
 	Fighter.Inventory.SpecialOfferStashCustomizableUID = Fighter.GetEquippedItemUID(Item.Category);
 	Wear(Fighter, Item.Category, Item.ItemUID);
 }

@@ -85,12 +85,14 @@ void UPG2FrameStoreSpecialOffer::MakeTrialButton()
 {
 	const UPG2FighterProfile& Fighter =
 		*Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
-	const int32 Left = ItemTrial::GetFightsLeft(Fighter, *Item);
-	if (Left > 0)
-		return Write(TEXT("area_btn_read_more"), GetCountedText(TEXT("STORE"), TEXT("TRIAL_LEFT"), Left),
-			UPG2HUDAssets::Get()->FontHandle40, PaletteWhite);
 	if (TryOutNumber < 1 || !ItemTrial::CanStart(Fighter, *Item))
+	{
+		const int32 Left = ItemTrial::GetFightsLeft(Fighter, *Item);
+		if (Left > 0)
+			Write(TEXT("area_btn_read_more"), GetCountedText(TEXT("STORE"), TEXT("TRIAL_LEFT"), Left),
+				UPG2HUDAssets::Get()->FontHandle40, PaletteWhite);
 		return;
+	}
 	UPG2ControlButtonRhomboid* Button =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_read_more"), GetText(TEXT("STORE"), TEXT("TRY_IT")));
 	KeepSlantsInside(Button);
