@@ -30,7 +30,7 @@ constexpr FRule Rules[] = {
 	{"^tutorial_4_window", Motif::Arena, Colour::Green},
 	{"^tutorial_5_window", Motif::Arena, Colour::Orange},
 	{"dodging_sign|dodge_daily", Motif::Reload, Colour::Cyan},
-	{"power_sign", Motif::Flame, Colour::Orange},
+	{"power_sign", Motif::Shoe, Colour::Red},
 
 	{"icon_update_gradient", Motif::Arrow, Colour::Green},
 
