@@ -427,7 +427,8 @@ TEST_F(PurchaseLife, AFreeTrialIsPromisedOnce)
 	Sell(TEXT("sub_a_week_3d"), 7);
 	Store->TriggerQuery();
 	Wait(1.0f);
-	EXPECT_FALSE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());
+	EXPECT_TEXT(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial, TEXT("3 DAYS"));
+	EXPECT_TEXT(PG2StoreSubscriptions::ParseProduct(TEXT("sub_a_year_1m")).FreeTrial, TEXT("1 MONTH"));
 	Store->BuySubscriptionByType(StoreSubscription_A_Weekly);
 	Wait(1.0f);
 	EXPECT_TRUE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());

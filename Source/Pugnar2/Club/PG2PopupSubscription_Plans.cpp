@@ -237,10 +237,9 @@ void UPG2PopupSubscription::ShowInfo() const
 	const int32 Monthly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Month);
 	int32 Months = 0;
 	const FString FirstPrice = GetStore().GetIntroductoryPrice(Monthly, Months);
-	const FString First = FirstPrice.IsEmpty() ? FString()
-											   : SubscriptionTexts::Get(TEXT("TEXT_SUBS_LEGAL_TEXT_IP"))
-													 .Replace(TEXT("<X>"), *FString::FromInt(Months))
-													 .Replace(TEXT("_PRICE_"), *FirstPrice)
+	const FString First = FirstPrice.IsEmpty()
+		? FString()
+		: GetCountedText(TEXT("STORE"), TEXT("TEXT_SUBS_LEGAL_TEXT_IP"), Months).Replace(TEXT("_PRICE_"), *FirstPrice)
 			+ TEXT(" ");
 	GetHUD().ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},

@@ -40,8 +40,8 @@ FString DescribeAmount(const FRewardLook& Look)
 	if (Look.Type != EPG2RewardType::UnlimitedEnergy)
 		return Look.Amount;
 	const int32 Number = FCString::Atoi(*Look.Amount);
-	return Number > Day ? GetText(TEXT("STORE"), TEXT("X_DAYS")).Replace(TEXT("<X>"), *FString::FromInt(Number / Day))
-						: GetText(TEXT("STORE"), TEXT("X_HOURS")).Replace(TEXT("<X>"), *Look.Amount);
+	return Number > Day ? GetCountedText(TEXT("STORE"), TEXT("X_DAYS"), Number / Day)
+						: GetCountedText(TEXT("STORE"), TEXT("X_HOURS"), Number);
 }
 }
 

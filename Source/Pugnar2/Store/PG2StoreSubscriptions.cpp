@@ -37,11 +37,9 @@ void ReadCondition(const FString& Condition, FStoreSubscriptionProduct& Out)
 	{
 		if (!Condition.EndsWith(FString::Chr(Unit.Letter)))
 			continue;
-		const FString Length = FString::FromInt(FCString::Atoi(*Condition));
-		const auto GetText = [&Length](const TCHAR* Key)
-		{ return ::GetText(TEXT("STORE"), Key).Replace(TEXT("<X>"), *Length); };
-		Out.FreeTrial = GetText(Unit.Key);
-		Out.FreeTrialIntroduction = GetText(Unit.IntroductionKey);
+		const int32 Length = FCString::Atoi(*Condition);
+		Out.FreeTrial = GetCountedText(TEXT("STORE"), Unit.Key, Length);
+		Out.FreeTrialIntroduction = GetCountedText(TEXT("STORE"), Unit.IntroductionKey, Length);
 	}
 }
 }
