@@ -175,6 +175,17 @@ TEST(FightState, WhoFallsAtTheBellIsCounted)
 	}
 }
 
+TEST(FightState, WhoeverIsBeatenByTheSpecialMoveOfAStunnedBoxerFalls)
+{
+	FFightLevel Level(1, 60);
+	Level.StartRound();
+	Level.GetOpponent().Health = 1.0f;
+	Level.GetPlayer().Action = EActionType::AT_AttackSpecial;
+	Level.GetPlayer().ServerSetStunState(true);
+	Level.GetPlayer().MultiSpecialHitAction(FVector(), SurfaceType1);
+	EXPECT_TRUE(Level.GetOpponent().IsKnockedDown());
+}
+
 TEST(FightState, ASpecialMoveThatWaitsForASidestepOutlastsTheBell)
 {
 	FFightLevel Level(1, 4);

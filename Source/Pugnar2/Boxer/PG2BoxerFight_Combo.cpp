@@ -115,15 +115,12 @@ void APG2BoxerFight::MultiSpecialHitAction_Implementation(FVector HitLocation, u
 	Deeds::Tell(*this, EDeed::SpecialMoveLanded);
 	FinishAction(0.0f, 0.2f);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (!Fight || Fight->GetRemainingRoundTime() < 2)
-	{
-		// The animation that would let him fall doesn't come any more.
-		if (HasAuthority() && Opponent->SpecialMoveKD)
-			Opponent->StartKnockdownFromNotify();
-		return;
-	}
-	ServerSetAction(static_cast<EActionType>(
-		static_cast<int32>(EActionType::AT_SpecialMoveAttacker01) + 2 * FMath::Clamp(SpecialMoveIndex, 0, 7)));
+	if (Fight && Fight->GetRemainingRoundTime() >= 2)
+		ServerSetAction(static_cast<EActionType>(static_cast<int32>(EActionType::AT_SpecialMoveAttacker01)
+			+ 2 * FMath::Clamp(SpecialMoveIndex, 0, 7)));
+	// The animation that would let him fall doesn't come: the bell is too near, or the attacker has just been stunned.
+	if (HasAuthority() && !IsInSpecialMove() && Opponent->SpecialMoveKD)
+		Opponent->StartKnockdownFromNotify();
 }
 
 void APG2BoxerFight::ApplySpecialMoveHit(int32 PartIndex, bool bBody)
