@@ -7,7 +7,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2SpecialMove.h"
 #include "Object/AssetLoading.h"
-#include "World/PhysicalMaterial.h"
 #include "World/Ticker.h"
 
 namespace
@@ -218,11 +217,14 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Boxer.InputSpecialMove();
 	EXPECT_GT(Boxer.SpecialMove, 0.0f);
 	Boxer.bStunned = false;
-	// He is beaten, and his legs give way.
-	Boxer.GetBoxerFightAnimInstance()->bIsFalling = true;
-	Boxer.InputSpecialMove();
-	EXPECT_GT(Boxer.SpecialMove, 0.0f);
-	Boxer.GetBoxerFightAnimInstance()->bIsFalling = false;
+	// One of them is beaten, and his legs give way.
+	for (const APG2BoxerFight* Beaten : {Game.Boxer, Game.Opponent})
+	{
+		Beaten->GetBoxerFightAnimInstance()->bIsFalling = true;
+		Boxer.InputSpecialMove();
+		EXPECT_GT(Boxer.SpecialMove, 0.0f);
+		Beaten->GetBoxerFightAnimInstance()->bIsFalling = false;
+	}
 	// The bell waits for the other one.
 	Boxer.Action = AT_AttackHookLeftHead;
 	Game.Fight->RoundTime = Game.Fight->FightConfig.RoundLength;
@@ -231,18 +233,11 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Game.Fight->RoundTime = 0;
 	Boxer.Action = AT_ActionNone;
 
-	// A punch that is on its way comes first, and the next taps don't take the move's place.
-	Boxer.ServerSetAction(AT_AttackHookLeftHead);
-	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+	// A sidestep comes first, and the next taps don't take the move's place.
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
 	Boxer.InputSpecialMove();
 	EXPECT_EQ(Boxer.SpecialMove, 0.0f);
 	Boxer.ServerSetAction(AT_AttackJabLeftHead);
-	float Waited = 0.0f;
-	for (; Boxer.Action != AT_AttackSpecial && Waited < 3.0f; Waited += Step)
-		Game.Tick(Step, Step);
-	EXPECT_LT(Waited, 3.0f);
-
-	// The punch before it was enough, and nobody is left whom it could hit.
-	Game.Opponent->ServerSetKnockdownHit(FVector::ZeroVector, SurfaceType1, false, false);
-	EXPECT_GT(Boxer.SpecialMove, 0.3f);
+	Boxer.OnMovementFinished();
+	EXPECT_EQ(Boxer.Action, AT_AttackSpecial);
 }

@@ -434,8 +434,6 @@ public:
 	int32 SpecialMoveIndex = 0;
 	/** 0 to 2: the longer the bar was, the more of the move is played. */
 	int32 SpecialMovePart = 0;
-	/** So much of the bar has gone into the last one. */
-	float SpentSpecialMove = 0.0f;
 	FTimerHandle SpecialMoveEffectTimer;
 
 	void InputSpecialMove();
@@ -449,8 +447,6 @@ public:
 	UFUNCTION(Exec)
 	void TestSpecialMove(int32 Index, int32 Part, int32 Player);
 	void RefillSpecialMove(float DeltaTime);
-	/** It costs nothing when the opponent goes down before it can hit him. */
-	void TakeBackSpecialMove();
 	void PlaySpecialMoveLevelSounds(float OldValue);
 	/** Null in a level that can't slow down. */
 	APG2WorldSettings* GetFightWorldSettings() const;
@@ -760,6 +756,8 @@ public:
 	void StartKnockdownFromNotify();
 	/** Seconds until the computer makes up its mind. */
 	void StartAIKnockdownTimer(float delay);
+	/** He is beaten, and his legs give way. */
+	bool IsFalling() const;
 	bool IsKnockdownTimerRunning() const { return GetWorldTimerManager().IsTimerActive(KnockdownTimer); }
 	void FinishKnockdownRecovery();
 	bool IsInKnockdown() const;

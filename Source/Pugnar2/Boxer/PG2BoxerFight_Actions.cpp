@@ -73,7 +73,7 @@ void APG2BoxerFight::SetNextAction(EActionType NewAction)
 	// Who has punched into the air stands open for a moment.
 	if (NewAction == EActionType::AT_Block && GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		return;
-	// The bar has been spent on it: it waits for the punch that is on its way, and no other one takes its place.
+	// The bar has been spent on it: it waits for the end of a sidestep, and no punch takes its place.
 	if (bPunch && NextAction == EActionType::AT_AttackSpecial)
 		return;
 	if (Steering)

@@ -230,8 +230,7 @@ bool APG2BoxerFight::TryStartClinch()
 		return false;
 
 	// A boxer who has been beaten would fall out of his arms.
-	const UPG2BoxerFighterAnimInstance* OpponentAnim = Opponent->GetBoxerFightAnimInstance();
-	if (OpponentAnim && OpponentAnim->bIsFalling)
+	if (Opponent->IsFalling())
 		return false;
 
 	const FVector Direction = Anim->DirectionToOpponent.GetSafeNormal();

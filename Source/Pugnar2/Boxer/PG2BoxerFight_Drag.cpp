@@ -379,9 +379,8 @@ void APG2BoxerFight::OnBlockFreezeTimer()
 bool APG2BoxerFight::CanClinch() const
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
 	if (GetWorldTimerManager().IsTimerActive(ClinchTapTimer) || (Fight && Fight->IsFollowUpPending())
-		|| IsSyncAction(Action) || (Anim && Anim->bIsFalling))
+		|| IsSyncAction(Action) || IsFalling())
 		return false;
 	// The more often he held on, the worse he has to feel.
 	const float Thresholds[] = {CLINCH_THRESHOLD_1ST, CLINCH_THRESHOLD_1ST, CLINCH_THRESHOLD_2ND, CLINCH_THRESHOLD_3RD,

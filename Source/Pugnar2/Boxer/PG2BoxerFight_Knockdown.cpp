@@ -44,6 +44,12 @@ void SetGravity(const UWorld& World, int32 Gravity)
 }
 }
 
+bool APG2BoxerFight::IsFalling() const
+{
+	const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
+	return Anim && Anim->bIsFalling;
+}
+
 bool APG2BoxerFight::IsInKnockdown() const
 {
 	return bKnockedDown || SpecialMoveKD || (Opponent && Opponent->SpecialMoveKD);
@@ -75,7 +81,6 @@ void APG2BoxerFight::ServerSetKnockdownHit_Implementation(
 	if (!Opponent)
 		return;
 
-	Opponent->TakeBackSpecialMove();
 	const int32 Celebration = ChooseCelebration();
 	FOnScreenMessages::Get().Add(
 		30.0f, FColor::Green, FString::Printf(TEXT("CELEBRATION ANIMATION NUMBER %d"), Celebration + 1));

@@ -1,7 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFeatures.h"
-#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightTuning.h"
@@ -22,11 +21,10 @@ static constexpr float PartTimes[] = {0.0f, 3.0f, 4.5f, 6.0f};
 static bool CanBeginSpecialMove(const APG2BoxerFight& Boxer)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
-	const UPG2BoxerFighterAnimInstance* Anim = Boxer.GetBoxerFightAnimInstance();
-	// A beaten boxer could fell the other one, too, and nobody would count for both.
-	const bool bFalls = IsKnockdownAction(Boxer.Action) || (Anim && Anim->bIsFalling);
+	// A beaten boxer could fell the other one, too, and nobody would count for both. Nobody hits one who falls.
+	const bool bFalls = Boxer.IsFalling() || (Boxer.Opponent && Boxer.Opponent->IsFalling());
 	return (!Fight || Fight->GetRemainingRoundTime() > 0) && Boxer.CanAct() && !IsSyncAction(Boxer.Action) && !bFalls
-		&& Boxer.Action != EActionType::AT_AttackClinch;
+		&& !IsKnockdownAction(Boxer.Action) && Boxer.Action != EActionType::AT_AttackClinch;
 }
 
 float APG2BoxerFight::GetSpecialMoveRefillFactor() const
@@ -70,17 +68,10 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 			.Hold = SPECIAL_MOVE_SLOMO_DURATION,
 			.BlendIn = SPECIAL_MOVE_SLOMO_IN,
 			.BlendOut = SPECIAL_MOVE_SLOMO_OUT});
-	SpentSpecialMove = SpecialMove;
 	ChangeSpecialMove(false, 0.0f);
 	ServerSetSpecialMoveInfo(Move->SpecialMoveIndex, Level - 1);
 	ServerSetAction(EActionType::AT_AttackSpecial);
 	PlaySoundHere(GetDistanceToOpponent() >= 120.0f ? ESounds::SpecialMoveFails : ESounds::SpecialMoveStarts);
-}
-
-void APG2BoxerFight::TakeBackSpecialMove()
-{
-	if (Action == EActionType::AT_AttackSpecial || NextAction == EActionType::AT_AttackSpecial)
-		ChangeSpecialMove(false, SpentSpecialMove);
 }
 
 void APG2BoxerFight::ServerSetSpecialMoveInfo_Implementation(int32 SpecialIndex, int32 SpecialPart)
