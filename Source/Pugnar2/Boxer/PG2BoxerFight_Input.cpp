@@ -374,19 +374,17 @@ bool APG2BoxerFight::CanStartClinch() const
 
 void APG2BoxerFight::InputClinch()
 {
-	const bool bMayBegin = CanStartClinch();
-	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
+	const bool bHolding = IsClinchActive();
 	// Whoever has missed waits as long however often he presses the key.
-	if (Clinch && (bMayBegin || IsClinchActive()))
+	if (!bHolding && !CanStartClinch())
+		return;
+	if (const APG2FightClinchMinigame* Clinch = GetClinchMinigame())
 		GetWorldTimerManager().SetTimer(
 			ClinchTapTimer, [] {}, Clinch->GetTapInterval());
-	if (IsClinchActive())
-	{
-		TapClinchMinigame();
-		ClinchTapCount += 1.0f;
-	}
-	else if (bMayBegin)
-		ServerSetAction(EActionType::AT_AttackClinch);
+	if (!bHolding)
+		return ServerSetAction(EActionType::AT_AttackClinch);
+	TapClinchMinigame();
+	ClinchTapCount += 1.0f;
 }
 
 void APG2BoxerFight::TapClinchMinigame()
