@@ -237,7 +237,8 @@ TEST_F(Sparring, ASpecialMoveCostsNothingUntilItCanBegin)
 	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
 	Boxer.InputSpecialMove();
 	EXPECT_EQ(Boxer.SpecialMove, 0.0f);
-	Boxer.ServerSetAction(AT_AttackJabLeftHead);
+	for (const EActionType Next : {AT_AttackJabLeftHead, AT_Block, AT_BlockOut, AT_ActionNone})
+		Boxer.ServerSetAction(Next);
 	Boxer.OnMovementFinished();
 	EXPECT_EQ(Boxer.Action, AT_AttackSpecial);
 }

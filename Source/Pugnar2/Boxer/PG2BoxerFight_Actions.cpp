@@ -73,9 +73,6 @@ void APG2BoxerFight::SetNextAction(EActionType NewAction)
 	// Who has punched into the air stands open for a moment.
 	if (NewAction == EActionType::AT_Block && GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
 		return;
-	// The bar has been spent on it: it waits for the end of a sidestep, and no punch takes its place.
-	if (bPunch && NextAction == EActionType::AT_AttackSpecial)
-		return;
 	if (Steering)
 		Steering->OnAttackStarted(NewAction);
 	if (!bPunch || !IsSyncAction(Action))
@@ -132,6 +129,9 @@ float APG2BoxerFight::GetNextActionDelay(EActionType NewAction) const
 {
 	if (IsRoundEnd(NewAction) || IsKnockdownSpectatorAction(NewAction) || NewAction == EActionType::AT_AttackSpecial)
 		return Forever;
+	// The bar has been spent on it: it waits for the end of a sidestep, and nothing else takes its place.
+	if (NextAction == EActionType::AT_AttackSpecial)
+		return 0.0f;
 	if (IsDodgeMove(Movement))
 		return IsAttackAction(NewAction) ? Forever : SidestepDelay;
 	if (Action == EActionType::AT_AttackSpecial || Action == EActionType::AT_AttackClinch)
