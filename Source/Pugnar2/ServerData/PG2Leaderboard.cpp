@@ -92,9 +92,10 @@ void UPG2Leaderboard::SaveQueue()
 
 void UPG2Leaderboard::SetPlayer(int32 AccountId)
 {
-	const int32 Before = std::exchange(OwnEntry.AccountId, AccountId);
-	if (Before == AccountId || AccountId == 0)
+	const int32 Before = OwnEntry.AccountId;
+	if (Before == AccountId)
 		return;
+	OwnEntry = {AccountId};
 	const TArray<int32> Scores = std::exchange(Queue, {}).Pending;
 	LoadRecordFile(Queue, GetQueueFileName(), QueueFileVersion);
 	// Those of another player wait in his own file.
