@@ -237,19 +237,19 @@ FKeyedRecord& UPG2FriendsManager::GetChanges() const
 void UPG2FriendsManager::SetChange(int32 AccountId, const TCHAR* Change)
 {
 	const FString Key = FString::FromInt(AccountId);
-	if (GetChanges().Get(Key) == FString(Change ? Change : TEXT("")))
+	if (GetChanges().Get(Key) == Change)
 		return;
-	if (Change)
-		GetChanges().Set(Key, Change);
-	else
-		GetChanges().Remove(Key);
+	GetChanges().Set(Key, Change);
 	Server->GetGameInstance()->GetPlayerProfile()->Save();
 }
 
 void UPG2FriendsManager::FinishChange(int32 AccountId, const TCHAR* Change)
 {
-	if (GetChanges().Get(FString::FromInt(AccountId)) == Change)
-		SetChange(AccountId, nullptr);
+	const FString Key = FString::FromInt(AccountId);
+	if (GetChanges().Get(Key) != Change)
+		return;
+	GetChanges().Remove(Key);
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
 }
 
 int32 UPG2FriendsManager::FindChange(const TCHAR* Change) const

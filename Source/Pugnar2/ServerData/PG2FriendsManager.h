@@ -106,7 +106,6 @@ private:
 	FKeyedRecord& GetChanges() const;
 	/** The server needn't hear of it. */
 	bool IsKnown(int32 AccountId, bool bFriend) const;
-	/** Null when there is none any more. */
 	void SetChange(int32 AccountId, const TCHAR* Change);
 	/** The server has heard of it. The player may have changed his mind since. */
 	void FinishChange(int32 AccountId, const TCHAR* Change);
