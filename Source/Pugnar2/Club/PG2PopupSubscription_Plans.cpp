@@ -241,12 +241,11 @@ void UPG2PopupSubscription::ShowInfo() const
 		? FString()
 		: GetCountedText(TEXT("STORE"), TEXT("TEXT_SUBS_LEGAL_TEXT_IP"), Months).Replace(TEXT("_PRICE_"), *FirstPrice)
 			+ TEXT(" ");
+	const FString Terms = SubscriptionTexts::GetLegalText(
+		TEXT("\n ") + FString(ProductName), GetStore().GetSubscriptionPrice(Monthly), TEXT("APPSTORE"));
 	GetHUD().ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},
-			{SMK_MessageSize32,
-				First
-					+ SubscriptionTexts::GetLegalText(TEXT("\n ") + FString(ProductName),
-						GetStore().GetSubscriptionPrice(Monthly), TEXT("APPSTORE"))},
+			{SMK_MessageSize32, Terms.IsEmpty() ? GetStore().GetMissingPriceText() : First + Terms},
 			{.Kind = SMK_CenterButton, .Text = GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")), .bBack = true}});
 }
 
