@@ -261,6 +261,21 @@ TEST_P(CanvasTest, ShowsMissingTexturesByName)
 	EXPECT_EQ(Picture.At(50, 51), FColor::Black);
 }
 
+TEST_P(CanvasTest, NamesCanBeReadInAnyScript)
+{
+	FFontFace& Face = FFontFace::Find(TEXT("RobotoCondensed-Bold"));
+	const auto Write = [&](const TCHAR* Letter)
+	{
+		Canvas.DrawText(Face, 32, Letter, {10.0f, 10.0f}, FLinearColor::White);
+		return Draw().Pixels;
+	};
+	// Letters that nobody knows all look the same.
+	const TCHAR* const Letters[][2] = {{TEXT("拳"), TEXT("王")}, {TEXT("か"), TEXT("な")}, {TEXT("김"), TEXT("철")},
+		{TEXT("ก"), TEXT("ม")}, {TEXT("ש"), TEXT("ם")}, {TEXT("ع"), TEXT("د")}};
+	for (const auto& [One, Other] : Letters)
+		EXPECT_FALSE(Write(One) == Write(Other)) << FString(One).ToUtf8();
+}
+
 TEST_P(CanvasTest, TextStaysInItsMeasuredBox)
 {
 	FFontFace& Face = FFontFace::Find(TEXT("RobotoCondensed-Bold"));

@@ -16,14 +16,15 @@ namespace
 constexpr const char* Folders[] = {
 	"/usr/share/fonts/truetype/roboto/unhinted",
 	"/usr/share/fonts/truetype/droid",
+	"/usr/share/fonts/truetype/nanum",
 	"/usr/share/fonts/truetype/tlwg",
 	"/usr/share/fonts/truetype/dejavu",
 	"/usr/share/fonts/truetype/ancient-scripts",
 };
 
 /** Asked in this order for characters that a face lacks. */
-const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"), TEXT("Garuda"),
-	TEXT("DejaVuSansCondensed"), TEXT("Symbola_hint")};
+const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"),
+	TEXT("NanumBarunGothic"), TEXT("Garuda"), TEXT("DejaVuSansCondensed"), TEXT("Symbola_hint")};
 
 _TTF_Font* Open(const FString& Name)
 {
