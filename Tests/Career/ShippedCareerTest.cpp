@@ -61,15 +61,14 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2G
 	}
 }
 
-/** Nobody wins what he has. Boxers bring their clothes, and wait beside the way before its last fight is open. */
+/** In whatever order the player wins them, he has none yet: boxers bring their clothes. */
 static void ExpectNewPrizes(
 	const UPG2ControllerCareer& Career, const UPG2ControllerItems& Items, TSet<const FCustomizable*>& Won)
 {
 	for (const FCareerChapterSettings& Chapter : Career.GetNewCareerManager()->GetChapters())
 	{
-		for (int32 Place = Chapter.Stages.Num() - 1; Place >= 0; --Place)
+		for (const FCareerStageSettings& Stage : Chapter.Stages)
 		{
-			const FCareerStageSettings& Stage = Chapter.Stages[Place];
 			for (const FString& Reward : Stage.Tiers[1].Opponents[0].Rewards)
 			{
 				const FString UID = PG2StoreUtils::GetRewardItem(Reward);
