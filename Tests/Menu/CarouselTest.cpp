@@ -12,6 +12,7 @@
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleOffer.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -123,6 +124,22 @@ TEST(Carousel, LessonsHaveTheLevelThatTheirCardsSay)
 		EXPECT_TRUE(Title.Contains(Levels[Index]) || !Title.Contains(TEXT("LESSON")))
 			<< Levels[Index].ToUtf8() << ": " << Title.ToUtf8();
 	}
+}
+
+TEST(Carousel, AnOfferMayComeWithTheLessons)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("Seg_TimelinesFeatures"),
+		TEXT(R"({"TileTutorialsTimeline01": "lessons, 0, 0, 240, BlackFridayPopup"})"));
+	Game.GameInstance->GetControllerOffers()->RebuildTimelines();
+	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	FindCard(ECCMST_TUTORIALS)->ButtonClicked();
+	Game.Run(1.5f);
+	EXPECT_FALSE(Game.GetHUD()->GetPopupController()->IsAnyPopupShown());
+	FindCard(ECCMST_TUTORIALS)->ButtonClicked();
+	Game.Run(0.5f);
+	EXPECT_TRUE(Game.GetHUD()->GetPopupController()->IsAnyPopupShown());
 }
 
 TEST(Carousel, CardsShowHowFarThePlayerGotOnAnotherDevice)

@@ -12,6 +12,7 @@
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
@@ -289,7 +290,9 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 	{
 	case ECCMST_TUTORIALS:
 		Analytics.LogEvent(TEXT("menu.enterTutorials"));
-		return ShowLevel(1);
+		ShowLevel(1);
+		GetPG2GameInstance()->GetControllerOffers()->ShowTriggerOffer(EOfferTrigger::TileTutorials);
+		return;
 	case ECCMST_TUTORIAL:
 		Analytics.LogEvent(TEXT("menu.enterTutorial") + FString::FromInt(SlotId));
 		return Career->NavigateTo(UPG2NewCareer::GetTutorialOrder()[SlotId - 1]);
