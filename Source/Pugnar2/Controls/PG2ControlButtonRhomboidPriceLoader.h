@@ -24,7 +24,6 @@ public:
 
 	/** The caption goes until the price is there, unless it shall stay for good. */
 	void SetProductId(const FString& NewProductId, bool bNewKeepText = false);
-	bool IsWaiting() const { return bWaiting; }
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 	virtual void Tick(float DeltaSeconds) override;

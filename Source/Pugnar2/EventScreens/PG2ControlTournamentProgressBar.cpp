@@ -60,7 +60,6 @@ void UPG2ControlTournamentProgressBar::SetPlaceThresholds(int32 All, int32 Third
 
 void UPG2ControlTournamentProgressBar::Reset()
 {
-	Fraction = 0.0f;
 	Progress->SetActive(false);
 	Bar->ResetFill();
 	PlaceBox->MoveTo(0, 0, 0.0f, 0.0f);
@@ -89,7 +88,7 @@ void UPG2ControlTournamentProgressBar::SetProgress(int32 Place, int32 Points, fl
 	// Who is first, or nearly, is in the last quarter.
 	if (Place <= 1)
 		Segment = SegmentCount - 1;
-	Fraction = ComputeFraction(Place);
+	const float Fraction = ComputeFraction(Place);
 	constexpr float LastQuarter = 0.75f;
 	Bar->SetFillValue(0, FMath::Min(Fraction, LastQuarter), Duration);
 	Bar->SetGain(FMath::Max(Fraction - LastQuarter, 0.0f), Duration);

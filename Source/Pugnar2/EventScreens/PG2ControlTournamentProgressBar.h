@@ -32,8 +32,6 @@ public:
 	void SetProgress(int32 Place, int32 Points, float Duration);
 	void SetAvatar(const UPG2PlayerProfile* Player);
 
-	/** From 0 to 1. */
-	float GetFraction() const { return Fraction; }
 	/** The quarter that the player is in, from 0 to 3. */
 	int32 GetSegment() const { return Segment; }
 
@@ -51,7 +49,6 @@ private:
 	int32 Thresholds[SegmentCount] = {};
 	int32 Widths[SegmentCount] = {};
 	int32 Segment = 0;
-	float Fraction = 0.0f;
 
 	float ComputeFraction(int32 Place) const;
 };

@@ -102,7 +102,6 @@ public:
 	/** Tells when the opponent stands there, however long that takes. */
 	void FindOpponent(const FSimpleDelegate& OnReady);
 	void CancelOpponentSearch();
-	bool IsSearching() const { return bSearching; }
 	const FCareerEventSettings& GetFight() const { return Fight; }
 	const FOnlineFightGhostInfo& GetGhostInfo() const { return Ghost; }
 	const FOnlineFightPlayerScoreInfo& GetPlayerScoreInfo() const { return Player; }

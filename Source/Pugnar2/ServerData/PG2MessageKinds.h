@@ -39,7 +39,6 @@ class UPG2MessagesGeneric : public UObject
 
 public:
 	void Init(UPG2MessagesManager* Manager, EPG2MessageKind InKind);
-	EPG2MessageKind GetKind() const { return Kind; }
 	/** What the server calls them; empty for what players send each other. */
 	virtual const TCHAR* GetControlOperation() const { return TEXT(""); }
 	/** A message that lacks what it needs is dropped. */

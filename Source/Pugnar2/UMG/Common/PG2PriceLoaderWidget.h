@@ -20,7 +20,6 @@ public:
 
 	/** Does nothing without a product. */
 	void StartLoading(const FString& InProductId, bool bInFlag = false);
-	bool IsLoading() const { return bWaiting; }
 
 protected:
 	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
