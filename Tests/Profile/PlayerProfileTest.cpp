@@ -160,6 +160,20 @@ TEST_F(PlayerProfile, OffersRunAndEnd)
 	EXPECT_FALSE(Profile->IsOfferPurchaseValid(Short));
 }
 
+TEST_F(PlayerProfile, SubscriptionsGiveOnceADay)
+{
+	Profile->GetSubscriptions().Add(TEXT("vip"));
+	Profile->GetSubscriptions().Add(TEXT(""));
+	int32 Granted = 0;
+	const auto Grant = [&Granted](const FString&, const FPurchaseRecord&) { ++Granted; };
+	Profile->UpdateSubscriptions(Grant);
+	Profile->UpdateSubscriptions(Grant);
+	EXPECT_EQ(Granted, 1);
+	Wait(86400);
+	Profile->UpdateSubscriptions(Grant);
+	EXPECT_EQ(Granted, 2);
+}
+
 TEST_F(PlayerProfile, ASubscriptionBonusIsFixedOnceItsWindowIsOpen)
 {
 	Profile->SetSubscriptionBonus(1, true, 50, 10);

@@ -311,6 +311,9 @@ public:
 	// Store. Subscriptions are kept by the letter of their group.
 
 	TMap<FString, FPurchaseRecord>& GetSubscriptions() { return Data.Store.Subscriptions; }
+	/** Gives each subscription's daily content once a day. */
+	void UpdateSubscriptions(
+		TFunctionRef<void(const FString& Product, const FPurchaseRecord& Record)> GrantDailyContent);
 	FString FindNamedValue(const FString& Group) const;
 	void SetStoreString(const FString& Group, const FString& Period);
 	int32 FindNamedCounter(const FString& Group) const;

@@ -1,8 +1,11 @@
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Core/Clock.h"
+#include "Core/Log.h"
 #include "Shared/ServerTime.h"
 #include "Store/ProductName.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
 namespace
 {
@@ -12,6 +15,30 @@ bool IsPlan(int32 Plan)
 {
 	return Plan >= 0 && Plan < 3;
 }
+}
+
+void UPG2PlayerProfile::UpdateSubscriptions(
+	TFunctionRef<void(const FString& Product, const FPurchaseRecord& Record)> GrantDailyContent)
+{
+	int64 Now = 0;
+	if (!GetServerTime(Now))
+		return;
+
+	const int64 Today = Now / SecondsPerDay;
+	for (auto& [Product, Record] : Data.Store.Subscriptions)
+	{
+		if (Product.IsEmpty())
+		{
+			PG_LOG(LogProfile, Log, TEXT("Sub: %s is ACTIVE but skipping it as name is invalid"), *Record.ProductId);
+			continue;
+		}
+		const bool bActive = Record.LastGrantDay < Today;
+		PG_LOG(LogProfile, Log, TEXT("Sub: %s is %s"), *Product, bActive ? TEXT("ACTIVE") : TEXT("INACTIVE"));
+		if (!bActive)
+			continue;
+		Record.LastGrantDay = Today;
+		GrantDailyContent(Product, Record);
+	}
 }
 
 void UPG2PlayerProfile::SetSubscriptionBonus(int32 Plan, bool bHardCurrency, int32 Amount, int32 Minutes)
