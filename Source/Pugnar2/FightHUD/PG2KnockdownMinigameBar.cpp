@@ -40,8 +40,8 @@ void UPG2KnockdownMinigameBar::Build()
 	Indicator->AlignToY(Bar, 0.5f, 0.5f);
 	MakeDots();
 
-	CountText = UPG2ControlShadowText::Create(
-		this, TEXT("knockdown_tapnow_textbox"), FString(), GetAssets()->FontHandle200, TBA_Centered);
+	CountText =
+		UPG2ControlShadowText::Create(this, TEXT("knockdown_tapnow_textbox"), FString(), GetAssets()->FontHandle200);
 	StandUpButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_stnd_diamonts"),
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString(), FString(), {1},
 		{ECurrencyType::ECT_StandUpTicket});
