@@ -123,8 +123,8 @@ TEST_F(ShopInventory, WhoeverHasEverythingPaysForNoDelivery)
 	ASSERT_TRUE(Shop->CanBeRefreshed());
 	for (const FString& UID : Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max))
 		GetFighter()->AddInventoryItem(Items->FindItem(UID)->Category, UID);
-	for (int32 Section = 0; Section < UPG2ControllerShopInventory::SectionCount; ++Section)
-		Shop->RegenerateSection(Section);
+	// The last ones that he bought are still there.
+	ASSERT_FALSE(Shop->GetShopItems(0).IsEmpty());
 	EXPECT_FALSE(Shop->BuyRefresh(0));
 	EXPECT_EQ(GetProfile()->GetCoins(), 10000);
 }

@@ -115,7 +115,7 @@ public:
 	int32 GetRefreshPrice() const;
 	ECurrencyType GetRefreshCurrency() const;
 	/** There is something that could come. */
-	bool CanBeRefreshed();
+	bool CanBeRefreshed() const;
 	/** False when the player can't pay, or would pay for nothing. */
 	bool BuyRefresh(int32 Where);
 	void MarkSectionNew(int32 Section);
@@ -235,6 +235,12 @@ private:
 
 	TArray<FString> GenerateSectionItems(int32 Section);
 	TArray<FString> CollectBandCandidates(int32 Band, int32 Section) const;
+	/** What the next delivery may bring of it. */
+	TArray<FString> CollectOffers(int32 Band, int32 Section) const;
+	bool HasMoreToOffer(int32 Section) const;
+	/** How strong its items are depends on the player's career. */
+	bool HasBands(int32 Section) const;
+	TArray<int32> GetBandWeights() const;
 	int32 PickItemBand(const TArray<int32>& Exhausted) const;
 	void TryPlaceSetOffer(TArray<FString>& Result);
 	TArray<const FCustomizable*> FindSetToPlace(const FCustomizable& Candidate, bool bItemSet) const;

@@ -113,10 +113,10 @@ ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 	return Currency.Contains(TEXT("HC")) ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
 }
 
-bool UPG2ControllerShopInventory::CanBeRefreshed()
+bool UPG2ControllerShopInventory::CanBeRefreshed() const
 {
-	// Whoever has everything finds all shelves empty, and they stay so.
-	return !HasTutorialItems() && (!GetShopItems(0).IsEmpty() || !GetShopItems(1).IsEmpty());
+	// What he has just bought stands on the shelves until the next delivery, which may be an empty one.
+	return !HasTutorialItems() && (HasMoreToOffer(0) || HasMoreToOffer(1));
 }
 
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)

@@ -89,13 +89,11 @@ TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
 	TArray<int32> Exhausted;
 	for (int32 Draw = 0; Draw < MostDraws && Result.Num() < Config.BuyMax; ++Draw)
 	{
-		const int32 Band = Section == Gear || Config.AppearanceRarity ? PickItemBand(Exhausted) : 0;
+		const int32 Band = HasBands(Section) ? PickItemBand(Exhausted) : 0;
 		if (Band < 0)
 			break;
 		if (!Candidates.Contains(Band))
-			Candidates.Add(Band,
-				CollectBandCandidates(Band, Section)
-					.FilterByPredicate([this](const FString& UID) { return IsItemOfferable(UID, true, true); }));
+			Candidates.Add(Band, CollectOffers(Band, Section));
 		TArray<FString>& Left = Candidates[Band];
 		Left.RemoveAll([&Result](const FString& UID) { return Result.Contains(UID); });
 		if (Left.IsEmpty())
@@ -108,12 +106,38 @@ TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
 	return Result;
 }
 
-int32 UPG2ControllerShopInventory::PickItemBand(const TArray<int32>& Exhausted) const
+bool UPG2ControllerShopInventory::HasBands(int32 Section) const
+{
+	return Section == Gear || Config.AppearanceRarity;
+}
+
+TArray<int32> UPG2ControllerShopInventory::GetBandWeights() const
 {
 	const int32 Chapter = GetChapter();
-	TArray<int32> Weights = Config.ItemsProbabilityChapter.IsValidIndex(Chapter)
-		? Config.ItemsProbabilityChapter[Chapter]
-		: TArray<int32>{1};
+	return Config.ItemsProbabilityChapter.IsValidIndex(Chapter) ? Config.ItemsProbabilityChapter[Chapter]
+																: TArray<int32>{1};
+}
+
+TArray<FString> UPG2ControllerShopInventory::CollectOffers(int32 Band, int32 Section) const
+{
+	return CollectBandCandidates(Band, Section)
+		.FilterByPredicate([this](const FString& UID) { return IsItemOfferable(UID, true, true); });
+}
+
+bool UPG2ControllerShopInventory::HasMoreToOffer(int32 Section) const
+{
+	const TArray<int32> Weights = HasBands(Section) ? GetBandWeights() : TArray<int32>{1};
+	for (int32 Band = 0; Band < Weights.Num(); ++Band)
+	{
+		if (Weights[Band] > 0 && !CollectOffers(Band, Section).IsEmpty())
+			return true;
+	}
+	return false;
+}
+
+int32 UPG2ControllerShopInventory::PickItemBand(const TArray<int32>& Exhausted) const
+{
+	TArray<int32> Weights = GetBandWeights();
 	for (const int32 Band : Exhausted)
 	{
 		if (Weights.IsValidIndex(Band))
@@ -130,8 +154,7 @@ TArray<FString> UPG2ControllerShopInventory::CollectBandCandidates(int32 Band, i
 	{
 		for (const FString& UID : Items->GetItemsOfCategory(Category))
 		{
-			const bool bAnyBand = Section != Gear && !Config.AppearanceRarity;
-			if (bAnyBand || GetItemStatBand(Items->FindItemInCategory(Category, UID)) == Band)
+			if (!HasBands(Section) || GetItemStatBand(Items->FindItemInCategory(Category, UID)) == Band)
 				Found.Add(UID);
 		}
 	}
