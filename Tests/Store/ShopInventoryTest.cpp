@@ -1,4 +1,7 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Core/Set.h"
 #include "Customization/ItemOffer.h"
 #include "Game/PG2GameInstance.h"
@@ -127,6 +130,24 @@ TEST_F(ShopInventory, WhoeverHasEverythingPaysForNoDelivery)
 	ASSERT_FALSE(Shop->GetShopItems(0).IsEmpty());
 	EXPECT_FALSE(Shop->BuyRefresh(0));
 	EXPECT_EQ(GetProfile()->GetCoins(), 10000);
+}
+
+TEST_F(ShopInventory, HasGearOfItsOwnForWhoeverHasWonTheCareer)
+{
+	Open();
+	SetSection(TEXT("ShopItemSet"), TEXT(R"({"Enabled": false})"));
+	SetSection(TEXT("ShopInventoryConfig"),
+		TEXT(R"({"ItemsProbabilityChapter5": "1", "ItemsProbabilityChapter6": "0,0,0,1"})"));
+	Shop->ReadConfiguration();
+	for (const int32 Won : {29, 30})
+	{
+		IConsoleManager::Get().ProcessUserConsoleInput(*FString::Printf(TEXT("WinCareerStages %d"), Won));
+		// By night he still has won the day.
+		GameInstance->GetControllerCareer()->GetNewCareerManager()->SetSecondTable(Won == 30);
+		ASSERT_TRUE(Shop->BuyRefresh(0));
+		for (const FShopInventoryItem& Item : Shop->GetShopItems(0))
+			EXPECT_EQ(Item.StatBand, Won == 30 ? 3 : 0) << Item.ItemUID.ToUtf8();
+	}
 }
 
 TEST_F(ShopInventory, DeliveriesCostWhatTheSettingsSay)

@@ -150,6 +150,7 @@ int32 UPG2ControllerCareer::GetLastUnlockedChapter() const
 
 int32 UPG2ControllerCareer::GetCompletedChapterCount() const
 {
+	const FCareerTableSelection Selection(*newCareerManager, false);
 	return GetLastUnlockedChapter() + newCareerManager->IsChapterCompleted(GetChapterCount() - 1);
 }
 

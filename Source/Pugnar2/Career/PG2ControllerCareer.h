@@ -89,9 +89,11 @@ public:
 	bool IsNextStageUnlocked() const;
 	bool IsChapterUnlocked(int32 Chapter) const;
 	int32 GetLastUnlockedChapter() const;
-	int32 GetCompletedChapterCount() const;
-	/** By day, whichever career is selected: the night begins at the first continent again. */
+	// By day, whichever career is selected: the night begins at the first continent again.
 	int32 GetFurthestContinent() const;
+	/** One more than the last continent's when the career is won. */
+	int32 GetCompletedChapterCount() const;
+
 	/** Lessons and tournaments that are played elsewhere don't count unless asked for. */
 	int32 GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, bool bIgnoreRedirect = false) const;
 	int32 GetStageStars(int32 Chapter, int32 Stage) const;

@@ -545,8 +545,6 @@ int32 UPG2ControllerLiveOps::ChooseOpponentLevel()
 	int32 Level = Record.GetInt(LevelKey);
 	if (Level == 0)
 	{
-		// The champion of the day doesn't begin anew by night.
-		const FCareerTableSelection Selection(*Career->GetNewCareerManager(), false);
 		Level = Career->GetCompletedChapterCount() + 1;
 		Record.SetInt(LevelKey, Level);
 		GetProfile().Save();

@@ -1,6 +1,5 @@
 #include "Online/OnlineFightBoards.h"
 
-#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
@@ -96,9 +95,7 @@ bool FOnlineFightBoards::IsUpdating(EOnlineFightBoard Board) const
 int32 FOnlineFightBoards::FindRegion() const
 {
 	// Who has won the whole career fights in the one behind the last continent's.
-	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
-	const FCareerTableSelection Selection(*Career.GetNewCareerManager(), false);
-	return Career.GetCompletedChapterCount();
+	return GameInstance->GetControllerCareer()->GetCompletedChapterCount();
 }
 
 int32 FOnlineFightBoards::GetRegionalBoardIndex() const

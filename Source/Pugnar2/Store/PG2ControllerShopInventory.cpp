@@ -85,7 +85,7 @@ int64 UPG2ControllerShopInventory::GetLikelyNow() const
 int32 UPG2ControllerShopInventory::GetChapter() const
 {
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	return Career ? Career->GetFurthestContinent() : 0;
+	return Career ? Career->GetCompletedChapterCount() : 0;
 }
 
 // --- Configuration
