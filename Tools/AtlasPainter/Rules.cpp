@@ -292,9 +292,9 @@ FColour TintOf(const std::string& Name, FColour Other)
 		{"locked|locket|_gray|_grey|_off$|_off_|_empty|_black|_dark", Colour::Steel.Darker(0.35f)},
 		{"platinum|rtg_frame_4", FColour::Hex(0xb8e3ee)}, {"silver|rtg_frame_2", Colour::Silver},
 		{"bronze|brown|rtg_frame_1", Colour::Bronze},
-		{"gold|_premium_gloves|_premium_shoes|_premium_shorts", Colour::Gold}, {"green", Colour::Green},
-		{"_red", Colour::Red}, {"blue", Colour::Blue}, {"orange", Colour::Orange}, {"pink", FColour::Hex(0xf06aa8)},
-		{"yellow", Colour::Gold}, {"white", Colour::White}};
+		{"gold|_premium_gloves|_premium_shoes|_premium_shorts|_asset_gloves|_asset_pants|_asset_shoes", Colour::Gold},
+		{"green", Colour::Green}, {"_red", Colour::Red}, {"blue", Colour::Blue}, {"orange", Colour::Orange},
+		{"pink", FColour::Hex(0xf06aa8)}, {"yellow", Colour::Gold}, {"white", Colour::White}};
 	constexpr std::pair<const char*, FColour> Wearers[] = {{"^caveman", FColour::Hex(0x8c643c)},
 		{"^chief", FColour::Hex(0xaa5a28)}, {"^golem", FColour::Hex(0x965032)}, {"^husk", FColour::Hex(0xc8b46e)},
 		{"^iceberg", FColour::Hex(0xa0d2eb)}};
