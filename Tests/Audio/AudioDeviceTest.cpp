@@ -3,17 +3,20 @@
 #include "Audio/Sound.h"
 #include "Support/Test.h"
 
+#include <chrono>
+#include <cstring>
 #include <fstream>
+#include <thread>
 
 namespace
 {
-/** A second of one tone, at 8000 bytes a second. */
-USoundBase* MakeSound()
+/** A second of one tone, at 8000 bytes a second. It is none, but a steady push, where low and high are the same. */
+USoundBase* MakeSound(char Low = '\x40', char High = '\xC0')
 {
 	const std::string File = testing::TempDir() + "Tone-" + std::to_string(getpid()) + ".wav";
 	std::string Samples(8000, '\x80');
 	for (size_t Index = 0; Index < Samples.size(); ++Index)
-		Samples[Index] = Index / 10 % 2 ? '\xC0' : '\x40';
+		Samples[Index] = Index / 10 % 2 ? High : Low;
 	const std::string Format("fmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x8\0", 24);
 	std::ofstream(File, std::ios::binary)
 		<< std::string("RIFF\x64\x1F\0\0WAVE", 12) << Format << std::string("data\x40\x1F\0\0", 8) << Samples;
@@ -81,6 +84,39 @@ TEST(AudioDevice, LoudMomentsAreTurnedDownAndNotCutOff)
 	EXPECT_LT(Loudest, 1.0f);
 	EXPECT_GT(Loudest, 0.9f);
 	EXPECT_NEAR(*std::max_element(Samples.end() - 1000, Samples.end()), 0.5f, 0.05f) << "as loud as before";
+}
+
+TEST(AudioDevice, WhatIsCutOffDoesntCrack)
+{
+	const std::string File = testing::TempDir() + "Heard-" + std::to_string(getpid()) + ".raw";
+	setenv("SDL_AUDIODRIVER", "disk", 1);
+	setenv("SDL_DISKAUDIOFILE", File.c_str(), 1);
+	FAudioDevice& Device = FAudioDevice::Get();
+	Device.SetOutput(FSdlAudioOutput::Open());
+	setenv("SDL_AUDIODRIVER", "dummy", 1);
+	std::vector<float> Heard;
+	const auto WaitFor = [&](bool bSound)
+	{
+		for (int32 Try = 0; Try < 500 && (Heard.empty() || (Heard.back() > 0.4f) != bSound); ++Try)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(10));
+			std::ifstream Stream(File, std::ios::binary);
+			const std::string Bytes(std::istreambuf_iterator<char>(Stream), {});
+			Heard.resize(Bytes.size() / sizeof(float));
+			std::memcpy(Heard.data(), Bytes.data(), Heard.size() * sizeof(float));
+		}
+		return !Heard.empty() && (Heard.back() > 0.4f) == bSound;
+	};
+	const uint32 Id = Device.Play(MakeSound('\xC0'));
+	EXPECT_TRUE(WaitFor(true));
+	Device.Stop(Id);
+	EXPECT_TRUE(WaitFor(false));
+	Device.SetOutput(nullptr);
+	std::remove(File.c_str());
+	float Jump = 0.0f;
+	for (size_t Index = 2; Index < Heard.size(); ++Index)
+		Jump = FMath::Max(Jump, Heard[Index - 2] - Heard[Index]);
+	EXPECT_LT(Jump, 0.05f);
 }
 
 TEST(AudioDevice, PlaysThroughSdl)

@@ -54,6 +54,7 @@ FSdlAudioOutput::~FSdlAudioOutput()
 {
 	if (Device)
 		SDL_CloseAudioDevice(Device);
+	SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void FSdlAudioOutput::Start(
@@ -62,14 +63,14 @@ void FSdlAudioOutput::Start(
 	if (TUniquePtr<FMp3Reader> Stream = FMp3Reader::Open(Sound.GetFile(), Rate))
 	{
 		const FDeviceLock Lock(Device);
-		Voices.push_back({Voice, nullptr, Volume, 1.0f, 0.0, bLooping, false, MoveTemp(Stream)});
+		Voices.push_back({Voice, nullptr, Volume, Volume, 1.0f, 0.0, bLooping, false, false, MoveTemp(Stream)});
 		return;
 	}
 	TSharedPtr<const FSamples>& Samples = Loaded.FindOrAdd(Sound.GetFile());
 	if (!Samples)
 		Samples = Load(Sound.GetFile());
 	const FDeviceLock Lock(Device);
-	Voices.push_back({Voice, Samples, Volume, Pitch, double(StartTime) * Rate, bLooping});
+	Voices.push_back({Voice, Samples, Volume, Volume, Pitch, double(StartTime) * Rate, bLooping});
 }
 
 void FSdlAudioOutput::SetVolume(uint32 Id, float Volume)
@@ -95,7 +96,11 @@ void FSdlAudioOutput::SetPaused(uint32 Id, bool bPaused)
 void FSdlAudioOutput::Stop(uint32 Id)
 {
 	const FDeviceLock Lock(Device);
-	std::erase_if(Voices, [Id](const FVoice& Voice) { return Voice.Id == Id; });
+	for (FVoice& Voice : Voices)
+	{
+		if (Voice.Id == Id)
+			Voice.bStopped = true;
+	}
 }
 
 TSharedPtr<const FSdlAudioOutput::FSamples> FSdlAudioOutput::Load(const FString& File)
@@ -133,9 +138,16 @@ void FSdlAudioOutput::Mix(float* Out, int32 Pairs)
 
 bool FSdlAudioOutput::MixVoice(FVoice& Voice, float* Out, int32 Pairs)
 {
-	if (Voice.bPaused)
-		return true;
+	if (Voice.IsSilenced() && Voice.HeardVolume <= 0.0f)
+		return !Voice.bStopped;
 	return Voice.Stream ? MixStream(Voice, Out, Pairs) : MixSamples(Voice, Out, Pairs);
+}
+
+float FSdlAudioOutput::FVoice::FollowVolume()
+{
+	constexpr float Step = 1.0f / 256.0f;
+	HeardVolume += FMath::Clamp((IsSilenced() ? 0.0f : Volume) - HeardVolume, -Step, Step);
+	return HeardVolume;
 }
 
 bool FSdlAudioOutput::MixSamples(FVoice& Voice, float* Out, int32 Pairs)
@@ -153,10 +165,11 @@ bool FSdlAudioOutput::MixSamples(FVoice& Voice, float* Out, int32 Pairs)
 			Index = 0;
 		}
 		const float Part = static_cast<float>(Voice.Position - double(Index));
+		const float Volume = Voice.FollowVolume();
 		for (int32 Channel = 0; Channel < Channels; ++Channel)
 		{
 			const float* Sample = &Samples[Index * Channels + Channel];
-			Out[Pair * Channels + Channel] += Voice.Volume * FMath::Lerp(Sample[0], Sample[Channels], Part);
+			Out[Pair * Channels + Channel] += Volume * FMath::Lerp(Sample[0], Sample[Channels], Part);
 		}
 	}
 	return true;
@@ -176,8 +189,12 @@ bool FSdlAudioOutput::MixStream(FVoice& Voice, float* Out, int32 Pairs)
 		}
 		if (Got == 0)
 			return false;
-		for (int32 Index = 0; Index < Got * Channels; ++Index)
-			*Out++ += Voice.Volume * Piece[Index];
+		for (const float* Pair = Piece; Pair < Piece + Got * Channels; Pair += Channels)
+		{
+			const float Volume = Voice.FollowVolume();
+			for (int32 Channel = 0; Channel < Channels; ++Channel)
+				*Out++ += Volume * Pair[Channel];
+		}
 		Pairs -= Got;
 	}
 	return true;

@@ -30,13 +30,19 @@ private:
 		uint32 Id;
 		TSharedPtr<const FSamples> Samples;
 		float Volume;
+		/** Follows within a few milliseconds, because a jump cracks. */
+		float HeardVolume;
 		float Pitch;
 		/** In pairs of samples. */
 		double Position;
 		bool bLooping;
 		bool bPaused = false;
+		bool bStopped = false;
 		/** Long recordings are read while they play; they have no samples here and no pitch. */
 		TUniquePtr<FMp3Reader> Stream = nullptr;
+
+		bool IsSilenced() const { return bPaused || bStopped; }
+		float FollowVolume();
 	};
 
 	uint32 Device = 0;
