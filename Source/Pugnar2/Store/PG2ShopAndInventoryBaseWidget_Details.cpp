@@ -79,6 +79,8 @@ void UPG2ShopAndInventoryBaseWidget::Select(UPG2ShopItemWidget* Card)
 {
 	Selected = Cards.Find(Card);
 	ShowDetails();
+	if (const FShopInventoryItem* Item = GetSelectedItem())
+		FMenuBoxerReactionKey::Play(Item->Item, false);
 	if (Card)
 		FollowChoice();
 }
@@ -187,7 +189,6 @@ void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
 		}
 		if (Item->Category == ECustomizableAppearanceType::ECAT_RightTattoo)
 			Boxer->CustomizationComponent->EquipItemInSlot(Item, ECustomizableAppearanceType::ECAT_LeftTattoo, true);
-		FMenuBoxerReactionKey::Play(Item, false);
 	}
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(GetView(Item), true);
@@ -256,7 +257,10 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 	// TAKE OFF stands where WEAR was.
 	FPayingTap::NoteView();
 	if (GetShop()->EquipItem(Changed))
+	{
+		FMenuBoxerReactionKey::Play(Changed, false);
 		FinishLesson(EShopLessonAction::Wear);
+	}
 	Refresh();
 	if (Selected != INDEX_NONE)
 		FollowChoice();
