@@ -171,14 +171,13 @@ void UPG2PostFightWidget::ShowStatistics()
 
 void UPG2PostFightWidget::ShowCoins()
 {
-	constexpr float Delay = 0.8f, SlowStart = 0.5f;
+	constexpr float Delay = 0.8f;
 	// The gym pays with training, and lessons with something else.
 	const bool bPaid = !Summary->bIsMinigame && Summary->CoinsOfFight > 0;
 	Show(CoinsRef, bPaid);
 	Show(CoinsMultiplierTextRef, bPaid);
-	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
-	if (SpecialFXRef && AllCoinsValueTextRef)
-		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
+	if (bPaid)
+		CountUp(AllCoinsValueTextRef, Summary->CoinsOfFight, Delay);
 
 	// Whether there is a video turns out when he asks for it.
 	const bool bOffered = Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0;
@@ -283,10 +282,19 @@ void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, c
 		Picture->ShowAtlasItem(Look.SmallIcon);
 	if (!Look.GetCaption().IsNumeric())
 		return SetText(Value, Look.GetCaption());
-	const int32 Amount = FCString::Atoi(*Look.GetCaption());
+	CountUp(Value, FCString::Atoi(*Look.GetCaption()), Delay);
+}
+
+void UPG2PostFightWidget::CountUp(UPG2TextBlock* Value, int32 Amount, float Delay)
+{
+	constexpr float SlowStart = 0.5f;
 	SetText(Value, FString::FromInt(SpecialFXRef ? 0 : Amount));
-	if (SpecialFXRef && Value)
-		SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, 0.5f, Delay);
+	if (!SpecialFXRef || !Value)
+		return;
+	SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, SlowStart, Delay);
+	FTimerHandle Beginning;
+	GetPG2GameInstance()->GetTimerManager().SetTimer(Beginning,
+		FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_moneyDepleting")); }), Delay);
 }
 
 void UPG2PostFightWidget::ShowMainReward()

@@ -131,6 +131,7 @@ private:
 	void ShowSmallRewards();
 	/** Counts up to the amount. */
 	void ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay);
+	void CountUp(UPG2TextBlock* Value, int32 Amount, float Delay);
 	void SetupAndStartAnimations();
 	/** The player has seen everything by now. */
 	void FollowUp();
