@@ -538,15 +538,47 @@ TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 				+ "ball - 0 10 0 size 6 swell 2 BELLY\n")
 				.c_str());
 		ASSERT_EQ(Mesh->Morphs.Num(), 1);
-		float Front = 0.0f, Back = 0.0f;
-		for (int32 Index = 0; Index < Mesh->Morphs[0].Vertices.Num(); ++Index)
+		const auto GetWay = [&Mesh](float Side)
 		{
-			Front = FMath::Max(Front, Mesh->Morphs[0].Distances[Index]);
-			Back = FMath::Min(Back, Mesh->Morphs[0].Distances[Index]);
-		}
+			const FSceneMorph& Morph = Mesh->Morphs[0];
+			float Way = 0.0f;
+			for (int32 Index = 0; Index < Morph.Vertices.Num(); ++Index)
+			{
+				const FSceneVertex& Vertex = Mesh->Vertices[Morph.Vertices[Index]];
+				if (Vertex.Normal.Y * Side > 0.9f)
+					Way = FMath::Max(Way, Vertex.Way.Y * Morph.Distances[Index]);
+			}
+			return Way;
+		};
 		// Its back follows its front.
-		EXPECT_NEAR(Front, 2.0f, 0.3f) << Part;
-		EXPECT_NEAR(Back, -2.0f, 0.3f) << Part;
+		EXPECT_NEAR(GetWay(1.0f), 2.0f, 0.3f) << Part;
+		EXPECT_NEAR(GetWay(-1.0f), 2.0f, 0.3f) << Part;
+	}
+}
+
+TEST_F(SceneTest, WhatIsAddedToAMeshLiesOnItsSkinWhateverItsSize)
+{
+	Read("Band", "skin 1\nball - 0 0 0 size 10 10 4\nball - 0 0 0 size 20 swell 4 BELLY\n");
+	const FSceneMeshRef Mesh =
+		Read("Belt", "from Band\nelement 1 color FFD040\nfacets 1\nball - 0 10 0 size 2 1 2 element 1\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	for (const float Weight : {-1.0f, 1.0f})
+	{
+		float Skin = 0.0f, Low = MAX_FLT, High = 0.0f;
+		for (int32 Index = 0; Index < Mesh->Vertices.Num(); ++Index)
+		{
+			const FSceneVertex& Vertex = Mesh->Vertices[Index];
+			const float Place = Vertex.Position.Y + Vertex.Way.Y * Mesh->Morphs[0].GetDistance(Index) * Weight;
+			if (Vertex.Element == 0)
+				Skin = FMath::Max(Skin, Place);
+			else
+			{
+				Low = FMath::Min(Low, Place);
+				High = FMath::Max(High, Place);
+			}
+		}
+		EXPECT_LT(Low, Skin) << Weight;
+		EXPECT_NEAR(High, Skin + 1.0f, 0.5f) << Weight;
 	}
 }
 

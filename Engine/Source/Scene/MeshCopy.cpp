@@ -16,6 +16,7 @@ struct FCardVertex
 	FVector Position;
 	/** With the openness as the fourth. */
 	int16 Normal[4];
+	int16 Way[4];
 	/** Of the bones and the element. */
 	uint8 Indices[4];
 	/** Of the first two bones and the other element, and which one that is. */
@@ -138,6 +139,7 @@ void FMeshCopy::UploadVertices()
 		{ return FMath::Min<uint8>(Element, SceneShaders::MostElements - 1); };
 		Vertices[Order[Index]] = {Source.Position,
 			{ToShort(Source.Normal.X), ToShort(Source.Normal.Y), ToShort(Source.Normal.Z), ToShort(Source.Openness)},
+			{ToShort(Source.Way.X), ToShort(Source.Way.Y), ToShort(Source.Way.Z)},
 			{Source.Bones[0], Source.Bones[1], Source.Bones[2], GetElement(Source.Element)},
 			{ToByte(Source.Shares[0]), ToByte(Source.Shares[1]), ToByte(Source.OtherShare),
 				GetElement(Source.OtherElement)}};
@@ -146,9 +148,10 @@ void FMeshCopy::UploadVertices()
 	constexpr int Stride = sizeof(FCardVertex);
 	glVertexAttribPointer(SA_Position, 3, GL_FLOAT, GL_FALSE, Stride, At(offsetof(FCardVertex, Position)));
 	glVertexAttribPointer(SA_Normal, 4, GL_SHORT, GL_TRUE, Stride, At(offsetof(FCardVertex, Normal)));
+	glVertexAttribPointer(SA_Way, 4, GL_SHORT, GL_TRUE, Stride, At(offsetof(FCardVertex, Way)));
 	glVertexAttribIPointer(SA_Indices, 4, GL_UNSIGNED_BYTE, Stride, At(offsetof(FCardVertex, Indices)));
 	glVertexAttribPointer(SA_Shares, 4, GL_UNSIGNED_BYTE, GL_TRUE, Stride, At(offsetof(FCardVertex, Shares)));
-	for (const uint32 Attribute : {SA_Position, SA_Normal, SA_Indices, SA_Shares})
+	for (const uint32 Attribute : {SA_Position, SA_Normal, SA_Way, SA_Indices, SA_Shares})
 		glEnableVertexAttribArray(Attribute);
 }
 

@@ -17,8 +17,7 @@ public:
 
 	explicit FMeshCopy(const FSceneMesh& InMesh);
 
-	/** Draws its triangles from now on, with every vertex moved along its normal; nothing for the mesh as it was made.
-	 */
+	/** Draws its triangles from now on, with every vertex moved along its way; nothing for the mesh as it was made. */
 	void Use(const TArray<float>& Swelling);
 	void DrawAll() const { DrawTriangles(Whole); }
 	/** Only parts that pass. */

@@ -25,7 +25,7 @@ FVector FindPlace(const FSceneItem& Item, const FSceneVertex& Vertex)
 {
 	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
 	const FVector Position =
-		Item.Swelling.IsEmpty() ? Vertex.Position : Vertex.Position + Vertex.Normal * Item.Swelling.GetData()[Index];
+		Item.Swelling.IsEmpty() ? Vertex.Position : Vertex.Position + Vertex.Way * Item.Swelling.GetData()[Index];
 	FVector Place;
 	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones && Vertex.Shares[Slot] > 0.0f; ++Slot)
 		Place += Item.Bones.GetData()[Vertex.Bones[Slot]].TransformPosition(Position) * Vertex.Shares[Slot];

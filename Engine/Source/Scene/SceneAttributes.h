@@ -10,5 +10,6 @@ enum ESceneAttribute : uint32
 	SA_Indices,
 	SA_Shares,
 	SA_Swelling,
-	SA_Place
+	SA_Place,
+	SA_Way
 };

@@ -47,6 +47,8 @@ struct FSceneVertex
 	/** In the bind pose, like the normal. */
 	FVector Position;
 	FVector Normal;
+	/** Where it goes as the skin swells: along its normal, or with the skin that it lies on. */
+	FVector Way;
 	/** Those that move it, as indices into the mesh's bones, and how much each does. The shares add up to 1. */
 	uint8 Bones[MaxBones] = {};
 	float Shares[MaxBones] = {1.0f, 0.0f, 0.0f};
@@ -58,13 +60,17 @@ struct FSceneVertex
 	float Openness = 1.0f;
 };
 
-/** A part that swells: how far each vertex moves along its normal at full weight. */
+/** A part that swells: how far each vertex goes its way at full weight. */
 struct FSceneMorph
 {
 	FName Name;
 	/** In their order, each once. */
 	TArray<int32> Vertices;
 	TArray<float> Distances;
+
+	float GetDistance(int32 Vertex) const;
+	/** Behind the others. */
+	void Add(int32 Vertex, float Distance);
 };
 
 /**

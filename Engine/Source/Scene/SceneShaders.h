@@ -43,6 +43,7 @@ layout(location = 2) in uvec4 Indices;
 layout(location = 3) in vec4 Shares;
 layout(location = 4) in float Swelling;
 layout(location = 5) in vec2 PrintPlace;
+layout(location = 6) in vec4 Way;
 uniform int HasBones;
 #ifdef STRANDS
 out vec4 Growth;
@@ -64,7 +65,7 @@ vec4 GetRow(int Row)
 void main()
 {
 	vec4 Rows[3] = vec4[3](GetRow(0), GetRow(1), GetRow(2));
-	vec4 Start = vec4(Position + Normal.xyz * Swelling, 1.0);
+	vec4 Start = vec4(Position + Way.xyz * Swelling, 1.0);
 	Place = vec4(dot(Rows[0], Start), dot(Rows[1], Start), dot(Rows[2], Start), Normal.w);
 	gl_Position = ToScreen * vec4(Place.xyz, 1.0);
 	int Element = int(Indices.w) * 2, Other = int(Shares.w * 255.0 + 0.5) * 2;

@@ -69,6 +69,7 @@ FSceneVertex FSkinDye::Mix(const FSceneVertex& From, const FSceneVertex& To, flo
 	FSceneVertex Vertex;
 	Vertex.Position = From.Position + (To.Position - From.Position) * Share;
 	Vertex.Normal = (From.Normal + (To.Normal - From.Normal) * Share).GetSafeNormal();
+	Vertex.Way = (From.Way + (To.Way - From.Way) * Share).GetSafeNormal();
 	Vertex.Openness = FMath::Lerp(From.Openness, To.Openness, Share);
 	float Weights[256] = {};
 	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones; ++Slot)
@@ -84,19 +85,8 @@ void FSkinDye::MixMorphs(const FIntPoint& Edge, float Share, int32 Dyed)
 {
 	for (FSceneMorph& Morph : Mesh.Morphs)
 	{
-		const auto GetDistance = [&Known = std::as_const(Morph)](int32 Vertex)
-		{
-			// They are in order.
-			const int32* const Found = std::lower_bound(Known.Vertices.begin(), Known.Vertices.end(), Vertex);
-			return Found != Known.Vertices.end() && *Found == Vertex
-				? Known.Distances[static_cast<int32>(Found - Known.Vertices.begin())]
-				: 0.0f;
-		};
-		const float Distance = FMath::Lerp(GetDistance(Edge.X), GetDistance(Edge.Y), Share);
-		for (int32 Copy = 0; Copy < 2 && Distance != 0.0f; ++Copy)
-		{
-			Morph.Vertices.Add(Dyed + Copy);
-			Morph.Distances.Add(Distance);
-		}
+		const float Distance = FMath::Lerp(Morph.GetDistance(Edge.X), Morph.GetDistance(Edge.Y), Share);
+		Morph.Add(Dyed, Distance);
+		Morph.Add(Dyed + 1, Distance);
 	}
 }

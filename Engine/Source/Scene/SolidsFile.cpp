@@ -99,12 +99,14 @@ FSceneMeshRef FSolidsFile::Load()
 			FSculptor(Part.Solids, Part.Cell).Build(*Mesh);
 		else
 			AddFacets(Part);
-		MarkNewVertices(Part.Cell == 0.0f);
+		Rigid.SetNum(Mesh->Vertices.Num());
 	}
-	for (const FSceneVertex& Vertex : Mesh->Vertices)
+	for (FSceneVertex& Vertex : Mesh->Vertices)
 	{
 		const FVector& Bone = Mesh->BindPlaces[Vertex.Bones[0]];
 		Mesh->Elements[Vertex.Element].Crown = {Bone.X, Bone.Y};
+		if (Vertex.Way.IsZero())
+			Vertex.Way = Vertex.Normal;
 	}
 	for (const FSceneJoint& Joint : Mesh->Joints)
 		BendSkin(Joint);
@@ -115,12 +117,6 @@ FSceneMeshRef FSolidsFile::Load()
 	return Mesh;
 }
 
-void FSolidsFile::MarkNewVertices(bool bRigid)
-{
-	while (Rigid.Num() < Mesh->Vertices.Num())
-		Rigid.Add(bRigid);
-}
-
 void FSolidsFile::AddFacets(const FPart& Part)
 {
 	FFacets Facets(*Mesh, Part.Spacing);
@@ -129,11 +125,56 @@ void FSolidsFile::AddFacets(const FPart& Part)
 		if (!Solid.bDyes)
 		{
 			Facets.Add(Solid);
+			for (int32 Vertex = Rigid.Num(); Vertex < Mesh->Vertices.Num(); ++Vertex)
+			{
+				if (!Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty())
+					LayOnSkin(Vertex);
+				Rigid.Add(true);
+			}
 			continue;
 		}
-		MarkNewVertices(true);
 		FSkinDye(*Mesh, Solid).Apply(0, 0);
-		MarkNewVertices(false);
+		Rigid.SetNum(Mesh->Vertices.Num());
+	}
+}
+
+TArray<FSolidsFile::FHold> FSolidsFile::FindSkinBelow(const FVector& Place) const
+{
+	/** Beyond the nearest of it. */
+	constexpr float Reach = 2.0f;
+	TArray<FHold> Skin;
+	float Nearest = MAX_FLT;
+	for (int32 Vertex = 0; Vertex < Rigid.Num(); ++Vertex)
+	{
+		const float Distance = FVector::Dist(Place, Mesh->Vertices[Vertex].Position);
+		if (Rigid[Vertex] || Distance >= Nearest + Reach)
+			continue;
+		Skin.Add({Vertex, Distance});
+		Nearest = FMath::Min(Nearest, Distance);
+	}
+	Skin.RemoveAll([Nearest](const FHold& Hold) { return Hold.Share >= Nearest + Reach; });
+	float Sum = 0.0f;
+	for (FHold& Hold : Skin)
+		Sum += Hold.Share = 1.0f - (Hold.Share - Nearest) / Reach;
+	for (FHold& Hold : Skin)
+		Hold.Share /= Sum;
+	return Skin;
+}
+
+void FSolidsFile::LayOnSkin(int32 Vertex)
+{
+	FVector Way;
+	const TArray<FHold> Skin = FindSkinBelow(Mesh->Vertices[Vertex].Position);
+	for (const FHold& Hold : Skin)
+		Way += Mesh->Vertices[Hold.Vertex].Normal * Hold.Share;
+	Mesh->Vertices[Vertex].Way = Way.GetSafeNormal();
+	// What this file swells itself comes later.
+	for (FSceneMorph& Morph : Mesh->Morphs)
+	{
+		float Distance = 0.0f;
+		for (const FHold& Hold : Skin)
+			Distance += Morph.GetDistance(Hold.Vertex) * Hold.Share;
+		Morph.Add(Vertex, Distance);
 	}
 }
 
@@ -196,20 +237,13 @@ void FSolidsFile::AddPrint(const FPrinting& Printing)
 	}
 }
 
-/** Vertices only move along their normals: as far as this, and all of them together move away from the bone. */
-float FSolidsFile::GetOutwardShare(const FSceneVertex& Vertex) const
-{
-	return (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal() | Vertex.Normal;
-}
-
 /** How much of a swelling moves this vertex. */
 float FSolidsFile::GetShare(int32 Index) const
 {
 	const FSceneVertex& Vertex = Mesh->Vertices[Index];
-	if (Rigid[Index])
-		return GetOutwardShare(Vertex);
 	constexpr float Slope = 2.0f;
-	const float Share = GetOutwardShare(Vertex) * Slope;
+	const FVector Outward = (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal();
+	const float Share = (Outward | Vertex.Normal) * Slope;
 	// The edges of an open coat neither close over the belly nor come out at its sides.
 	if (Open.Contains(Vertex.Element))
 		return FMath::Clamp(Share, 0.0f, 1.0f);
@@ -231,10 +265,7 @@ void FSolidsFile::AddMorph(const FSwelling& Swelling)
 		float Distance = GetDistance(Swelling, Vertex);
 		if (Others.Vertices.IsValidIndex(Next) && Others.Vertices[Next] == Vertex)
 			Distance += Others.Distances[Next++];
-		if (Distance == 0.0f)
-			continue;
-		Morph->Vertices.Add(Vertex);
-		Morph->Distances.Add(Distance);
+		Morph->Add(Vertex, Distance);
 	}
 }
 

@@ -104,6 +104,12 @@ private:
 	TArray<uint8> Open;
 	/** Of the vertices that are there: those of `facets`, which keep their form while the skin around them swells. */
 	TArray<bool> Rigid;
+	/** How much a vertex of the skin holds something that lies on it. */
+	struct FHold
+	{
+		int32 Vertex;
+		float Share;
+	};
 	struct FPrinting
 	{
 		FSolid Solid;
@@ -131,11 +137,12 @@ private:
 	void AddMorph(const FSwelling& Swelling);
 	/** How far it moves the vertex. */
 	float GetDistance(const FSwelling& Swelling, int32 Vertex) const;
-	float GetOutwardShare(const FSceneVertex& Vertex) const;
 	float GetShare(int32 Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
-	void MarkNewVertices(bool bRigid);
+	TArray<FHold> FindSkinBelow(const FVector& Place) const;
+	/** The vertex goes the way of the skin below it. */
+	void LayOnSkin(int32 Vertex);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;
