@@ -1,10 +1,12 @@
 #include "Audio/AudioDevice.h"
 #include "Audio/SdlAudioOutput.h"
 #include "Audio/Sound.h"
+#include "Core/Files/Paths.h"
 #include "Support/Test.h"
 
 #include <chrono>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
 #include <thread>
 
@@ -22,6 +24,17 @@ USoundBase* MakeSound(char Low = '\x40', char High = '\xC0')
 		<< std::string("RIFF\x64\x1F\0\0WAVE", 12) << Format << std::string("data\x40\x1F\0\0", 8) << Samples;
 	return USoundBase::LoadFromFile(UTF8_TO_TCHAR(File.c_str()), nullptr, NAME_None);
 }
+}
+
+TEST(AudioDevice, RecordingsOfOneSoundTakeTurns)
+{
+	const FString First = MakeSound()->TakeRecording();
+	const FString Second = FPaths::GetBaseFilename(First, false) + TEXT("_2.wav");
+	std::filesystem::copy_file(First.ToUtf8(), Second.ToUtf8(), std::filesystem::copy_options::overwrite_existing);
+	const USoundBase* Sound = MakeSound();
+	std::filesystem::remove(Second.ToUtf8());
+	for (const FString& Recording : {First, Second, First})
+		EXPECT_EQ(Sound->TakeRecording(), Recording);
 }
 
 TEST(AudioDevice, SoundsEndAndFade)

@@ -60,15 +60,16 @@ FSdlAudioOutput::~FSdlAudioOutput()
 void FSdlAudioOutput::Start(
 	uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime, bool bLooping)
 {
-	if (TUniquePtr<FMp3Reader> Stream = FMp3Reader::Open(Sound.GetFile(), Rate))
+	const FString& File = Sound.TakeRecording();
+	if (TUniquePtr<FMp3Reader> Stream = FMp3Reader::Open(File, Rate))
 	{
 		const FDeviceLock Lock(Device);
 		Voices.push_back({Voice, nullptr, Volume, Volume, 1.0f, 0.0, bLooping, false, false, MoveTemp(Stream)});
 		return;
 	}
-	TSharedPtr<const FSamples>& Samples = Loaded.FindOrAdd(Sound.GetFile());
+	TSharedPtr<const FSamples>& Samples = Loaded.FindOrAdd(File);
 	if (!Samples)
-		Samples = Load(Sound.GetFile());
+		Samples = Load(File);
 	const FDeviceLock Lock(Device);
 	Voices.push_back({Voice, Samples, Volume, Volume, Pitch, double(StartTime) * Rate, bLooping});
 }

@@ -56,7 +56,14 @@ USoundBase* USoundBase::LoadFromFile(const FString& File, UObject* Outer, const 
 		return nullptr;
 	}
 	USoundBase* Sound = NewObject<USoundBase>(Outer, Name);
-	Sound->File = File;
+	const FString Extension = FPaths::GetExtension(File, true);
+	FString Recording = File;
+	do
+	{
+		Sound->Recordings.Add(Recording);
+		Recording = FString::Printf(
+			TEXT("%s_%d%s"), *FPaths::GetBaseFilename(File, false), Sound->Recordings.Num() + 1, *Extension);
+	} while (FPaths::FileExists(Recording));
 	Sound->Duration = Duration;
 	return Sound;
 }
