@@ -261,7 +261,8 @@ FWave MakeSink(const FOrder& O)
 	FWave Wave(0.7f * O.Length);
 	Wave.AddTone(0.0f, 500.0f * O.Pitch, 70.0f * O.Pitch, 0.35f * O.Length, 0.8f);
 	Wave.AddSwell(0.0f, 0.65f * O.Length, 2200.0f * O.Pitch, 250.0f * O.Pitch, 0.4f, 1.0f, O.Seed);
-	Wave.Finish(0.55f, 0.01f, 0.15f);
+	// So deep a tone is loud for its height.
+	Wave.Finish(0.35f, 0.01f, 0.15f);
 	return Wave;
 }
 
