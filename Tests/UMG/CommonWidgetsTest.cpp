@@ -6,6 +6,7 @@
 #include "UI/Widgets/Geometry.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2ParticleEmitterWidget.h"
 #include "UMG/Common/PG2ParticleWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -121,4 +122,18 @@ TEST_F(CommonWidgets, ParticlesFlyAgainAndAgain)
 	Emitter->Play();
 	Game.Frame();
 	EXPECT_EQ(CountFlying(), 9);
+}
+
+TEST_F(CommonWidgets, AClockThatBeginsAnewIsNoLongerInItsLastHour)
+{
+	UPG2ControlTimerWidget* Timer = CreateWidget<UPG2ControlTimerWidget>(Game.GameInstance);
+	Timer->Initialize();
+	for (const bool bLastHour : {true, false, true})
+	{
+		Timer->StartTimer(bLastHour ? 60.0f : 7200.0f);
+		Timer->SetTimerParams(3600.0f, FLinearColor::Red, true);
+		Timer->GetTimeLeft();
+		EXPECT_EQ(Timer->TextBlockRef->ColorAndOpacity == FLinearColor::Red, bLastHour);
+		EXPECT_EQ(Timer->TextBlockRef->Font.OutlineSettings.OutlineSize, bLastHour ? 1 : 0);
+	}
 }

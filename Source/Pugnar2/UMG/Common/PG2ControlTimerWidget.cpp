@@ -20,7 +20,10 @@ void UPG2ControlTimerWidget::StartTimer(float Seconds, bool bRunning, bool bNewL
 	if (Countdown.IsWarning())
 		SetTextColor(OriginalTextColor);
 	if (std::exchange(bPulseStarted, false))
+	{
 		StopAnimation(PulseAnimationRef);
+		TextBlockRef->Font.OutlineSettings.OutlineSize = 0;
+	}
 	Countdown.WarningThreshold = -1.0f;
 	if (TextBlockRef)
 		OriginalTextColor = TextBlockRef->ColorAndOpacity;
