@@ -2,11 +2,14 @@
 #include "MenuHUD/MenuFixture.h"
 #include "Object/AssetLoading.h"
 #include "Object/StrongObjectPtr.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Widgets/Geometry.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2ParticleEmitterWidget.h"
 #include "UMG/Common/PG2ParticleWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -136,4 +139,20 @@ TEST_F(CommonWidgets, AClockThatBeginsAnewIsNoLongerInItsLastHour)
 		EXPECT_EQ(Timer->TextBlockRef->ColorAndOpacity == FLinearColor::Red, bLastHour);
 		EXPECT_EQ(Timer->TextBlockRef->Font.OutlineSettings.OutlineSize, bLastHour ? 1 : 0);
 	}
+}
+
+TEST_F(CommonWidgets, ThePlayerHasHisOwnPictureInRankings)
+{
+	constexpr int32 Account = 5;
+	const FString Picture = TEXT("IT_players_profile_avatar_3");
+	UPG2PlayerProfile& Player = *Game.GameInstance->GetPlayerProfile();
+	Player.SetAccountId(Account);
+	Player.SetAvatarId(Picture);
+	UPG2ControlPlayerAvatarWidget* Avatar = CreateWidget<UPG2ControlPlayerAvatarWidget>(Game.GameInstance);
+	Avatar->Initialize();
+	// The server hasn't heard of it yet.
+	Avatar->SetPlayer(Account, FString());
+	EXPECT_EQ(Avatar->AvatarImage->TWImageAtlasName, Picture);
+	Avatar->SetPlayer(Account + 1, FString());
+	EXPECT_NE(Avatar->AvatarImage->TWImageAtlasName, Picture);
 }

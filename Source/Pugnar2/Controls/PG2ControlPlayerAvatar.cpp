@@ -51,14 +51,12 @@ bool UPG2ControlPlayerAvatar::HasChosenPicture(const FString& AvatarId)
 	return !AvatarId.IsEmpty() && ControlAssets::FindImage(*AvatarId) > 0;
 }
 
-void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
-{
-	SetPlayer(0, AvatarId);
-}
-
 void UPG2ControlPlayerAvatar::SetPlayer(int32 AccountId, const FString& AvatarId)
 {
-	if (ShowAvatar(AccountId, AvatarId))
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	if (Game && AccountId == Game->GetPlayerProfile()->GetAccountId())
+		SetPlayer(Game->GetPlayerProfile());
+	else if (ShowAvatar(AccountId, AvatarId))
 		FindAvatars()->RequestAvatar(AccountId);
 }
 

@@ -25,8 +25,7 @@ public:
 
 	/** Without a profile, or for a choice that nobody knows, it is everybody's picture. */
 	void SetPlayer(const UPG2PlayerProfile* Profile);
-	void SetAvatar(const FString& AvatarId);
-	/** With the choice that he has made. */
+	/** With the choice that the server knows of. */
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 	/** Of his boxer, unless he has a picture. */
 	void ShowFace(const UPG2FighterProfile& Fighter);

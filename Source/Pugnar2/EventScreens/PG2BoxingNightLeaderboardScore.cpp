@@ -64,7 +64,7 @@ void UPG2BoxingNightLeaderboardScore::SetEntry(const FPG2Standing& Entry)
 	LevelText->SetText(FString::FromInt(Entry.Level));
 	TimeText->SetText(UPG2BoxingNightTimer::FormatTime(Entry.Score));
 	Highlight->SetActive(bOwn);
-	Avatar->SetAvatar(bOwn ? Player->GetAvatarId() : Entry.Avatar);
+	Avatar->SetPlayer(AccountId, Entry.Avatar);
 }
 
 void UPG2BoxingNightLeaderboardScore::ShowProfile() const

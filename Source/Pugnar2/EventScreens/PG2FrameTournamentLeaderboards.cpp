@@ -84,7 +84,7 @@ void UPG2FrameTournamentLeaderboards::SetData(const FPG2Standing& Entry, int32 F
 	PointsText->SetText(FString::FromInt(Entry.Score) + TEXT(" ") + GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")));
 	for (UTWHUDTextBox* Text : {PlaceText, NameText, PointsText})
 		Text->SetTextColor(bGolden ? PaletteGold : PaletteWhite);
-	Avatar->SetAvatar(bOwn ? Player->GetAvatarId() : Entry.Avatar);
+	Avatar->SetPlayer(AccountId, Entry.Avatar);
 	Border->SetActive(bOwn);
 }
 

@@ -61,10 +61,7 @@ void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entr
 	ValueText->SetText(FString::FromInt(Data ? Facts.GetLevel(Data) : 0));
 	ScoreText->SetText(FString::FromInt(Entry->Score));
 	Highlight->SetActive(bOwn);
-	if (bOwn)
-		Avatar->SetPlayer(Player);
-	else
-		Avatar->SetPlayer(AccountId, Data ? Facts.GetAvatar(Data) : FString());
+	Avatar->SetPlayer(AccountId, Data ? Facts.GetAvatar(Data) : FString());
 }
 
 void UPG2FrameGymLeaderboards::ShowProfile() const

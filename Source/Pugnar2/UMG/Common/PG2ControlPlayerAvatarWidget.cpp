@@ -34,7 +34,10 @@ bool UPG2ControlPlayerAvatarWidget::ShowAvatar(int32 AccountId, const FString& A
 
 void UPG2ControlPlayerAvatarWidget::SetPlayer(int32 AccountId, const FString& AvatarId)
 {
-	if (ShowAvatar(AccountId, AvatarId))
+	const UPG2PlayerProfile* Own = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr;
+	if (Own && AccountId == Own->GetAccountId())
+		SetupFromProfile(Own);
+	else if (ShowAvatar(AccountId, AvatarId))
 		FindAvatars()->RequestAvatar(AccountId);
 }
 

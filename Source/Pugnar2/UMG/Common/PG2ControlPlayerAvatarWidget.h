@@ -21,7 +21,7 @@ public:
 	// Everybody's picture for a choice that nobody knows. Who has made none may have one at his social network.
 
 	void SetupFromProfile(const UPG2PlayerProfile* Profile);
-	/** Of somebody whose profile isn't here. */
+	/** With the choice that the server knows of. */
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 
 private:
