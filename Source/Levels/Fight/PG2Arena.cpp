@@ -48,7 +48,9 @@ void APG2Arena::BeginPlay()
 void APG2Arena::Tick(float DeltaSeconds)
 {
 	constexpr float RopeDistance = 291.0f;
-	constexpr float LeastRoom = 100.0f;
+	// As the camera sways, ropes don't come and go.
+	constexpr float RoomToStay = 25.0f;
+	constexpr float RoomToReturn = 50.0f;
 	constexpr float FarOutside = 300.0f;
 	Super::Tick(DeltaSeconds);
 	const APlayerController* Player = GetWorld()->GetFirstPlayerController();
@@ -58,6 +60,7 @@ void APG2Arena::Tick(float DeltaSeconds)
 	for (UStaticMeshComponent* Side : Ropes)
 	{
 		const float Outside = (Eye | Side->GetForwardVector()) - RopeDistance;
+		const float LeastRoom = Side->IsVisible() ? RoomToStay : RoomToReturn;
 		Side->SetVisibility(Outside < -LeastRoom || Outside > FarOutside);
 	}
 }
