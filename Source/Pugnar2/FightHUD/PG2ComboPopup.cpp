@@ -29,11 +29,12 @@ UPG2ComboPopup* UPG2ComboPopup::Create(
 	constexpr float DigitsWidth = 0.36f;
 	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Parent->Owner->Images);
 	UPG2ComboPopup* Popup = Make<UPG2ComboPopup>(Parent);
+	Popup->Name = TEXT("Hits");
 	Popup->Home = Place;
 	Popup->SetPosition(Place);
 	Popup->SetSize(Room);
 	Popup->bWantsTick = true;
-	Popup->Alpha = 0.0f;
+	Popup->bVisible = false;
 
 	// Boards and ropes have the same colours. The ground ends beyond the longest text.
 	constexpr float FadeWidth = 0.3f;
@@ -73,6 +74,7 @@ void UPG2ComboPopup::Show(int32 Hits, float Damage)
 	Age = 0.0f;
 	TimeLeft = TIME_TO_BREAK_COMBO;
 	bLeaves = false;
+	bVisible = true;
 	// One hit makes no combo, but it hurts.
 	constexpr int32 ShortestCombo = 2;
 	const bool bCombo = Hits >= ShortestCombo;
@@ -90,12 +92,19 @@ void UPG2ComboPopup::Leave()
 	bLeaves = true;
 }
 
+void UPG2ComboPopup::Hide()
+{
+	TimeLeft = 0.0f;
+	bVisible = false;
+}
+
 void UPG2ComboPopup::Tick(float DeltaSeconds)
 {
 	constexpr float Jump = 0.7f;
 	constexpr float TrembleSpeed = 70.0f;
 	Age += DeltaSeconds;
 	TimeLeft = FMath::Max(TimeLeft - DeltaSeconds, 0.0f);
+	bVisible = TimeLeft > 0.0f;
 	Alpha = FMath::Min(TimeLeft / FadeTime, 1.0f);
 	const float Rest = FMath::Max(1.0f - Age / JumpTime, 0.0f);
 	HitsText->Scale = FVector2D(1.0f + Jump * Rest * Rest);

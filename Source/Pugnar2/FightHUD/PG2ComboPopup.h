@@ -19,6 +19,7 @@ public:
 	void Show(int32 Hits, float Damage);
 	/** Another one takes its place. */
 	void Leave();
+	void Hide();
 	virtual void Tick(float DeltaSeconds) override;
 
 private:

@@ -216,6 +216,12 @@ void UPG2IngameBoxerPanel::ShowDamage(int32 Hits, float Damage)
 	ComboPopups[NextComboPopup]->Show(Hits, Damage);
 }
 
+void UPG2IngameBoxerPanel::ForgetHits()
+{
+	for (UPG2ComboPopup* Popup : ComboPopups)
+		Popup->Hide();
+}
+
 void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)
 {
 	const bool bDazed = Boxer.IsInEscapeState() && !Boxer.IsKnockedDown();

@@ -27,6 +27,7 @@ public:
 	void ShowActionText(const FString& Text, const FLinearColor& Color);
 	/** With the number of hits, if there were more. */
 	void ShowDamage(int32 Hits, float Damage);
+	void ForgetHits();
 
 private:
 	static constexpr int32 ActionTextCount = 4;

@@ -159,6 +159,15 @@ void UPG2PanelIngameBarHP::Tick(float DeltaSeconds)
 		OpponentPanel->Show(*Boxer->Opponent, DeltaSeconds);
 }
 
+void UPG2PanelIngameBarHP::OnShow()
+{
+	Darkness = 0.0f;
+	for (UTWHUDObject* Splash : Splashes)
+		Splash->Alpha = 0.0f;
+	PlayerPanel->ForgetHits();
+	OpponentPanel->ForgetHits();
+}
+
 void UPG2PanelIngameBarHP::MeetBoxers(APG2BoxerFight& Boxer)
 {
 	KnownBoxer = &Boxer;

@@ -19,6 +19,8 @@ class UPG2PanelIngameBarHP : public UPG2FightDisplay
 public:
 	virtual void Build() override;
 	virtual void Tick(float DeltaSeconds) override;
+	/** Nothing is left of the last round. */
+	virtual void OnShow() override;
 
 	/** In place of the boxers' own. */
 	void SetNames(const FString& Player, const FString& Opponent);
