@@ -66,12 +66,16 @@ void APG2FightSounds::PlaySteps(FListenedBoxer& Listened) const
 
 void APG2FightSounds::OnGameplayAction(uint8 Action)
 {
+	constexpr float FadeTime = 0.3f;
 	UPG2ControllerSound* Sound = GetGameInstance<UPG2GameInstance>()->GetControllerSound();
 	using enum EGameplayAction;
 	switch (static_cast<EGameplayAction>(Action))
 	{
 	case EGA_StartPlayerUsingFocus:
 		return Sound->PlaySound2D(ESounds::SuperFocusEnding, 0.6f);
+	case EGA_EndPlayerUsingFocus:
+		// The first punch that lands may end it early.
+		return Sound->QueueSound(ESounds::SuperFocusEnding, FadeTime, 0.0f, 0.0f);
 	case EGA_FullHaymakerPunch:
 		return Sound->PlaySound2D(ESounds::Haymaker);
 	case EGA_HalfHaymakerPunch:
