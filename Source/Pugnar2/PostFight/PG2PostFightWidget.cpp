@@ -294,7 +294,7 @@ void UPG2PostFightWidget::CountUp(UPG2TextBlock* Value, int32 Amount, float Dela
 	SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, SlowStart, Delay);
 	FTimerHandle Beginning;
 	GetPG2GameInstance()->GetTimerManager().SetTimer(Beginning,
-		FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_moneyDepleting")); }), Delay);
+		FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_FlyingStars")); }), Delay);
 }
 
 void UPG2PostFightWidget::ShowMainReward()
