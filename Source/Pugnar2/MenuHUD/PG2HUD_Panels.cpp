@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDObject.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Popups/PG2PopupController.h"
@@ -81,6 +82,9 @@ bool APG2HUD::HandleBackButton()
 	if (!Panel || Current == TEXT("mainHub") || Current == TEXT("loading"))
 		return false;
 	Panel->HandleBack();
+	// No button was pressed that would have been heard.
+	if (HUDNavigation->GetCurrentPanel() != Panel)
+		InterfaceSound::Play(TEXT("CUE_GUI_Back"));
 	return true;
 }
 
