@@ -5,6 +5,7 @@
 #include "Boxer/PG2BoxerMove.h"
 #include "Object/AssetLoading.h"
 #include "Support/GameFixture.h"
+#include "Training/PG2MinigameHeavybag.h"
 
 namespace
 {
@@ -104,6 +105,27 @@ TEST(BoxerMoves, EveryFallEndsWithTheHeadOnTheFloor)
 		FBonePose Bones(*GetBody());
 		FBoxerRig(Bones, Pose, {}).Solve();
 		EXPECT_LT(GetPlace(Bones, TEXT("b_head")).Z, Heard) << Name.ToUtf8();
+	}
+}
+
+TEST(BoxerMoves, AtTheHeavyBagEachFistEndsAtTheLeather)
+{
+	// Of the middle of the glove.
+	constexpr float Leather = 60.0f, FromWrist = 0.37f;
+	const FGameFixture Game;
+	const TArray<UAnimMontage*>& Punches = GetDefault<APG2MinigameHeavybag>()->BoxerAnimations;
+	for (int32 Punch = 1; Punch < static_cast<int32>(EMinigameHeavyAction::EMHA_LeftFail); ++Punch)
+	{
+		const UPG2BoxerMove* Move = CastChecked<UPG2BoxerMove>(Punches[Punch]);
+		FBoxerPose Pose = FBoxerPoses::Get().GetGuard();
+		Move->ApplyPoses(Pose, Move->Notifies[0].Time);
+		FBonePose Bones(*GetBody());
+		FBoxerRig(Bones, Pose, {}).Solve();
+		const auto GetReach = [&](const TCHAR* Elbow, const TCHAR* Wrist)
+		{ return FMath::Lerp(GetPlace(Bones, Elbow), GetPlace(Bones, Wrist), 1.0f + FromWrist).Y; };
+		const float Reach = FMath::Max(
+			GetReach(TEXT("b_l_forearm"), TEXT("b_l_hand")), GetReach(TEXT("b_r_forearm"), TEXT("b_r_hand")));
+		EXPECT_NEAR(Reach, Leather, 4.0f) << Move->GetName().ToUtf8();
 	}
 }
 }

@@ -33,7 +33,7 @@ struct APG2GymLevel::FStation
 const APG2GymLevel::FStation& APG2GymLevel::GetStation(EMinigameType Type)
 {
 	static const FStation HeavyBag = {APG2MinigameHeavybag::StaticClass(), TEXT("/Game/Arena/HeavyBag"),
-		{72.0f, 0.0f, 312.0f}, 0.0f, {-30.0f, 300.0f, 135.0f}, {28.0f, 0.0f, 128.0f}, 55.0f};
+		{81.0f, 0.0f, 302.0f}, 0.0f, {-30.0f, 300.0f, 135.0f}, {28.0f, 0.0f, 128.0f}, 55.0f};
 	static const FStation Rope = {APG2MinigameJumpingRope::StaticClass(), TEXT("/Game/Arena/JumpingRope"),
 		{0.0f, 12.0f, 104.0f}, 90.0f, {0.0f, 330.0f, 120.0f}, {0.0f, 0.0f, 112.0f}, 55.0f};
 	static const FStation SpeedBag = {APG2MinigameSpeedbag::StaticClass(), TEXT("/Game/Arena/SpeedBall"),
