@@ -1,3 +1,4 @@
+#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshActor.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
@@ -9,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "Training/PG2MinigameHeavybag.h"
 #include "Training/PG2MinigameJumpingRope.h"
@@ -332,6 +334,20 @@ TEST_F(FMinigameRun, OnASlowMachineTheBallStaysUnderItsPlatform)
 	}
 	EXPECT_GT(Widest, 0.0f);
 	EXPECT_LT(Widest, 20.0f);
+}
+
+TEST_F(FMinigameRun, BetweenPunchesTheFistsStayAtTheBall)
+{
+	Enter(false);
+	auto* Ball = Cast<APG2MinigameSpeedbag>(Open(EMinigameType::MT_SpeedBag));
+	ASSERT_TRUE(Ball);
+	Ball->StartMinigame();
+	Game.Tick(0.2f, 0.05f);
+	Ball->HitByItself();
+	const UAnimInstance* Boxer = Ball->Boxer->Mesh->GetAnimInstance();
+	EXPECT_NE(Boxer->GetCurrentActiveMontage(), Ball->IdleAnimation);
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Boxer->GetCurrentActiveMontage(), Ball->IdleAnimation);
 }
 
 TEST_F(FMinigameRun, TwoTapsAtOnceAreAPunchWithBothHands)

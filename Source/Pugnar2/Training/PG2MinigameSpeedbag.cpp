@@ -1,5 +1,6 @@
 #include "Training/PG2MinigameSpeedbag.h"
 
+#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -23,6 +24,8 @@ void APG2MinigameSpeedbag::Initialize()
 	ApplyCareerTimes(GetCareerSettings(), Params);
 	DisabledLines = PG2Utils::SplitInts(Params.DisabledLines);
 	DisabledColumns = PG2Utils::SplitInts(Params.DisabledColumns);
+	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
+		Animation->OnMontageEnded.AddUObject(this, &APG2MinigameSpeedbag::RaiseFists);
 	Boxer->PlayMove(IdleAnimation);
 }
 
@@ -233,6 +236,12 @@ void APG2MinigameSpeedbag::SpawnBloodParticleOnFace()
 {
 	if (GetPlayerProfile() && GetPlayerProfile()->GetOptions().bBloodShown)
 		UGameplayStatics::SpawnEmitterAttached(HitBloodTemplate, Boxer->Mesh, TEXT("b_nose"));
+}
+
+void APG2MinigameSpeedbag::RaiseFists(UAnimMontage* Ended, bool bInterrupted)
+{
+	if (!bInterrupted)
+		Boxer->PlayMove(IdleAnimation);
 }
 
 void APG2MinigameSpeedbag::OnBoxerHit()

@@ -96,4 +96,6 @@ private:
 	/** Two at once are one with both hands. */
 	void CountPunch();
 	void Fail(EFailReason Reason);
+	/** To the ball again, as before the punch. */
+	void RaiseFists(UAnimMontage* Ended, bool bInterrupted);
 };
