@@ -92,7 +92,9 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
 	const FCareerStageSettings& Settings = Career.GetStageInfo(Chapter, Stage);
 	const TArray<FEventOpponent>& Boxers = Settings.Tiers[MainTier].Opponents;
-	SetText(StageNameRef, bBuy || Boxers.IsEmpty() ? Settings.StageTag : Boxers[0].DisplayName);
+	// Of the boxer who has been won, only the name counts, and it stands below.
+	SetText(StageNameRef, Settings.StageTag);
+	Show(StageNameRef, bBuy || Boxers.IsEmpty());
 	ShowPicture(BackgroundImageRef, Career.GetNewCareerManager()->GetStageBackground(Chapter, Stage));
 	if (!Boxers.IsEmpty())
 		ShowBoxer(Boxers[0], !bBuy);
