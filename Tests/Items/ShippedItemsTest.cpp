@@ -54,6 +54,9 @@ TEST_F(ShippedItems, AreComplete)
 		{
 			const FCustomizable& Item = *Items->FindItem(UID);
 			EXPECT_GT(Item.GetPriceAtLevel(0).Amount, 0) << UID.ToUtf8();
+			// Also those that are too high for a price.
+			for (int32 Level = 2; Level < Item.GetLevelCount(); ++Level)
+				EXPECT_GE(Item.GetPriceAtLevel(Level).Amount, Item.GetPriceAtLevel(Level - 1).Amount) << UID.ToUtf8();
 			EXPECT_FALSE(Items->GetItemDisplayName(Item) == Item.Name) << UID.ToUtf8();
 			EXPECT_EQ(Item.BoostUID.IsEmpty(), !Item.ResolvedBoost) << UID.ToUtf8();
 			for (const FString& Set : Item.SetUID)
