@@ -110,7 +110,7 @@ void APG2GymLevel::SpawnCamera(const FStation& Station) const
 void APG2GymLevel::ListenToHits()
 {
 	if (APG2MinigameHeavybag* Bag = Cast<APG2MinigameHeavybag>(Minigame))
-		Bag->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({24.0f, bLeft ? 8.0f : -8.0f}); });
+		Bag->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({18.0f, bLeft ? 6.0f : -6.0f}); });
 	if (APG2MinigameSpeedbag* Ball = Cast<APG2MinigameSpeedbag>(Minigame))
 	{
 		Ball->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({900.0f, bLeft ? 120.0f : -120.0f}); });
@@ -136,8 +136,9 @@ void APG2GymLevel::Tick(float DeltaSeconds)
 
 void APG2GymLevel::SwingBag(float DeltaSeconds)
 {
-	constexpr float Stiffness = 14.0f;
-	constexpr float Damping = 2.2f;
+	// It is so heavy that the next punch of a quick combination reaches it, too.
+	constexpr float Stiffness = 30.0f;
+	constexpr float Damping = 4.0f;
 	SwingSpeed -= (Swing * Stiffness + SwingSpeed * Damping) * DeltaSeconds;
 	Swing += SwingSpeed * DeltaSeconds;
 	Prop->SetActorRotation(FRotator(Swing.X, 0.0f, Swing.Y));
