@@ -41,11 +41,11 @@ void UPG2ControlPlayerAvatarWidget::SetPlayer(int32 AccountId, const FString& Av
 		FindAvatars()->RequestAvatar(AccountId);
 }
 
-void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
+void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile, bool bWithFace)
 {
 	const FString Avatar = Profile ? Profile->GetAvatarId() : FString();
 	const bool bWanted = ShowAvatar(Profile ? Profile->GetAccountId() : 0, Avatar);
-	if (AvatarImage && Profile && Profile == GetPG2GameInstance()->GetPlayerProfile()
+	if (AvatarImage && Profile && (bWithFace || Profile == GetPG2GameInstance()->GetPlayerProfile())
 		&& !UPG2ControlPlayerAvatar::HasChosenPicture(Avatar))
 		BoxerPortrait::ShowFace(*AvatarImage, *Profile->GetCurrentFighter());
 	if (bWanted)

@@ -20,7 +20,8 @@ public:
 
 	// Everybody's picture for a choice that nobody knows. Who has made none may have one at his social network.
 
-	void SetupFromProfile(const UPG2PlayerProfile* Profile);
+	/** Without a picture, the player has the face of his boxer, and others have it where it is asked for. */
+	void SetupFromProfile(const UPG2PlayerProfile* Profile, bool bWithFace = false);
 	/** With the choice that the server knows of. */
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 
