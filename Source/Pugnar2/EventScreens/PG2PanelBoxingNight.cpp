@@ -1,6 +1,5 @@
 #include "EventScreens/PG2PanelBoxingNight.h"
 
-#include "Events/PG2ControllerBoxingNight.h"
 #include "EventScreens/PG2BoxingNightMenu.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -56,13 +55,12 @@ void UPG2PanelBoxingNight::ShowOffer(const APG2HUD* HUD, bool bAfterFight)
 		Panel->BoxingNightUMGPanel->ShowBoxingNightOffer(bAfterFight);
 }
 
-bool UPG2PanelBoxingNight::ShowCurrentNight(const APG2HUD* HUD)
+bool UPG2PanelBoxingNight::ShowNight(const APG2HUD* HUD, int32 Night)
 {
 	UPG2PanelBoxingNight* Panel = FindScreen(HUD);
 	if (!Panel)
 		return false;
 	Panel->GetNavigation()->ShowPanel(Panel);
-	Panel->BoxingNightUMGPanel->ShowOpponents(
-		Panel->GetGameInstance()->GetControllerBoxingNight()->GetCurrentNightIndex());
+	Panel->BoxingNightUMGPanel->ShowOpponents(Night);
 	return true;
 }

@@ -15,8 +15,8 @@ class UPG2PanelBoxingNight : public UPG2MenuPanel
 public:
 	/** For who enters, or comes from a fight of the night. Nothing comes while the screen isn't there. */
 	static void ShowOffer(const APG2HUD* HUD, bool bAfterFight);
-	/** Its opponents, for who comes back from one of them. False without a screen for them. */
-	static bool ShowCurrentNight(const APG2HUD* HUD);
+	/** Its opponents, for who comes back from there. False without a screen for them. */
+	static bool ShowNight(const APG2HUD* HUD, int32 Night);
 
 	virtual void Build() override;
 	virtual void OnShow() override;

@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "EventScreens/PG2BoxingNightLeaderboardScore.h"
+#include "EventScreens/PG2PanelBoxingNight.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2TournamentService.h"
 #include "EventScreens/BoxingNightRegions.h"
@@ -88,7 +89,7 @@ void UPG2PanelBoxingNightLeaderboard::OnShow()
 
 void UPG2PanelBoxingNightLeaderboard::HandleBack()
 {
-	GetNavigation()->OpenPanel(TEXT("boxingNight"));
+	UPG2PanelBoxingNight::ShowNight(GetHUD(), Night);
 }
 
 void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2StandingsQuery& Query)

@@ -133,7 +133,7 @@ void UPG2PopupBoxingNight::OnProfileReplaced()
 void UPG2PopupBoxingNight::Leave()
 {
 	Dismiss();
-	if (!UPG2PanelBoxingNight::ShowCurrentNight(GetHUD()))
+	if (!UPG2PanelBoxingNight::ShowNight(GetHUD(), GetBoxingNight()->GetCurrentNightIndex()))
 		GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
 }
 

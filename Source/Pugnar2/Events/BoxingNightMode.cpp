@@ -30,7 +30,7 @@ bool ContinueNight(const UPG2GameInstance& Game, bool bFought)
 {
 	UPG2ControllerBoxingNight& Nights = GetNights(Game);
 	if (!bFought)
-		return UPG2PanelBoxingNight::ShowCurrentNight(Game.GetMenuHUD());
+		return UPG2PanelBoxingNight::ShowNight(Game.GetMenuHUD(), Nights.GetCurrentNightIndex());
 	return !Nights.IsNightJustCompleted() && Nights.StartNight(Nights.GetCurrentNightIndex());
 }
 
