@@ -106,15 +106,14 @@ void FFloorShadows::Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int3
 	}
 }
 
-void FFloorShadows::Blend()
+void FFloorShadows::Blend(const TArray<int32>& LeftLight)
 {
 	TArray<uint8> Hard;
 	Hard.Init(255, Side * Side);
-	for (const FLamp& Lamp : Lamps)
+	for (int32 Lamp = 0; Lamp < Lamps.Num(); ++Lamp)
 	{
-		// What one lamp doesn't reach, others still light.
-		constexpr int32 Left = 150;
-		const uint8* Covered = Lamp.Covered.GetData();
+		const int32 Left = LeftLight[Lamp];
+		const uint8* Covered = Lamps[Lamp].Covered.GetData();
 		uint8* Texels = Hard.GetData();
 		for (int32 Texel = 0; Texel < Side * Side; ++Texel)
 		{

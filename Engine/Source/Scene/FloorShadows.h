@@ -36,6 +36,7 @@ public:
 	/** For items with so many vertices. */
 	void Reset(const FSceneFrame& Frame, int32 VertexCount);
 	int32 GetLampCount() const { return Lamps.Num(); }
+	const FSceneLight& GetLamp(int32 Lamp) const { return *Lamps.GetData()[Lamp].Light; }
 	/** Finds where the shadow of a vertex falls. */
 	void Throw(int32 Vertex, const FVector& Place);
 	/** Once the vertices of all that casts shadows are thrown. Lamps can be done at the same time. */
@@ -46,8 +47,8 @@ public:
 	const FArea& GetArea(int32 Lamp) const { return Lamps.GetData()[Lamp].Area; }
 	/** Darkens what lies behind triangles. Sheets can be done at the same time. */
 	void Cover(int32 Lamp, int32 Sheet, int32 FirstVertex, const int32* Corners, int32 CornerCount);
-	/** Once all sheets are done. */
-	void Blend();
+	/** Once all sheets are done. Others still light what a lamp doesn't reach: so much is left there, of 256. */
+	void Blend(const TArray<int32>& LeftLight);
 
 	bool IsEmpty() const { return Area.IsEmpty(); }
 	/** The texel at a place is this times its distance from the first one. */

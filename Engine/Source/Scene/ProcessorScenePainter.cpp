@@ -411,6 +411,26 @@ FLinearColor FProcessorScenePainter::Light(
 	return Color * Diffuse + Shine + Rim * (Color + FLinearColor(0.15f, 0.15f, 0.15f)) + Color * Element.Glow;
 }
 
+int32 FProcessorScenePainter::FindLightWithout(int32 ShadowLamp) const
+{
+	const FVector2D Middle = (Shadows.GetArea(ShadowLamp).Low + Shadows.GetArea(ShadowLamp).High) * 0.5f;
+	// How bright something looks depends on the green most of all.
+	float All = Frame->Sky.G, Own = 0.0f;
+	for (const FSceneLight& Lamp : Frame->Lights)
+	{
+		FVector ToLight;
+		const float Strength = Reach(Lamp, {Middle.X, Middle.Y, Frame->FloorHeight}, ToLight);
+		const float Given = Lamp.Color.G * Strength * FMath::Max((ToLight.Z + 0.2f) / 1.2f, 0.0f);
+		All += Given;
+		if (&Lamp == &Shadows.GetLamp(ShadowLamp))
+			Own = Given;
+	}
+	// As on a graphics card: who keeps a lamp away keeps other light away, too.
+	constexpr float Floor = 0.2f, OtherLight = 0.75f;
+	return static_cast<int32>(
+		256.0f * Expose((All - Own) * OtherLight * Floor) / FMath::Max(Expose(All * Floor), 1.0f));
+}
+
 void FProcessorScenePainter::FillRows(FDepthPicture& Out, int32 First, int32 End, const FPart& Part)
 {
 	if (Part.Extent.Bottom < First || Part.Extent.Top > End)

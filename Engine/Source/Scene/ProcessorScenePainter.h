@@ -186,6 +186,8 @@ private:
 	/** The side of the floor that lies above the picture's lower edge. */
 	FPlane FindSeenFloor() const;
 	FExtent FindShadow(const FFloorShadows::FArea& Area) const;
+	/** What is left of a floor's colour in the middle of a lamp's shadows, of 256. */
+	int32 FindLightWithout(int32 ShadowLamp) const;
 	void CastShadows(int32 Lamp, int32 Sheet);
 	void CollectPart(FPart& Part);
 	void AddTriangle(FPart& Part, int32 A, int32 B, int32 C, bool bFromBehind);

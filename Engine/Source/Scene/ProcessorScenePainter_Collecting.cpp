@@ -79,8 +79,12 @@ void FProcessorScenePainter::CastShadowsAndLight()
 	if (SheetCount > 0)
 		Shadows.Unroll(FindSeenFloor());
 	ShadowExtents.Reset();
+	TArray<int32> LeftLight;
 	for (int32 Lamp = 0; Lamp < Shadows.GetLampCount(); ++Lamp)
+	{
 		ShadowExtents.Add(FindShadow(Shadows.GetArea(Lamp)));
+		LeftLight.Add(FindLightWithout(Lamp));
+	}
 	ShareOut(SheetCount + Pieces.Num(),
 		[&](int32 Work)
 		{
@@ -90,7 +94,7 @@ void FProcessorScenePainter::CastShadowsAndLight()
 				LightPiece(Pieces[Work - SheetCount]);
 		});
 	if (SheetCount > 0)
-		Shadows.Blend();
+		Shadows.Blend(LeftLight);
 }
 
 FPlane FProcessorScenePainter::FindSeenFloor() const
