@@ -127,6 +127,15 @@ FPen FPen::At(FVec Centre, float PartScale, float Turn) const
 	return Part;
 }
 
+FPen FPen::Hanging() const
+{
+	FPen Part = *this;
+	Part.Side = -1;
+	Part.Cos = 0;
+	Part.Sin = 1;
+	return Part;
+}
+
 void FPen::Text(const std::string& Words, FVec Centre, float Height, float Width, FColour C) const
 {
 	// The text library keeps state of its own between threads.

@@ -158,6 +158,8 @@ public:
 
 	/// A pen for a part of the drawing. What it draws must lie within 1.6 of its own centre.
 	FPen At(FVec Centre, float Scale, float Turn = 0) const;
+	/// X runs down, and Y to the right.
+	FPen Hanging() const;
 
 	/// Half the width and height of the whole rectangle, in this pen's units.
 	FVec Half() const { return {Area.W * 0.5f / Scale, Area.H * 0.5f / Scale}; }
@@ -236,7 +238,7 @@ private:
 
 	FVec ToLocal(float X, float Y) const
 	{
-		const FVec D = FVec{X, Y} - Origin;
+		const FVec D{(X - Origin.X) * Side, Y - Origin.Y};
 		return FVec{D.X * Cos + D.Y * Sin, D.Y * Cos - D.X * Sin} * (1 / Scale);
 	}
 
@@ -244,6 +246,8 @@ private:
 	FRect Area, Clip;
 	FVec Origin;
 	float Scale, Cos = 1, Sin = 0;
+	/// -1 in a mirror.
+	float Side = 1;
 
 	static inline std::string FontFile;
 };

@@ -1,7 +1,6 @@
 #include "Motifs.h"
 
 #include <cstring>
-#include <numbers>
 #include <sstream>
 
 namespace
@@ -43,7 +42,8 @@ constexpr FFlag Flags[] = {
 		"b -0.66 -0.74 .1 .03 111111;b -0.66 -0.62 .1 .03 111111;b -0.66 -0.5 .1 .03 111111;"
 		"b -0.66 0.5 .1 .03 111111;b -0.66 0.62 .1 .03 111111;b -0.66 0.74 .1 .03 111111;"
 		"b 0.66 -0.74 .1 .03 111111;b 0.66 -0.62 .1 .03 111111;b 0.66 -0.5 .1 .03 111111;"
-		"b 0.66 0.5 .1 .03 111111;b 0.66 0.62 .1 .03 111111;b 0.66 0.74 .1 .03 111111"},
+		"b 0.66 0.5 .1 .03 111111;b 0.66 0.62 .1 .03 111111;b 0.66 0.74 .1 .03 111111;"
+		"b -.66 .62 .02 .05 ffffff;b .66 -.74 .02 .05 ffffff;b .66 -.5 .02 .05 ffffff;b .66 .62 .02 .17 ffffff"},
 	{"brasil|brazil", "h 009b3a;r .86 .82 fedf00;d 0 0 .42 002776;b 0 -.03 .27 .05 ffffff"},
 	{"mexico", "v 006847 ffffff ce1126;d 0 0 .22 8c6a3c;d 0 .08 .1 006847"},
 	{"switzerland", "h d52b1e;b 0 0 .4 .17 ffffff;b 0 0 .12 .58 ffffff"},
@@ -59,11 +59,15 @@ constexpr FFlag Flags[] = {
 	{"norway", "h ef2b2d;x -.28 .25 ffffff;x -.28 .12 002868"},
 	{"sweden", "h 006aa7;x -.28 .14 fecc00"},
 	{"belgium", "v 000000 fae042 ed2939"},
-	{"singapore", "h ed2939 ffffff;c -.62 -.5 .34 ffffff ed2939;s -.36 -.5 .2 ffffff"},
+	{"singapore",
+		"h ed2939 ffffff;c -.66 -.5 .36 ffffff ed2939;s -.4 -.7 .09 ffffff;s -.52 -.56 .09 ffffff;"
+		"s -.28 -.56 .09 ffffff;s -.47 -.34 .09 ffffff;s -.33 -.34 .09 ffffff"},
 	{"south_africa", "h de3831 de3831 ffffff 007a4d 007a4d ffffff 002395 002395;t ffb612 1.15;t 007a4d 1;t 000000 .62"},
 	{"azerbaijan", "h 0092bc e4002b 00ae65;c -.05 0 .26 ffffff e4002b;s .18 0 .14 ffffff"},
 	{"india", "h ff9933 ffffff 138808;o 0 0 .26 000080"},
-	{"philippines", "h 0038a8 ce1126;t ffffff 1.1;s -.72 0 .2 fcd116"},
+	{"philippines",
+		"h 0038a8 ce1126;t ffffff 1.1;s -.66 0 .24 fcd116;s -.87 -.74 .1 fcd116;s -.87 .74 .1 fcd116;s -.28 0 .1 "
+		"fcd116"},
 	{"kazakhstan", "h 00afca;d .05 -.1 .36 fec50c;b -.9 0 .05 .9 fec50c;b .05 .42 .35 .06 fec50c"},
 	{"chile", "h ffffff d52b1e;b -.66 -.5 .34 .5 0039a6;s -.66 -.5 .28 ffffff"},
 	{"austria", "h ed2939 ffffff ed2939"},
@@ -72,12 +76,14 @@ constexpr FFlag Flags[] = {
 	{"united_arab", "h 00732f ffffff 000000;b -.76 0 .24 1 ff0000"},
 	{"ireland", "v 169b62 ffffff ff883e"},
 	{"taiwan", "h fe0000;b -.5 -.5 .5 .5 000095;d -.5 -.5 .3 ffffff"},
-	{"hongkong", "h de2910;f 0 0 .5 ffffff"},
+	{"hongkong",
+		"h de2910;d 0 -.32 .2 ffffff;d -.22 -.1 .2 ffffff;d .22 -.1 .2 ffffff;d -.14 .26 .2 ffffff;d .14 .26 .2 "
+		"ffffff"},
 	{"argentina", "h 74acdf ffffff 74acdf;d 0 0 .2 f6b40e"},
 	{"portugal", "h ff0000;b -.6 0 .4 1 006600;d -.2 0 .36 ffcc00;b -.2 0 .12 .2 ff0000"},
 	{"poland", "h ffffff dc143c"},
 	{"ukraine", "h 005bbb ffd500"},
-	{"kuwait", "h 007a3d ffffff ce1126;t 000000 .8"},
+	{"kuwait", "h 007a3d ffffff ce1126;t 000000 .97;b -.3 0 .2 .333 ffffff"},
 	{"saudiarabia",
 		"h 006c35;b -.4 -.2 .05 .2 ffffff;b -.26 -.12 .1 .05 ffffff;b -.2 -.3 .04 .12 ffffff;b -.06 -.2 .04 .2 ffffff;"
 		"b .06 -.06 .1 .05 ffffff;b .12 -.28 .04 .14 ffffff;b .28 -.2 .04 .2 ffffff;b .4 -.1 .09 .05 ffffff;"
@@ -181,8 +187,6 @@ void PaintStep(const FPen& Pen, float W, const std::string& Step)
 		Pen.Flat(Shape::Both(Shape::Disc(At, Size), Shape::Box({At.X, At.Y - Size}, {Size, Size})), C);
 	else if (Kind == 's')
 		Pen.Flat(Shape::Star(At, Size), C);
-	else if (Kind == 'f')
-		Pen.Flat(Shape::Star(At, Size, 5, 0.3f), C);
 	else if (Kind == 'o')
 		Pen.Flat(Shape::Either(Shape::Rim(Shape::Disc(At, Size), 0.03f), Shape::Star(At, Size, 12, 0.1f)), C);
 	else if (Kind == 'y')
@@ -204,10 +208,10 @@ bool PaintFlag(const FPen& Pen, const std::string& Name)
 		if (!HasWord(Name, Flag.Country))
 			continue;
 
-		// The tall flags of the career hang down from a pole.
+		// The tall flags of the career hang down from a pole, with their upper side on the left.
 		const FVec Half = Pen.Half();
 		const bool Hangs = Half.Y > Half.X;
-		const FPen Cloth = Hangs ? Pen.At({}, 1, std::numbers::pi_v<float> / 2) : Pen;
+		const FPen Cloth = Hangs ? Pen.Hanging() : Pen;
 		std::istringstream Steps(Flag.Drawing);
 		for (std::string Step; std::getline(Steps, Step, ';');)
 			PaintStep(Cloth, Hangs ? Half.Y : Half.X, Step);
