@@ -303,6 +303,25 @@ TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
 	}
 }
 
+TEST_F(SceneTest, ShadowsAreTheLighterTheMoreOtherLampsThereAre)
+{
+	const FSceneMeshRef Floor = Read("Floor", "element 0 color 808080\nfacets 2000\nbox - 0 0 -60 size 900 900 10\n");
+	const FSceneMeshRef Ball = Read("Ball", "facets 5\nball - 100 0 20 size 15\n");
+	FSceneFrame Frame = Gather({Floor, Ball}, true);
+	Frame.Items[0].bStill = true;
+	int32 Darker = 0;
+	for (int32 Others = 0; Others < 3; ++Others)
+	{
+		TArray<int32> Shades;
+		for (FScenePainter* Painter : GetPainters())
+			Shades.Add(Paint(*Painter, Frame).At(50, 75).G);
+		EXPECT_NEAR(Shades[0], Shades[1], 8) << Others;
+		EXPECT_GT(Shades[1], Darker + 10) << Others;
+		Darker = Shades[1];
+		Frame.Lights.Add({.Color = FLinearColor(0.4f, 0.4f, 0.4f), .bSun = true});
+	}
+}
+
 TEST_F(SceneTest, WhatStandsStillIsSeenAnewOnceAnythingAboutItChanges)
 {
 	const FSceneMeshRef Floor = Read("Still", "facets 4\nbox - 0 0 -60 size 300 300 10\nbox - 90 20 0 size 10 40 40\n");
