@@ -99,29 +99,13 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
-	// in towns that may be closed.
-	const bool bFromTown = std::exchange(bWentToTown, false);
-	bIntroActive |= bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage);
-	// The last win has opened what comes next, and nobody has been there yet.
-	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
+	bJustWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
-	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
+	bBoxingNightIsNew |= bChapterDone;
+	const bool bAdvance = bJustWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
 	ControllerCareer->ClearEventOverride();
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
-
-	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
-	const bool bAsBefore = bIntroActive || !bFromTown;
-	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
-	CurrentChapter = TargetChapter = SelectedChapter;
-	PreviousChapter = INDEX_NONE;
-	bBusy = bZoomingIn = bZoomingOut = false;
-	ZoomTime = SelectionGlowTime = 0.0f;
-	ChapterHintText->Alpha = 0.0f;
-	SetZoomProgress(bIntroActive ? 0.0f : 1.0f);
-	LastMapTranslate = MapTranslate;
-	PlaceAvatarAfterShow(bAdvance);
-	UpdatePlayerAvatar();
+	ComeBackFrom(Chapter, Stage, bAdvance);
 	RefreshStageIcons();
 	RefreshWorldMap();
 	if (std::exchange(StageZoomFadeout, 0.0f) > 0.0f)
@@ -135,16 +119,35 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
-	ShowWhatWasWon(bWon, Chapter, Stage);
-	bJustWon = bWon;
-	bBoxingNightIsNew |= bChapterDone;
+	ShowWhatWasWon(bJustWon, Chapter, Stage);
 	bArrivalWaits = IsTravelling();
 	if (!bArrivalWaits)
 		Arrive();
-	bPremiumStageIsNew |= bWon
+	bPremiumStageIsNew |= bJustWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
 			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
 	RequestFriends();
+}
+
+void UPG2PanelCareerMap::ComeBackFrom(int32 Chapter, int32 Stage, bool bAdvance)
+{
+	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
+	// in towns that may be closed.
+	const bool bFromTown = std::exchange(bWentToTown, false);
+	const bool bWorld = IsWorldShown() || (bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage));
+	View = bWorld ? EView::World : EView::Chapter;
+	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
+	const bool bAsBefore = bWorld || !bFromTown;
+	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
+	CurrentChapter = TargetChapter = SelectedChapter;
+	PreviousChapter = INDEX_NONE;
+	bBusy = false;
+	ZoomTime = SelectionGlowTime = 0.0f;
+	ChapterHintText->Alpha = 0.0f;
+	SetZoomProgress(bWorld ? 0.0f : 1.0f);
+	LastMapTranslate = MapTranslate;
+	PlaceAvatarAfterShow(bAdvance && !bWorld);
+	UpdatePlayerAvatar();
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
@@ -235,7 +238,7 @@ void UPG2PanelCareerMap::HandleBack()
 {
 	if (!ControllerCareer)
 		return GetNavigation()->OpenPanel(TEXT("mainHub"));
-	if (bZoomingIn || bZoomingOut || bBusy)
+	if (bBusy)
 		return;
 	if (bCarouselOpen)
 		return CloseCareerCarouselMenu(true);
@@ -244,7 +247,7 @@ void UPG2PanelCareerMap::HandleBack()
 	// The trainer leads to the first fight.
 	if (GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
-	if (!bIntroActive)
+	if (!IsWorldShown())
 	{
 		Report(
 			GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));

@@ -242,7 +242,7 @@ FVector2D UPG2PanelCareerMap::GetStageFocusPoint(int32 Chapter, int32 Stage) con
 
 void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 {
-	if (bZoomingIn || bZoomingOut)
+	if (View == EView::ZoomsIn || View == EView::ZoomsOut)
 		return;
 	HideLesson();
 	StartZoomIn(Chapter);
@@ -255,7 +255,7 @@ void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 
 void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 {
-	if (bBusy || bIntroActive || IsSentToShop())
+	if (bBusy || IsWorldShown() || IsSentToShop())
 		return;
 	const FCareerMapStageIcon* Pressed = StageIcons.FindByPredicate(
 		[&](const FCareerMapStageIcon& Icon)
@@ -299,7 +299,7 @@ void UPG2PanelCareerMap::OpenPremiumStage(int32 Chapter, int32 Stage)
 void UPG2PanelCareerMap::ZoomToStage(int32 Chapter, int32 Stage)
 {
 	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
-	if (Chapter == CurrentChapter && !bIntroActive)
+	if (Chapter == CurrentChapter && !IsWorldShown())
 	{
 		constexpr float Step = 0.025f;
 		const FVector2D Towards = (GetStageFocusPoint(Chapter, Stage) - MapTranslate).GetSafeNormal() * Step;
@@ -330,7 +330,7 @@ void UPG2PanelCareerMap::OpenSelectedStage(UObject* Target, FName TweenName)
 
 void UPG2PanelCareerMap::EnterTown()
 {
-	bIntroActive = false;
+	View = EView::Chapter;
 	bWentToTown = true;
 }
 
@@ -347,7 +347,7 @@ void UPG2PanelCareerMap::PlaceAvatarAfterShow(bool bAdvanceAfterWin)
 	AvatarWalkTo = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	AvatarWalkDuration = SecondsAcrossMap * (AvatarWalkTo - AvatarWalkFrom).Size();
 	AvatarWalkTime = 0.0f;
-	if (SelectedChapter > CurrentChapter && !bIntroActive)
+	if (SelectedChapter > CurrentChapter && !IsWorldShown())
 		GoToChapter(SelectedChapter, AvatarWalkDuration);
 }
 
