@@ -398,21 +398,26 @@ void UPG2PanelMainHub::OnPressed(const TCHAR* MenuName)
 		Navigation->OpenPanel(MenuName);
 }
 
+void UPG2PanelMainHub::BringUpToDate(UPG2PlayerProfile& Profile) const
+{
+	Profile.GetCurrentFighter()->ValidateInventory();
+	// The economy may have changed since the fighter was trained.
+	Profile.ApplyRangeValues();
+	const bool bStatsCut = Profile.ApplyStatLevelCap();
+	if (Profile.ApplyExperienceCap() || bStatsCut)
+		Profile.Save();
+	// Whoever ended the game in the middle of a rated fight has lost it.
+	UPG2MultiplayerManager* Matches = GetGameInstance()->GetMultiplayerManager();
+	if (Matches && Matches->ConsumeNoticeFlag())
+		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
+}
+
 void UPG2PanelMainHub::OnShow()
 {
 	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	if (!Profile || !GetHUD())
 		return;
-	Profile->GetCurrentFighter()->ValidateInventory();
-	// The economy may have changed since the fighter was trained.
-	Profile->ApplyRangeValues();
-	const bool bStatsCut = Profile->ApplyStatLevelCap();
-	if (Profile->ApplyExperienceCap() || bStatsCut)
-		Profile->Save();
-	// Whoever ended the game in the middle of a rated fight has lost it.
-	UPG2MultiplayerManager* Matches = GetGameInstance()->GetMultiplayerManager();
-	if (Matches && Matches->ConsumeNoticeFlag())
-		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
+	BringUpToDate(*Profile);
 	GetHUD()->ChangeTopBarState(true);
 	// Whoever was led here from the screen before a lesson isn't in one.
 	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
@@ -440,17 +445,28 @@ void UPG2PanelMainHub::OnShow()
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
-	if (bArrives && GetGameInstance()->IsOfflineMode())
-		return ShowOfflineMessage();
-	if (bArrives)
-		TellOfLatePurchase();
-	if (bArrives && (ShowFightInvitations(true) || ShowFriendInvitation()))
+	if (bArrives && ShowWhatComesFirst())
 		return;
 	// This one stays as long as the hub.
 	if (UPG2ControllerFriends* FriendsController = GetGameInstance()->GetFriendsController())
 		FriendsController->ShowFBEncourageNotification();
-	if (!bArrives)
-		return;
+	if (bArrives)
+		ShowOffers();
+}
+
+bool UPG2PanelMainHub::ShowWhatComesFirst()
+{
+	if (GetGameInstance()->IsOfflineMode())
+	{
+		ShowOfflineMessage();
+		return true;
+	}
+	TellOfLatePurchase();
+	return ShowFightInvitations(true) || ShowFriendInvitation();
+}
+
+void UPG2PanelMainHub::ShowOffers()
+{
 	// Some have waited since the menus were made.
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();

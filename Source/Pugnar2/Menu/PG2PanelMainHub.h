@@ -45,6 +45,8 @@ private:
 
 	/** How many contracts came since he was here last. */
 	void TellOfContracts();
+	/** With what the game has got since he was here. */
+	void BringUpToDate(UPG2PlayerProfile& Profile) const;
 	/** The player is at home: how often, and with what. */
 	void TellStatistics(const UPG2PlayerProfile& Profile) const;
 
@@ -94,6 +96,9 @@ private:
 	void MakeBoxer();
 	void OnPressed(const TCHAR* MenuName);
 	void ShowOfflineMessage();
+	/** Offers wait until he has read it. False for nothing. */
+	bool ShowWhatComesFirst();
+	void ShowOffers();
 	/** The boxer doesn't like to stand still. */
 	void PlayIdleAnimation();
 };

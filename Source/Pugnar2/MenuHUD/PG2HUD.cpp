@@ -56,66 +56,67 @@ void APG2HUD::InitHUD()
 	Super::InitHUD();
 	ClearContentServerLoadedTextures();
 
-	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	UPG2MenuManager* MenuManager = GameInstance ? GameInstance->GetMenuManager() : nullptr;
 	bOnlyFitsWindow = MenuManager && std::exchange(MenuManager->bOnlyFitsWindow, false);
-	if (MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && GameInstance)
-	{
-		ApplyVolumes();
-		GameInstance->GetPlayerProfile()->GetCurrentFighter()->ValidateInventory();
-		GameInstance->GetPlayerProfile()->OnEconomyEvent.AddUObject(this, &APG2HUD::OnEconomyEvent);
-		IconManager = GetWorld()->SpawnActor<APG2RenderIconManager>();
-		DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
-		DailyLotteryManager->ReadLotteryConfig(GetGameInstance<UPG2GameInstance>());
-		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
-		DailyLotteryManager->ClearUnownedItemMarks(*GameInstance->GetPlayerProfile());
-		if (GameInstance->GetControllerServer())
-			FightInvitationManager = UPG2FightInvitationManager::Create(RootObject);
-		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
-		VipManager->CatchUp();
-	}
-	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
-	{
-		UPG2ControllerServer* Server = GameInstance->GetControllerServer();
-		Server->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
-		Server->OnSocialServiceStateChanged.AddWeakLambda(this,
-			[this, Server](ESocialServiceType Type, ESocialServiceState State)
-			{
-				if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoggedIn
-					&& Server->IsBusy())
-					ShowPopupProfileSync();
-			});
-	}
-	const UPG2ControllerOptions* Options = GameInstance ? GameInstance->GetOptionsController() : nullptr;
-	const bool bHoliday = MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && Options
-		&& Options->GetConfiguration().ChristmasTheme;
+	const bool bHasPlayer = GameInstance && MenuInitializeFlag != EInitializeHUD::InitLoadingScreen;
+	const bool bMainMenu = GameInstance && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu;
+	if (bHasPlayer)
+		MakeManagers(*GameInstance);
+	const UPG2ControllerOptions* Options = bHasPlayer ? GameInstance->GetOptionsController() : nullptr;
+	const bool bHoliday = Options && Options->GetConfiguration().ChristmasTheme;
 	LoadInterfaceResources(bHoliday);
-	if (bHoliday && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && !bOnlyFitsWindow)
+	if (bHoliday && bMainMenu && !bOnlyFitsWindow)
 		InterfaceSound::Play(TEXT("CUE_XMasJingiel2k16"));
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
 	HUDNavigation->OnPanelChanged.AddWeakLambda(this,
-		[this](UTWHUDObject* Panel, UTWHUDObject*)
+		[this, GameInstance, bMainMenu](UTWHUDObject* Panel, UTWHUDObject*)
 		{
-			const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-			if (UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr)
+			if (UPG2ControllerSeasonThemes* Themes = GameInstance ? GameInstance->GetControllerSeasonThemes() : nullptr)
 				Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel));
-			if (Game && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu)
-				Game->GetProfilesManager()->LookForNews();
+			if (bMainMenu)
+				GameInstance->GetProfilesManager()->LookForNews();
 		});
 	// The first screen may hand over some of them.
-	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
+	if (bMainMenu)
 		GiveForgottenGifts();
 	HUDNavigation->Setup(this, MenuInitializeFlag);
 	bOnlyFitsWindow = false;
-	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance)
-		return;
-	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
-	if (!Server)
-		return;
+	if (bMainMenu && GameInstance->GetControllerServer())
+		FollowServer(*GameInstance->GetControllerServer());
+}
+
+void APG2HUD::MakeManagers(UPG2GameInstance& GameInstance)
+{
+	ApplyVolumes();
+	UPG2PlayerProfile& Profile = *GameInstance.GetPlayerProfile();
+	Profile.GetCurrentFighter()->ValidateInventory();
+	Profile.OnEconomyEvent.AddUObject(this, &APG2HUD::OnEconomyEvent);
+	IconManager = GetWorld()->SpawnActor<APG2RenderIconManager>();
+	DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
+	DailyLotteryManager->ReadLotteryConfig(&GameInstance);
+	DailyLotteryManager->Init(&GameInstance);
+	DailyLotteryManager->ClearUnownedItemMarks(Profile);
+	if (GameInstance.GetControllerServer())
+		FightInvitationManager = UPG2FightInvitationManager::Create(RootObject);
+	VipManager = UPG2VipManager::Create(this, &Profile);
+	VipManager->CatchUp();
+}
+
+void APG2HUD::FollowServer(UPG2ControllerServer& Server)
+{
+	Server.OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
+	Server.OnSocialServiceStateChanged.AddWeakLambda(this,
+		[this, &Server](ESocialServiceType Type, ESocialServiceState State)
+		{
+			if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoggedIn
+				&& Server.IsBusy())
+				ShowPopupProfileSync();
+		});
 	// All this may have come up where nobody could hear of it.
-	ShowPopupProfileDetected(Server->GetProfileConflict());
-	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellWhatWasMissed));
+	ShowPopupProfileDetected(Server.GetProfileConflict());
+	RunSoon(*this, FTimerDelegate::CreateUObject(&Server, &UPG2ControllerServer::TellWhatWasMissed));
 }
 
 void APG2HUD::GiveForgottenGifts()

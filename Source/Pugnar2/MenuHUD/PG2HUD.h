@@ -8,10 +8,12 @@
 class APG2HostessMenu;
 class APG2RenderIconManager;
 class UPG2Button;
+class UPG2ControllerServer;
 class UPG2ControllerWidgets;
 class UPG2DailyLotteryManager;
 class UPG2FightInvitationManager;
 class UPG2FighterProfile;
+class UPG2GameInstance;
 class UPG2HUDNavigation;
 class UPG2PlayerProfileManager;
 class UPG2PopupController;
@@ -225,6 +227,9 @@ private:
 	bool bOnlyFitsWindow = false;
 	TArray<FString> GiftsToShow;
 
+	/** Of what belongs to the player. */
+	void MakeManagers(UPG2GameInstance& GameInstance);
+	void FollowServer(UPG2ControllerServer& Server);
 	/** The last run ended before the player took them. */
 	void GiveForgottenGifts();
 	void LoadInterfaceResources(bool bHighDetails);
