@@ -51,7 +51,7 @@ void APG2EntranceManager::Initialize(
 void APG2EntranceManager::HideToTapSkippPanel()
 {
 	// Whoever comes back taps to see the game again, not to miss the scene.
-	bTapToSkipEnabled = false;
+	bSceneSeen = false;
 }
 
 void APG2EntranceManager::AddPhaseSettings(EntrancePhase Phase, const FEntrancePhaseSetting& Setting)
@@ -173,9 +173,9 @@ void APG2EntranceManager::PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer)
 void APG2EntranceManager::AllowTapLater()
 {
 	constexpr float FirstLook = 2.0f;
-	bTapToSkipEnabled = false;
+	bSceneSeen = false;
 	GetWorldTimerManager().SetTimer(
-		TapTimer, [this] { bTapToSkipEnabled = true; }, FirstLook);
+		TapTimer, [this] { bSceneSeen = true; }, FirstLook);
 }
 
 void APG2EntranceManager::PlayTrack()
@@ -227,25 +227,34 @@ void APG2EntranceManager::PlacePrefight() const
 	OpponentBoxer->SetActorHiddenInGame(false);
 }
 
-void APG2EntranceManager::OnTapToSkip()
+bool APG2EntranceManager::IsTapToSkipEnabled() const
 {
 	const EFightState State = FightState->FightState;
 	// There are other ways to look at it, and then the result.
 	if (State == EFightState::FS_Summary)
-		return FightState->OnPlayerSkip.Broadcast();
+		return true;
 	// Whoever is in a ring for the first time sees all of it.
 	if (FightState->TutorialManager && FightState->TutorialManager->IsInStage0())
-		return;
+		return false;
+	if (State == EFightState::FS_Entrance)
+		return bSceneSeen;
 	// Whoever taps his way through the entrance, or still taps his punches, shall see what he can take into the ring.
-	if ((State == EFightState::FS_PreFight || State == EFightState::FS_Break) && WillOfferBoosts())
+	return (State == EFightState::FS_PreFight || State == EFightState::FS_Break) && !WillOfferBoosts();
+}
+
+void APG2EntranceManager::OnTapToSkip()
+{
+	if (!IsTapToSkipEnabled())
 		return;
-	if ((State == EFightState::FS_Entrance && !bTapToSkipEnabled) || std::exchange(bSkipHandled, true))
+	if (FightState->FightState == EFightState::FS_Summary)
+		return FightState->OnPlayerSkip.Broadcast();
+	if (std::exchange(bSkipHandled, true))
 		return;
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineFight* Online = Game ? Game->GetControllerOnlineFight() : nullptr;
-	if (State == EFightState::FS_Entrance && Online && Online->IsOnlineFightInProgress())
+	if (FightState->FightState == EFightState::FS_Entrance && Online && Online->IsOnlineFightInProgress())
 		SkipWithOpponent();
-	else if (State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break)
+	else
 		FightState->RequestSkip();
 }
 

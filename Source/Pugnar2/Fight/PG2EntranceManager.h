@@ -77,7 +77,8 @@ public:
 	void OnTapToSkip();
 	/** Until the next scene. */
 	void HideToTapSkippPanel();
-	bool IsTapToSkipEnabled() const { return bTapToSkipEnabled; }
+	/** A tap leads on from what is shown now. */
+	bool IsTapToSkipEnabled() const;
 	/** The player has seen enough, and the other one hasn't. */
 	bool IsWaitingForOpponent() const { return bWaitsForOpponent; }
 	UFUNCTION(BlueprintCallable)
@@ -105,7 +106,8 @@ private:
 	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
 	int32 LastTrack = 0;
 	bool bSkipHandled = false;
-	bool bTapToSkipEnabled = false;
+	/** Long enough to know what is missed. */
+	bool bSceneSeen = false;
 	bool bWaitsForOpponent = false;
 
 	void PlayCurrentEntrance();

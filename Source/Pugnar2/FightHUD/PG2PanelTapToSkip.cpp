@@ -51,15 +51,10 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	// It says what the player waits for.
 	if (Fight->IsWaitingForOtherPlayer())
 		return true;
-	const EFightState State = Fight->FightState;
 	// Nobody shortens the count over a boxer of somebody else.
-	if (Fight->IsPvP() && IsOpponentCounted())
-		return false;
-	if (State == EFightState::FS_PreFight || State == EFightState::FS_Break)
-		return !Fight->EntrancesManager || !Fight->EntrancesManager->WillOfferBoosts();
-	if (State == EFightState::FS_Entrance && Fight->EntrancesManager && !Fight->EntrancesManager->IsTapToSkipEnabled())
-		return false;
-	return State == EFightState::FS_Entrance || State == EFightState::FS_Summary || IsOpponentCounted();
+	if (IsOpponentCounted())
+		return !Fight->IsPvP();
+	return Fight->EntrancesManager && Fight->EntrancesManager->IsTapToSkipEnabled();
 }
 
 FString UPG2PanelTapToSkip::GetInvitation() const
