@@ -400,49 +400,57 @@ static FButtonOutline GetOutline(const FCareerMapEventButton& Event)
 		Home + FVector2D(FMath::Min(First.X, Last.X), First.Y), Home + FVector2D(Right, Last.Y + Bottom.GetSize().Y)};
 }
 
+namespace
+{
+/** Buttons at one edge of the screen, filled from below. */
+struct FButtonColumn
+{
+	bool bRight;
+	/** The edge of the screen, and later that of the buttons, towards the middle. */
+	float Side;
+	float Highest, Lowest, Gap;
+	/** The next one stands above it. */
+	float Floor = Lowest;
+	/** Some leave room below them. */
+	float Room = 0.0f;
+
+	/** How far the button has to go from its own place. One without such a place comes last. */
+	FVector2D Add(const FButtonOutline& Seen, bool bHasPlace)
+	{
+		const float Height = Seen.Max.Y - Seen.Min.Y;
+		const float Needed = FMath::Max(Seen.Max.Y - Floor, 0.0f);
+		const float Lift = FMath::Min(Needed, Seen.Min.Y - Highest);
+		const bool bBelow = Room >= Height;
+		const bool bTop = !bBelow && !bHasPlace;
+		// Two for the same place stand side by side, unless there is room elsewhere.
+		if (Floor < Lowest && Lift > 0.5f * Height && !(bTop && Lift == Needed))
+		{
+			Room = 0.0f;
+			const float Aside = bRight ? Side - Gap - Seen.Max.X : Side + Gap - Seen.Min.X;
+			return {bBelow ? 0.0f : Aside, bTop ? Highest - Seen.Min.Y : Lowest - Seen.Max.Y};
+		}
+		Side = bRight ? FMath::Min(Side, Seen.Min.X) : FMath::Max(Side, Seen.Max.X);
+		if (Floor == Lowest)
+			Room = Lowest - (Seen.Max.Y - Lift);
+		Floor = Seen.Min.Y - Lift;
+		return {0.0f, -Lift};
+	}
+};
+}
+
 void UPG2FrameCareerMapButtons::PlaceButtons()
 {
 	const float Highest = HighestEdge * Owner->UIScale, Lowest = LowestEdge * Owner->UIScale;
-	struct FColumn
-	{
-		/** Towards the middle of the screen. */
-		float Side;
-		/** The next one stands above it. */
-		float Floor;
-		/** Some leave room below them. */
-		float Room = 0.0f;
-	} Columns[] = {{0.0f, Lowest}, {Size.X, Lowest}};
+	const float Gap = SideGap * Owner->UIScale;
+	FButtonColumn Left{false, 0.0f, Highest, Lowest, Gap}, Right{true, Size.X, Highest, Lowest, Gap};
 	for (int32 Index = Buttons.Num() - 1; Index >= 0; --Index)
 	{
 		const FCareerMapEventButton& Event = Buttons[Index];
 		if (!Event.Button->bActive)
 			continue;
-		const bool bRight = Kinds[Index].bRight;
-		FColumn& Column = Columns[bRight];
-		PlaceAtHome(*Event.Button, Kinds[Index].HomeArea);
-		const FButtonOutline Seen = GetOutline(Event);
-		const float Height = Seen.Max.Y - Seen.Min.Y;
-		const float Needed = FMath::Max(Seen.Max.Y - Column.Floor, 0.0f);
-		const float Lift = FMath::Min(Needed, Seen.Min.Y - Highest);
-		const bool bBelow = Column.Room >= Height;
-		// Who has no place of his own comes last, and goes to the top.
-		const bool bTop = !bBelow && Kinds[Index].HomeArea;
-		FVector2D Way(0.0f, -Lift);
-		// Two for the same place stand side by side, unless there is room elsewhere.
-		if (Column.Floor < Lowest && Lift > 0.5f * Height && !(bTop && Lift == Needed))
-		{
-			const float Gap = SideGap * Owner->UIScale;
-			const float Aside = bRight ? Column.Side - Gap - Seen.Max.X : Column.Side + Gap - Seen.Min.X;
-			Way = {bBelow ? 0.0f : Aside, bTop ? Highest - Seen.Min.Y : Lowest - Seen.Max.Y};
-			Column.Room = 0.0f;
-		}
-		else
-		{
-			Column.Side = bRight ? FMath::Min(Column.Side, Seen.Min.X) : FMath::Max(Column.Side, Seen.Max.X);
-			if (Column.Floor == Lowest)
-				Column.Room = Lowest - (Seen.Max.Y - Lift);
-			Column.Floor = Seen.Min.Y - Lift;
-		}
+		const FKind& Kind = Kinds[Index];
+		PlaceAtHome(*Event.Button, Kind.HomeArea);
+		const FVector2D Way = (Kind.bRight ? Right : Left).Add(GetOutline(Event), !Kind.HomeArea);
 		Event.Button->SetPosition(Event.Button->GetPosition() + Way);
 	}
 	DiscordX = FindButton(TEXT("DiscordButton"))->GetPosition().X;
