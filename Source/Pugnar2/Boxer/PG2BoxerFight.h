@@ -1075,7 +1075,11 @@ private:
 	void DragCancelAndJump(float Forward, float Side, float Pinch);
 	void DragParry(float X);
 	void Parry(bool bRight);
+	/** His slider holds it there. */
+	bool IsGuardAside() const;
 	void SlideParry(float X);
+	/** His guard is on the side from which the punch comes. */
+	void ParryWhenInRange(bool bRight);
 	void FollowGuestsParry();
 	void TakeParryStance(float X);
 	void PayAutoParry();
@@ -1183,6 +1187,8 @@ private:
 	// What one sees of it
 	void GainFocusFromPunch(EActionResultType Kind, EActionType AttackerAction);
 	void ShowLandedPunch(bool bStrong, EActionType AttackerAction, const FVector& HitLocation);
+	/** After a strong punch always, else now and then. */
+	void SpillBlood(bool bStrong, EActionType AttackerAction, const FVector& HitLocation);
 	void SpawnHitParticles(bool bStrong, EActionType AttackerAction, const FVector& HitLocation);
 	void ShowPowerHit(EActionType AttackerAction, const FVector& HitLocation);
 	void ShowFocusPunch(const FVector& HitLocation, bool bAudible);

@@ -88,8 +88,7 @@ void APG2BoxerFight::FollowHeldGuard()
 	if (IsDodgeMove(Movement))
 		return;
 	const bool bUp = Action == EActionType::AT_Block && !GetWorldTimerManager().IsTimerActive(BlockToBlockTimer);
-	// His slider has left it.
-	const bool bStanceEnds = Action == EActionType::AT_ParryIdle && FMath::Abs(LastDragX) < PARRY_SLIDER_ACTIVE_RANGE;
+	const bool bStanceEnds = Action == EActionType::AT_ParryIdle && !IsGuardAside();
 	const bool bRaises =
 		BlockActionPending == EActionType::AT_Block && (Action == EActionType::AT_ActionNone || bStanceEnds);
 	const bool bLowers = BlockActionPending == EActionType::AT_BlockOut && (bUp || bStanceEnds);

@@ -148,6 +148,10 @@ void APG2BoxerFight::DragCancelAndJump(float Forward, float Side, float Pinch)
 
 namespace
 {
+bool IsAside(float Slider)
+{
+	return FMath::Abs(Slider) >= PARRY_SLIDER_ACTIVE_RANGE;
+}
 
 struct FParryRange
 {
@@ -170,13 +174,17 @@ FParryRange GetParryRange(EActionType Attack, bool bRight)
 		return {bRight ? PARRY_DIS_RHOOK : PARRY_DIS_LHOOK, PARRY_TIME_HOOK, PARRY_AUTO_HHOOK};
 	return {bRight ? PARRY_DIS_RUP : PARRY_DIS_LUP, PARRY_TIME_UPPERCUT, PARRY_AUTO_HUPPERCUT};
 }
+}
 
+bool APG2BoxerFight::IsGuardAside() const
+{
+	return IsAside(LastDragX);
 }
 
 void APG2BoxerFight::SlideParry(float X)
 {
-	const bool bWasAside = FMath::Abs(std::exchange(LastDragX, X)) >= PARRY_SLIDER_ACTIVE_RANGE;
-	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
+	const bool bWasAside = IsAside(std::exchange(LastDragX, X));
+	if (!IsAside(X))
 	{
 		ParrySide = 0.0f;
 		if (Action == EActionType::AT_ParryIdle)
@@ -191,49 +199,45 @@ void APG2BoxerFight::SlideParry(float X)
 		return;
 
 	const EActionType Attack = Opponent->Action;
-	const bool bLeftHand = IsAttackLeft(Attack);
-	const bool bRightSide = !bLeftHand && X >= PARRY_SLIDER_ACTIVE_RANGE;
-	const bool bLeftSide = bLeftHand && X <= -PARRY_SLIDER_ACTIVE_RANGE;
-	if (!bRightSide && !bLeftSide)
-	{
-		TakeParryStance(X);
-		if (IsAttackAction(Attack))
-			ParrySide = bLeftHand ? 1.0f : -1.0f;
-		return;
-	}
+	const bool bRight = X > 0.0f, bLeftHand = IsAttackLeft(Attack);
+	if (bRight != bLeftHand)
+		return ParryWhenInRange(bRight);
+	TakeParryStance(X);
+	if (IsAttackAction(Attack))
+		ParrySide = bLeftHand ? 1.0f : -1.0f;
+}
 
-	const FParryRange Range = GetParryRange(Attack, bRightSide);
-	const bool bHaymaker = Opponent->GetPunchChargeTime() >= HAYMAKER_CHARGE_TIME && PARRY_AUTO_HAYMAKER == 0;
+void APG2BoxerFight::ParryWhenInRange(bool bRight)
+{
+	const FParryRange Range = GetParryRange(Opponent->Action, bRight);
 	if (Opponent->GetDistanceToOpponent() >= Range.Distance)
-	{
-		TakeParryStance(X);
-		return;
-	}
+		return TakeParryStance(LastDragX);
+	const bool bHaymaker = Opponent->GetPunchChargeTime() >= HAYMAKER_CHARGE_TIME && PARRY_AUTO_HAYMAKER == 0;
 	if (Opponent->Haymaker.State == EHaymaker::HS_None && !bHaymaker)
 		RaiseGuard();
 	else
-		TakeParryStance(X);
+		TakeParryStance(LastDragX);
 
 	const bool bByItself = Range.Automatic != 0 && !bHaymaker;
 	const bool bFresh = bFocusActive || GetWorldTimerManager().IsTimerActive(ParryWindowTimer);
 	if (Opponent->AttackClock <= Range.Time || (!bByItself && !bFresh))
 		return;
 	RaiseGuard();
-	Parry(bRightSide);
+	Parry(bRight);
 }
 
 void APG2BoxerFight::ServerHoldParry_Implementation(float X)
 {
 	// Back in the middle, there is nothing to follow.
-	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
-		SlideParry(X);
-	else
+	if (IsAside(X))
 		LastDragX = X;
+	else
+		SlideParry(X);
 }
 
 void APG2BoxerFight::FollowGuestsParry()
 {
-	if (IsPlayerControlled() && !IsLocalPlayer() && FMath::Abs(LastDragX) >= PARRY_SLIDER_ACTIVE_RANGE)
+	if (IsPlayerControlled() && !IsLocalPlayer() && IsGuardAside())
 		SlideParry(LastDragX);
 }
 

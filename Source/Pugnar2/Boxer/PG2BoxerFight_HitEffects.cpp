@@ -135,18 +135,7 @@ void APG2BoxerFight::ShowLandedPunch(bool bStrong, EActionType AttackerAction, c
 			GetSound()->PlaySound2D(ESounds::Flashbulb, 0.6f);
 	}
 
-	const float Condition = MaxHealth > 0.0f ? Health / MaxHealth : 0.0f;
-	const float Force = Attacker.MaxStamina > 0.0f ? Attacker.Stamina / Attacker.MaxStamina : 0.0f;
-	const float Chance = (Condition * 0.7f + (bEscapeState ? 0.1f : 0.0f)) * Force + 0.2f;
-	if ((bStrong || FMath::FRand() < Chance) && IsBloodEnabled)
-	{
-		SpawnHitParticles(bStrong, AttackerAction, HitLocation);
-		const UPG2GameInstance* Game = GetPG2GameInstance();
-		const bool bScreen = IsScreenBloodEnabled && ShowsBlood() && Game && !Game->GetIsLowEndDevice();
-		if (bScreen && DoesPunchReachScreen(AttackerAction, IsLocalPlayer()) && SplashScreen(*GetWorld()))
-			PlaySoundHere(GetWorld()->GetWorldSettings()->TimeDilation < 1.0f ? ESounds::LiquidSlow : ESounds::Liquid);
-	}
-
+	SpillBlood(bStrong, AttackerAction, HitLocation);
 	const bool bFocusPunch = Attacker.bFocusActive && !IsClinchActive();
 	AddFaceDamage(bStrong, AttackerAction, bFocusPunch);
 	if (bFocusPunch)
@@ -158,6 +147,20 @@ void APG2BoxerFight::ShowLandedPunch(bool bStrong, EActionType AttackerAction, c
 		Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_CounterAttack);
 		PlaySoundHere(ESounds::CounterAttackLands);
 	}
+}
+
+void APG2BoxerFight::SpillBlood(bool bStrong, EActionType AttackerAction, const FVector& HitLocation)
+{
+	const float Condition = MaxHealth > 0.0f ? Health / MaxHealth : 0.0f;
+	const float Force = Opponent->MaxStamina > 0.0f ? Opponent->Stamina / Opponent->MaxStamina : 0.0f;
+	const float Chance = (Condition * 0.7f + (bEscapeState ? 0.1f : 0.0f)) * Force + 0.2f;
+	if ((!bStrong && FMath::FRand() >= Chance) || !IsBloodEnabled)
+		return;
+	SpawnHitParticles(bStrong, AttackerAction, HitLocation);
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const bool bScreen = IsScreenBloodEnabled && ShowsBlood() && Game && !Game->GetIsLowEndDevice();
+	if (bScreen && DoesPunchReachScreen(AttackerAction, IsLocalPlayer()) && SplashScreen(*GetWorld()))
+		PlaySoundHere(GetWorld()->GetWorldSettings()->TimeDilation < 1.0f ? ESounds::LiquidSlow : ESounds::Liquid);
 }
 
 void APG2BoxerFight::SpawnHitParticles(bool bStrong, EActionType AttackerAction, const FVector& HitLocation)
