@@ -173,10 +173,10 @@ private:
 		const size_t Begin = Message.find("\"p\":\"") + 5;
 		Boxer = Message.substr(Begin, Message.find('"', Begin) - Begin);
 		++Challenges;
-		if (Challenges <= 3)
-			Send("4", std::string("{\"aid\":1004,\"r\":") + (Challenges == 1 ? "1}" : "0}"));
 		if (Challenges == 2)
 			Server.Answer(EServerRequest::GetPackages, "[]");
+		if (Challenges <= 3)
+			Send("4", std::string("{\"aid\":1004,\"r\":") + (Challenges == 1 ? "1}" : "0}"));
 	}
 };
 
