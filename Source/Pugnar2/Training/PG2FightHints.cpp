@@ -42,19 +42,34 @@ bool APG2FightHints::WillExplainKnockdown(const APG2BoxerFight& Boxer) const
 	return Boxer.IsKnockedDown() && Boxer.IsLocalPlayer() && !Boxer.IsAIPlaying() && IsNews(KnockdownHint);
 }
 
+bool APG2FightHints::CanRead(const APG2BoxerFight& Player) const
+{
+	const APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	const bool bLeaves = Navigation && Navigation->GetCurrentPanel();
+	// Nobody reads in the middle of a special move or a clinch.
+	return !Player.IsKnockedDown() && !IsSyncAction(Player.Action) && !bLeaves;
+}
+
+int32 APG2FightHints::FindHint(const APG2BoxerFight& Player) const
+{
+	constexpr float LowStamina = 0.25f;
+	// Whoever lets the computer box for him needs no advice.
+	if (Player.IsAIPlaying())
+		return INDEX_NONE;
+	if (Player.KDcounter > 0 && IsNews(KnockdownHint))
+		return KnockdownHint;
+	return Player.Stamina < Player.TotalStamina * LowStamina && IsNews(StaminaHint) ? StaminaHint : INDEX_NONE;
+}
+
 void APG2FightHints::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
 	// The picture has to come back first.
 	constexpr float Recovery = 1.0f;
-	constexpr float LowStamina = 0.25f;
 	APG2GameStateFight* Fight = GetGameStateFight(this);
 	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
-	const APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
-	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
-	// Nobody reads in the middle of a special move or a clinch, or on his way out.
-	if (!Player || Player->IsKnockedDown() || IsSyncAction(Player->Action) || !Fight->IsRoundRunning()
-		|| (Navigation && Navigation->GetCurrentPanel()))
+	if (!Player || !Fight->IsRoundRunning() || !CanRead(*Player))
 	{
 		SecondsOnHisFeet = 0.0f;
 		return;
@@ -62,12 +77,8 @@ void APG2FightHints::Tick(float DeltaSeconds)
 	SecondsOnHisFeet += DeltaSeconds;
 	if (IsRunning() || SecondsOnHisFeet < Recovery)
 		return;
-	// Whoever lets the computer box for him needs no advice.
-	const bool bListens = !Player->IsAIPlaying();
-	if (bListens && Player->KDcounter > 0 && IsNews(KnockdownHint))
-		Show(KnockdownHint);
-	else if (bListens && Player->Stamina < Player->TotalStamina * LowStamina && IsNews(StaminaHint))
-		Show(StaminaHint);
+	if (const int32 Hint = FindHint(*Player); Hint != INDEX_NONE)
+		Show(Hint);
 	else
 		// New settings may have taken away what the bell waited for.
 		Fight->SetRoundClockFrozen(false);

@@ -25,5 +25,8 @@ private:
 	float SecondsOnHisFeet = 0.0f;
 
 	bool IsNews(int32 Hint) const;
+	bool CanRead(const APG2BoxerFight& Player) const;
+	/** INDEX_NONE for nothing. */
+	int32 FindHint(const APG2BoxerFight& Player) const;
 	void Show(int32 Hint);
 };
