@@ -132,12 +132,12 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 			Profiles->OnProfileChanged.AddUObject(this, &UPG2HUDNavigation::TellProfileChanged);
 	}
 	ShowInitialPanel();
-	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
 	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerServer* Server = GameInstance ? GameInstance->GetControllerServer() : nullptr;
 	// Nobody is challenged in the middle of his training.
 	if (Server && Server->GetStateManager())
 		Server->GetStateManager()->SetState(bFightLevel || MinigameHUD ? InFightState : InMenuState);
+	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
 	const UPG2ControllerCareer* Career = GameInstance ? GameInstance->GetControllerCareer() : nullptr;
 	const TCHAR* const AfterFight = Career ? Career->GetMenuAfterFight() : nullptr;
 	if (!CurrentPanel && bMenuLevel)
