@@ -78,7 +78,7 @@ protected:
 	void Join()
 	{
 		Controller().FindOpponent({});
-		ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().GlobalPosition >= 0; }));
+		ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().Global.Position >= 0; }));
 	}
 	void ChooseFight()
 	{
@@ -141,7 +141,7 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 {
 	Join();
 	ChooseFight();
-	EXPECT_EQ(Controller().GetPlayerScoreInfo().GlobalScore, 1000);
+	EXPECT_EQ(Controller().GetPlayerScoreInfo().Global.Score, 1000);
 	Controller().NotifyFightStarting();
 	EXPECT_EQ(Controller().GetLosses(), 1);
 	const int32 Cost = Controller().GetPlayerScoreInfo().PendingLossPoints;
@@ -155,9 +155,9 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	EXPECT_EQ(GetScore(RegionalBoard), GetScore(GlobalBoard));
 	EXPECT_EQ(Controller().GetLosses(), 0);
 	EXPECT_EQ(Controller().GetWins(), 1);
-	EXPECT_EQ(Controller().GetRankingRecord().GlobalScore, GetScore(GlobalBoard));
-	EXPECT_EQ(Controller().GetRankingRecord().LastGlobalScore, 1000);
-	EXPECT_LE(Controller().GetRankingRecord().GlobalPosition, Controller().GetRankingRecord().LastGlobalPosition);
+	EXPECT_EQ(Controller().GetRankingRecord().Global.Score, GetScore(GlobalBoard));
+	EXPECT_EQ(Controller().GetRankingRecord().LastGlobal.Score, 1000);
+	EXPECT_LE(Controller().GetRankingRecord().Global.Position, Controller().GetRankingRecord().LastGlobal.Position);
 
 	const int32 Before = GetScore(GlobalBoard);
 	Controller().NotifyFightStarting();
@@ -170,10 +170,10 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 
 	// Then the next ranking begins, or others go past him.
 	Controller().SetLastPosition(EOnlineFightBoard::Global, 50, 1000);
-	EXPECT_EQ(Controller().GetRankingRecord().GlobalPosition, 50);
-	EXPECT_EQ(Controller().GetRankingRecord().LastGlobalPosition, 50);
-	EXPECT_EQ(Controller().GetRankingRecord().GlobalScore, 1000);
-	EXPECT_EQ(Controller().GetRankingRecord().RegionalScore, GetScore(RegionalBoard));
+	EXPECT_EQ(Controller().GetRankingRecord().Global.Position, 50);
+	EXPECT_EQ(Controller().GetRankingRecord().LastGlobal.Position, 50);
+	EXPECT_EQ(Controller().GetRankingRecord().Global.Score, 1000);
+	EXPECT_EQ(Controller().GetRankingRecord().Regional.Score, GetScore(RegionalBoard));
 }
 
 TEST_F(OnlineFight, CountsAsLostAsSoonAsTheTwoHaveMet)
@@ -202,7 +202,7 @@ TEST_F(OnlineFight, GivesBackNoMoreThanThereWasToLose)
 	ASSERT_TRUE(WaitUntil([this] { return GetScore(RegionalBoard) < 1000; }));
 	Server.SetScore(GlobalBoard, FTestGameServer::AccountId, 1);
 	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
-	ASSERT_EQ(Controller().GetPlayerScoreInfo().GlobalScore, 1);
+	ASSERT_EQ(Controller().GetPlayerScoreInfo().Global.Score, 1);
 	const int32 Regional = GetScore(RegionalBoard);
 
 	Controller().NotifyFightStarting();
@@ -272,9 +272,9 @@ TEST_F(OnlineFight, AnotherAccountHasItsOwnPlaces)
 	};
 	Join();
 	Compare(FTestGameServer::AccountId);
-	EXPECT_GE(Controller().GetPlayerScoreInfo().GlobalPosition, 0);
+	EXPECT_GE(Controller().GetPlayerScoreInfo().Global.Position, 0);
 	Compare(FTestGameServer::AccountId + 1);
-	EXPECT_EQ(Controller().GetPlayerScoreInfo().GlobalPosition, INDEX_NONE);
+	EXPECT_EQ(Controller().GetPlayerScoreInfo().Global.Position, INDEX_NONE);
 }
 
 TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
@@ -405,7 +405,7 @@ TEST_F(OnlineFight, WhoeverIsAloneBoxesAgainstABeginner)
 	Join();
 	const FOnlineFightGhostInfo& Ghost = Controller().GetGhostInfo();
 	EXPECT_EQ(Ghost.AccountId, 100);
-	EXPECT_EQ(Ghost.GlobalScore, 1000);
+	EXPECT_EQ(Ghost.Global.Score, 1000);
 	EXPECT_TEXT(Ghost.AIProfile, "Easy3");
 
 	// There is little to win against him, and much to lose.
@@ -414,7 +414,7 @@ TEST_F(OnlineFight, WhoeverIsAloneBoxesAgainstABeginner)
 		Server.SetScore(Board, FTestGameServer::AccountId, 2000);
 	Controller().GetBoards().ForgetBoards();
 	Controller().FindOpponent({});
-	ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().GlobalScore == 2000; }));
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().Global.Score == 2000; }));
 	ChooseFight();
 	Controller().NotifyFightStarting();
 	EXPECT_EQ(Controller().GetPlayerScoreInfo().PendingLossPoints, 45);

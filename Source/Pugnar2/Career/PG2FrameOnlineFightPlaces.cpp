@@ -73,13 +73,14 @@ void UPG2FrameOnlineFightPlaces::ShowValue(const FValue& Value, const FString& T
 	Value.Change->AlignToY(Gain > 0 ? Value.Up : Value.Down, 0.5f, 0.5f);
 }
 
-void UPG2FrameOnlineFightPlaces::ShowBoard(
-	int32 FirstValue, int32 Position, int32 LastPosition, int32 Score, int32 LastScore)
+void UPG2FrameOnlineFightPlaces::ShowBoard(int32 FirstValue, const FRankingPlace& Now, const FRankingPlace& Before)
 {
-	const bool bRanked = Position >= 0, bComparable = bRanked && LastPosition >= 0;
-	ShowValue(Values[FirstValue], bRanked ? FString::Printf(TEXT("#%d"), Position + 1) : GetText(Texts, TEXT("N_A")),
-		bComparable ? LastPosition - Position : 0);
-	ShowValue(Values[FirstValue + 1], FString::Printf(TEXT("%d PTS"), Score), bComparable ? Score - LastScore : 0);
+	const bool bRanked = Now.Position >= 0, bComparable = bRanked && Before.Position >= 0;
+	ShowValue(Values[FirstValue],
+		bRanked ? FString::Printf(TEXT("#%d"), Now.Position + 1) : GetText(Texts, TEXT("N_A")),
+		bComparable ? Before.Position - Now.Position : 0);
+	ShowValue(
+		Values[FirstValue + 1], FString::Printf(TEXT("%d PTS"), Now.Score), bComparable ? Now.Score - Before.Score : 0);
 }
 
 void UPG2FrameOnlineFightPlaces::Show(
@@ -87,7 +88,7 @@ void UPG2FrameOnlineFightPlaces::Show(
 {
 	Title->SetText(Whose);
 	RegionalTitle->SetText(RegionalName);
-	ShowBoard(0, Record.GlobalPosition, Record.LastGlobalPosition, Record.GlobalScore, Record.LastGlobalScore);
-	ShowBoard(2, Record.RegionalPosition, Record.LastRegionalPosition, Record.RegionalScore, Record.LastRegionalScore);
+	ShowBoard(0, Record.Global, Record.LastGlobal);
+	ShowBoard(2, Record.Regional, Record.LastRegional);
 	SetActive(true);
 }

@@ -6,6 +6,7 @@
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FOnlineFightRankingRecord;
+struct FRankingPlace;
 
 /** Where one boxer stands in the rankings of the online fights: in the world, and among his neighbours. */
 UCLASS()
@@ -40,6 +41,5 @@ private:
 	void MakeBars(const TCHAR* Board);
 	FValue MakeValue(const TCHAR* Board, const TCHAR* Kind);
 	static void ShowValue(const FValue& Value, const FString& Text, int32 Gain);
-	/** Positions count from 0; below is nowhere. */
-	void ShowBoard(int32 FirstValue, int32 Position, int32 LastPosition, int32 Score, int32 LastScore);
+	void ShowBoard(int32 FirstValue, const FRankingPlace& Now, const FRankingPlace& Before);
 };

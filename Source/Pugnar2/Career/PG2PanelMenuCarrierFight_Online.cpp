@@ -50,14 +50,13 @@ FString GetText(const TCHAR* Key)
 FOnlineFightRankingRecord GetOwnPlaces(const UPG2ControllerOnlineFight& Online)
 {
 	FOnlineFightRankingRecord Record = Online.GetRankingRecord();
-	if (Record.GlobalPosition >= 0)
+	if (Record.Global.Position >= 0)
 		return Record;
-	const auto GetLast = [&Online](EOnlineFightBoard Board, const TCHAR* Value, int32 Default)
-	{ return Online.GetLast(Board, Value, Default); };
-	Record.GlobalPosition = GetLast(EOnlineFightBoard::Global, TEXT("Pos"), INDEX_NONE);
-	Record.GlobalScore = GetLast(EOnlineFightBoard::Global, TEXT("Score"), 0);
-	Record.RegionalPosition = GetLast(EOnlineFightBoard::Regional, TEXT("Pos"), INDEX_NONE);
-	Record.RegionalScore = GetLast(EOnlineFightBoard::Regional, TEXT("Score"), 0);
+	const auto GetLast = [&Online](EOnlineFightBoard Board) {
+		return FRankingPlace{Online.GetLast(Board, TEXT("Score"), 0), Online.GetLast(Board, TEXT("Pos"), INDEX_NONE)};
+	};
+	Record.Global = GetLast(EOnlineFightBoard::Global);
+	Record.Regional = GetLast(EOnlineFightBoard::Regional);
 	return Record;
 }
 }
@@ -104,8 +103,7 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	if (IsOnlineFight())
 	{
 		const UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
-		return CenterBackground->SetOnlineFightsTile(
-			FString(), GetOwnPlaces(Online), Online.GetRegionalRankingName());
+		return CenterBackground->SetOnlineFightsTile(FString(), GetOwnPlaces(Online), Online.GetRegionalRankingName());
 	}
 	GetMultiplayerMenuController().PrepareForSearch();
 	if (GetMode().bRated)
@@ -194,9 +192,7 @@ void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 	const FOnlineFightGhostInfo& Ghost = Online.GetGhostInfo();
 	// What his last fight has changed is nobody's business.
 	CenterBackground->SetOnlineFightsTile(GetText(TEXT("OPPONENT_RANKINGS")),
-		{Ghost.RegionalScore, Ghost.RegionalPosition, Ghost.RegionalScore, Ghost.RegionalPosition, Ghost.GlobalScore,
-			Ghost.GlobalPosition, Ghost.GlobalScore, Ghost.GlobalPosition},
-		Online.GetRegionalRankingName());
+		{Ghost.Regional, Ghost.Regional, Ghost.Global, Ghost.Global}, Online.GetRegionalRankingName());
 }
 
 void UPG2PanelMenuCarrierFight::ShowFoundOpponent()

@@ -27,8 +27,8 @@ FString ReportGivenUp(const UPG2GameInstance& Game, FPG2EventParameters&)
 void TellChallenges(const UPG2GameInstance& Game)
 {
 	const FOnlineFightRankingRecord Record = GetFights(Game).GetRankingRecord();
-	if (Record.RegionalPosition < Record.LastRegionalPosition)
-		Deeds::Tell(&Game, EDeed::RegionalPlacesGained, Record.LastRegionalPosition - Record.RegionalPosition);
+	if (Record.Regional.Position < Record.LastRegional.Position)
+		Deeds::Tell(&Game, EDeed::RegionalPlacesGained, Record.LastRegional.Position - Record.Regional.Position);
 }
 
 void RankFight(const UPG2GameInstance& Game, EFightResult Result)

@@ -115,17 +115,13 @@ void UPG2ControllerOnlineFight::SetLastPosition(EOnlineFightBoard Board, int32 P
 	Record.SetInt(TEXT("Last") + FOnlineFightBoards::GetKey(Board, TEXT("Score")), Score);
 	GetProfile().Save();
 
-	const bool bGlobal = Board == EOnlineFightBoard::Global;
-	const int32 KnownPosition = bGlobal ? Player.GlobalPosition : Player.RegionalPosition;
-	const int32 KnownScore = bGlobal ? Player.GlobalScore : Player.RegionalScore;
-	if (bBeingRanked || KnownPosition < 0 || (KnownPosition == Position && KnownScore == Score))
+	const auto Place = Board == EOnlineFightBoard::Global ? &FOnlineFightPlayerScoreInfo::Global
+														  : &FOnlineFightPlayerScoreInfo::Regional;
+	const FRankingPlace Now{Score, Position};
+	if (bBeingRanked || (Player.*Place).Position < 0 || Player.*Place == Now)
 		return;
 	// Others have moved him, or he is in the next ranking: what his last fight has changed is history.
-	for (FOnlineFightPlayerScoreInfo* Info : {&Player, &BeforeFight})
-	{
-		(bGlobal ? Info->GlobalPosition : Info->RegionalPosition) = Position;
-		(bGlobal ? Info->GlobalScore : Info->RegionalScore) = Score;
-	}
+	Player.*Place = BeforeFight.*Place = Now;
 }
 
 int32 UPG2ControllerOnlineFight::GetCount(const TCHAR* Result) const

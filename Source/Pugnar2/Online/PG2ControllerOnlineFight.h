@@ -12,24 +12,28 @@ class UPG2ControllerCareer;
 class UPG2ControllerOnlineSettings;
 class UPG2PlayerProfile;
 
+/** Somebody's place in a ranking. Positions count from 0; -1 is nowhere. */
+struct FRankingPlace
+{
+	int32 Score = 0;
+	int32 Position = INDEX_NONE;
+
+	bool operator==(const FRankingPlace&) const = default;
+};
+
 /** Whom the player fights. The opponent is a ghost: another player's boxer, as that player fights. */
 struct FOnlineFightGhostInfo
 {
 	FString AIProfile;
 	int32 AccountId = 0;
-	int32 RegionalScore = 0;
-	int32 RegionalPosition = 0;
-	int32 GlobalScore = 0;
-	int32 GlobalPosition = 0;
+	FRankingPlace Regional;
+	FRankingPlace Global;
 };
 
-/** Positions count from 0; -1 is nowhere. */
 struct FOnlineFightPlayerScoreInfo
 {
-	int32 RegionalPosition = INDEX_NONE;
-	int32 RegionalScore = 0;
-	int32 GlobalPosition = INDEX_NONE;
-	int32 GlobalScore = 0;
+	FRankingPlace Regional;
+	FRankingPlace Global;
 	/** What the loss that counts from the fight's beginning has cost. */
 	int32 PendingLossPoints = 0;
 };
@@ -37,14 +41,10 @@ struct FOnlineFightPlayerScoreInfo
 /** The player's places after a fight, and before it. */
 struct FOnlineFightRankingRecord
 {
-	int32 RegionalScore = 0;
-	int32 RegionalPosition = 0;
-	int32 LastRegionalScore = 0;
-	int32 LastRegionalPosition = 0;
-	int32 GlobalScore = 0;
-	int32 GlobalPosition = 0;
-	int32 LastGlobalScore = 0;
-	int32 LastGlobalPosition = 0;
+	FRankingPlace Regional;
+	FRankingPlace LastRegional;
+	FRankingPlace Global;
+	FRankingPlace LastGlobal;
 };
 
 /**

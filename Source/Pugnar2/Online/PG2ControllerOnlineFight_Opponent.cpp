@@ -80,8 +80,7 @@ void UPG2ControllerOnlineFight::OnRegionalScores(const FLeaderboardEntries& Rows
 	const FLeaderboardEntry* Own = FindRow(Rows, GameInstance->GetControllerServer()->GetAccountId());
 	if (!Own || Own->Position < 0)
 		return SearchAgain(true);
-	Player.RegionalPosition = Own->Position;
-	Player.RegionalScore = Own->Score;
+	Player.Regional = {Own->Score, Own->Position};
 	if (bMatchmakingWithRegionalPlayers)
 		PickOpponent(Rows);
 	Boards.QueueSurroundingsScores(EOnlineFightBoard::Global, MatchmakingRange,
@@ -94,15 +93,11 @@ void UPG2ControllerOnlineFight::OnGlobalScores(const FLeaderboardEntries& Rows)
 	const FLeaderboardEntry* Own = FindRow(Rows, GameInstance->GetControllerServer()->GetAccountId());
 	if (!Own || Own->Position < 0)
 		return SearchAgain(true);
-	Player.GlobalPosition = Own->Position;
-	Player.GlobalScore = Own->Score;
+	Player.Global = {Own->Score, Own->Position};
 	if (!bMatchmakingWithRegionalPlayers)
 		PickOpponent(Rows);
 	else if (const FLeaderboardEntry* Other = FindRow(Rows, Ghost.AccountId))
-	{
-		Ghost.GlobalPosition = Other->Position;
-		Ghost.GlobalScore = Other->Score;
-	}
+		Ghost.Global = {Other->Score, Other->Position};
 	// The answer may come when the player has given up and looks for somebody else.
 	const auto OnProfile = [this, AccountId = Ghost.AccountId](UPG2PlayerProfile* Profile, bool bSuccess)
 	{
@@ -123,7 +118,8 @@ void UPG2ControllerOnlineFight::PickOpponent(const FLeaderboardEntries& Rows)
 	else
 	{
 		const FLeaderboardEntry& Other = *Others[FMath::RandHelper(Others.Num())];
-		Ghost = {FString(), Other.AccountId, Other.Score, Other.Position, Other.Score, Other.Position};
+		const FRankingPlace Place{Other.Score, Other.Position};
+		Ghost = {.AccountId = Other.AccountId, .Regional = Place, .Global = Place};
 	}
 	Ghost.AIProfile = PickAIProfile();
 }
@@ -132,8 +128,8 @@ void UPG2ControllerOnlineFight::PickConfiguredGhost()
 {
 	TArray<int32> Ids = GetSettings().GetIntArray(TEXT("GhostIds"), Section, TEXT("100"));
 	Ids.Remove(GameInstance->GetControllerServer()->GetAccountId());
-	const int32 Score = GetStartingRankingPoints();
-	Ghost = {FString(), Ids.IsEmpty() ? 0 : Ids[FMath::RandHelper(Ids.Num())], Score, 0, Score, 0};
+	const FRankingPlace Place{GetStartingRankingPoints(), 0};
+	Ghost = {.AccountId = Ids.IsEmpty() ? 0 : Ids[FMath::RandHelper(Ids.Num())], .Regional = Place, .Global = Place};
 }
 
 FString UPG2ControllerOnlineFight::PickAIProfile() const

@@ -41,14 +41,14 @@ void UPG2ControllerOnlineFight::AddPlaces(FPG2EventParameters& Parameters) const
 {
 	const UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter();
 	Parameters.Integers.Add(TEXT("regionalRankingId"), GetRegionalBoardIndex());
-	Parameters.Integers.Add(TEXT("playerRegionalPos"), Player.RegionalPosition + 1);
-	Parameters.Integers.Add(TEXT("playerRegionalScore"), Player.RegionalScore);
-	Parameters.Integers.Add(TEXT("playerGlobalPos"), Player.GlobalPosition + 1);
-	Parameters.Integers.Add(TEXT("playerGlobalScore"), Player.GlobalScore);
-	Parameters.Integers.Add(TEXT("oppRegionalPos"), Ghost.RegionalPosition + 1);
-	Parameters.Integers.Add(TEXT("oppRegionalScore"), Ghost.RegionalScore);
-	Parameters.Integers.Add(TEXT("oppGlobalPos"), Ghost.GlobalPosition + 1);
-	Parameters.Integers.Add(TEXT("oppGlobalScore"), Ghost.GlobalScore);
+	Parameters.Integers.Add(TEXT("playerRegionalPos"), Player.Regional.Position + 1);
+	Parameters.Integers.Add(TEXT("playerRegionalScore"), Player.Regional.Score);
+	Parameters.Integers.Add(TEXT("playerGlobalPos"), Player.Global.Position + 1);
+	Parameters.Integers.Add(TEXT("playerGlobalScore"), Player.Global.Score);
+	Parameters.Integers.Add(TEXT("oppRegionalPos"), Ghost.Regional.Position + 1);
+	Parameters.Integers.Add(TEXT("oppRegionalScore"), Ghost.Regional.Score);
+	Parameters.Integers.Add(TEXT("oppGlobalPos"), Ghost.Global.Position + 1);
+	Parameters.Integers.Add(TEXT("oppGlobalScore"), Ghost.Global.Score);
 	Parameters.Texts.Add(TEXT("oppName"), Opponent ? Opponent->GetName() : FString());
 	Parameters.Integers.Add(TEXT("oppLevel"), Opponent ? Opponent->GetLevel() : 0);
 }
@@ -99,10 +99,13 @@ int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
 	constexpr float Scale = 1000.0f;
 	const int32 Base = GetSettings().GetIntFromList(
 		bWin ? TEXT("ELOBaseScoreWin") : TEXT("ELOBaseScoreLose"), Section, GetRegionalBoardIndex(), DefaultBase);
-	const auto GetStrength = [this](int32 Regional, int32 Global)
-	{ return FMath::Pow(10.0f, static_cast<float>(bMatchmakingWithRegionalPlayers ? Regional : Global) / Scale); };
-	const float Own = GetStrength(Player.RegionalScore, Player.GlobalScore);
-	const float Expected = Own / (Own + GetStrength(Ghost.RegionalScore, Ghost.GlobalScore));
+	const auto GetStrength = [this](const auto& Boxer)
+	{
+		const FRankingPlace& Place = bMatchmakingWithRegionalPlayers ? Boxer.Regional : Boxer.Global;
+		return FMath::Pow(10.0f, static_cast<float>(Place.Score) / Scale);
+	};
+	const float Own = GetStrength(Player);
+	const float Expected = Own / (Own + GetStrength(Ghost));
 	const int32 Points = FMath::Clamp(
 		FMath::TruncToInt(((bWin ? 1.0f : 0.0f) - Expected) * static_cast<float>(Base)), -2 * Base, 2 * Base);
 	return bWin ? FMath::Max(Points, LeastForWin) : Points;
@@ -188,8 +191,8 @@ void UPG2ControllerOnlineFight::AddPoints(int32 Amount, int32 LossBack, const FS
 		return LimitChange(ScoreBefore, Amount) - (bBookedHere ? LimitChange(ScoreBefore, -LossBack) : 0);
 	};
 	const TPair<int32, int32> Now = GetRankings();
-	const int32 Global = GetChange(BeforeFight.GlobalScore, LossRankings.Key, Now.Key);
-	const int32 Regional = GetChange(BeforeFight.RegionalScore, LossRankings.Value, Now.Value);
+	const int32 Global = GetChange(BeforeFight.Global.Score, LossRankings.Key, Now.Key);
+	const int32 Regional = GetChange(BeforeFight.Regional.Score, LossRankings.Value, Now.Value);
 	if (Global == 0 && Regional == 0)
 	{
 		OnDone.ExecuteIfBound();
@@ -200,24 +203,22 @@ void UPG2ControllerOnlineFight::AddPoints(int32 Amount, int32 LossBack, const FS
 
 void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
 {
-	const auto FindOwn = [this](const FLeaderboardEntries& Rows, int32& OutPosition, int32& OutScore)
+	const auto FindOwn = [this](const FLeaderboardEntries& Rows, FRankingPlace& OutPlace)
 	{
 		for (const TSharedPtr<FLeaderboardEntry>& Row : Rows)
 		{
-			if (Row->AccountId != GameInstance->GetControllerServer()->GetAccountId())
-				continue;
-			OutPosition = Row->Position;
-			OutScore = Row->Score;
+			if (Row->AccountId == GameInstance->GetControllerServer()->GetAccountId())
+				OutPlace = {Row->Score, Row->Position};
 		}
 	};
 	const auto OnRegional = [=, this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows)
 	{
-		FindOwn(Rows, Player.RegionalPosition, Player.RegionalScore);
+		FindOwn(Rows, Player.Regional);
 		OnDone.ExecuteIfBound();
 	};
 	const auto OnGlobal = [=, this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows)
 	{
-		FindOwn(Rows, Player.GlobalPosition, Player.GlobalScore);
+		FindOwn(Rows, Player.Global);
 		Boards.QueuePlayerScore(EOnlineFightBoard::Regional, FOnRankingScores::CreateWeakLambda(this, OnRegional));
 	};
 	Boards.QueuePlayerScore(EOnlineFightBoard::Global, FOnRankingScores::CreateWeakLambda(this, OnGlobal));
@@ -225,8 +226,7 @@ void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
 
 FOnlineFightRankingRecord UPG2ControllerOnlineFight::GetRankingRecord() const
 {
-	return {Player.RegionalScore, Player.RegionalPosition, BeforeFight.RegionalScore, BeforeFight.RegionalPosition,
-		Player.GlobalScore, Player.GlobalPosition, BeforeFight.GlobalScore, BeforeFight.GlobalPosition};
+	return {Player.Regional, BeforeFight.Regional, Player.Global, BeforeFight.Global};
 }
 
 // --- Fights that are cut short

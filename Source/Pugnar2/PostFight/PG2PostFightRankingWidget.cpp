@@ -1,5 +1,6 @@
 #include "PostFight/PG2PostFightRankingWidget.h"
 
+#include "Online/PG2ControllerOnlineFight.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -13,7 +14,7 @@ static void ShowChange(UPG2Image* Arrow, UPG2TextBlock* Text, int32 Won)
 	SetText(Text, Won != 0 ? FString::FromInt(FMath::Abs(Won)) : FString());
 }
 
-void UPG2PostFightRankingWidget::ShowPlace(const FString& Name, const FPlace& Now, const FPlace& Before)
+void UPG2PostFightRankingWidget::ShowPlace(const FString& Name, const FRankingPlace& Now, const FRankingPlace& Before)
 {
 	SetText(RankingNameTextRef, Name);
 	SetText(RankingPosTextRef, FString::FromInt(Now.Position + 1));

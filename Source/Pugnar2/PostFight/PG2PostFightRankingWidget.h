@@ -5,6 +5,7 @@
 
 class UPG2Image;
 class UPG2TextBlock;
+struct FRankingPlace;
 
 /** Where an online fight has brought the player in one of the rankings. */
 UCLASS()
@@ -23,11 +24,5 @@ public:
 	UPROPERTY() UPG2TextBlock* RankingScoreDiffTextRef;
 	// clang-format on
 
-	/** Places count from 0. */
-	struct FPlace
-	{
-		int32 Position = 0;
-		int32 Score = 0;
-	};
-	void ShowPlace(const FString& Name, const FPlace& Now, const FPlace& Before);
+	void ShowPlace(const FString& Name, const FRankingPlace& Now, const FRankingPlace& Before);
 };

@@ -157,10 +157,9 @@ void UPG2PostFightWidget::ShowOnlineRankings()
 		return;
 	const UPG2ControllerOnlineFight& OnlineFight = *GetPG2GameInstance()->GetControllerOnlineFight();
 	const FOnlineFightRankingRecord Record = OnlineFight.GetRankingRecord();
-	RegionalRankingRef->ShowPlace(OnlineFight.GetRegionalRankingName(), {Record.RegionalPosition, Record.RegionalScore},
-		{Record.LastRegionalPosition, Record.LastRegionalScore});
-	GlobalRankingRef->ShowPlace(GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")),
-		{Record.GlobalPosition, Record.GlobalScore}, {Record.LastGlobalPosition, Record.LastGlobalScore});
+	RegionalRankingRef->ShowPlace(OnlineFight.GetRegionalRankingName(), Record.Regional, Record.LastRegional);
+	GlobalRankingRef->ShowPlace(
+		GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")), Record.Global, Record.LastGlobal);
 }
 
 void UPG2PostFightWidget::ShowStatistics()
@@ -293,8 +292,8 @@ void UPG2PostFightWidget::CountUp(UPG2TextBlock* Value, int32 Amount, float Dela
 		return;
 	SpecialFXRef->CountFromTo(Value, 0, Amount, CountingSeconds, SlowStart, Delay);
 	FTimerHandle Beginning;
-	GetPG2GameInstance()->GetTimerManager().SetTimer(Beginning,
-		FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_FlyingStars")); }), Delay);
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		Beginning, FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_FlyingStars")); }), Delay);
 }
 
 void UPG2PostFightWidget::ShowMainReward()
