@@ -185,7 +185,7 @@ private:
 	TArray<FCareerChapterSettings> CareerNightChapters;
 	TArray<FCareerEventSettings> TutorialFights;
 	TArray<FBorrowedLook> AppearancePool;
-	int32 BoxersDefaultApperanceSeed = 0;
+	uint32 BoxersDefaultApperanceSeed = 0;
 
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	UPG2PlayerProfile* GetProfile() const;

@@ -78,9 +78,9 @@ void UPG2PanelCareerMap::MakePaths(int32 Chapter, int32 Stage)
 	const FCareerStageSettings& Settings = ControllerCareer->GetStageInfo(Chapter, Stage);
 	for (const int32 Number : Settings.UnlockedSideEvents)
 	{
-		const int32 Target = Number - 1;
-		if (Target < 0 || Target >= ControllerCareer->GetStageCount(Chapter, true))
+		if (Number < 1 || Number > ControllerCareer->GetStageCount(Chapter, true))
 			continue;
+		const int32 Target = Number - 1;
 		FCareerMapPath& Path = StagePaths.AddDefaulted_GetRef();
 		Path.Line = UTWHUDLine::Create(MapRoot);
 		Path.Chapter = Chapter;

@@ -124,7 +124,7 @@ void FFightStatistic::RecordLandedPunch(const APG2BoxerFight* OtherBoxer, EActio
 	CountPunch(*this, LandedPunches, Punch);
 	++PunchLanded;
 	++UnblockedPunchLanded;
-	const uint32 Points = static_cast<uint32>(FMath::Max(Damage, 0.0f));
+	const uint32 Points = static_cast<uint32>(FMath::Max(FMath::TruncToInt(Damage), 0));
 	DealedDamage += Points;
 	if (OtherBoxer && (OtherBoxer->IsStunned() || OtherBoxer->IsInEscapeState()))
 		DamageOnDisorientedOpponent += Points;

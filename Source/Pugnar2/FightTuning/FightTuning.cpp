@@ -47,10 +47,12 @@ struct FTuningRow
 
 	void Set(double Number) const
 	{
+		// The difference of any two is a whole number, too.
+		constexpr double MostInt = 1e9;
 		if (Kind == EKind::Bool)
 			*static_cast<bool*>(Value) = Number != 0.0;
 		else if (Kind == EKind::Int || Kind == EKind::Truncated)
-			*static_cast<int32*>(Value) = static_cast<int32>(Number);
+			*static_cast<int32*>(Value) = static_cast<int32>(FMath::Clamp(Number, -MostInt, MostInt));
 		else
 			*static_cast<float*>(Value) = static_cast<float>(Number);
 	}

@@ -48,10 +48,12 @@ T GetEntry(const TArray<T>& List, int32 Index, const T& Default)
 bool IsReached(const FBoost& Boost, const UPG2ControllerCareer& Career)
 {
 	constexpr int32 StagesPerChapter = 10;
+	if (Boost.AvailableFromStage < 1)
+		return true;
 	const int32 Stage = Boost.AvailableFromStage - 1;
 	// What has come by day is still there by night.
 	const FCareerTableSelection Selection(*Career.GetNewCareerManager(), false);
-	return Stage < 0 || Career.IsStageUnlocked(Stage / StagesPerChapter, Stage % StagesPerChapter);
+	return Career.IsStageUnlocked(Stage / StagesPerChapter, Stage % StagesPerChapter);
 }
 
 ECurrencyType GetCurrency(const FString& PriceText)

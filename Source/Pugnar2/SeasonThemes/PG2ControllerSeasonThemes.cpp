@@ -13,10 +13,10 @@
 namespace
 {
 /** "12-24" is 1224, so that days can be compared. */
-int32 ParseDay(const FString& Text)
+int64 ParseDay(const FString& Text)
 {
 	FString Month, Day;
-	return Text.Split(TEXT("-"), &Month, &Day) ? FCString::Atoi(*Month) * 100 + FCString::Atoi(*Day) : 0;
+	return Text.Split(TEXT("-"), &Month, &Day) ? int64{FCString::Atoi(*Month)} * 100 + FCString::Atoi(*Day) : 0;
 }
 }
 
@@ -43,8 +43,8 @@ FString UPG2ControllerSeasonThemes::FindTheme() const
 bool UPG2ControllerSeasonThemes::IsSeason(const FString& Theme) const
 {
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Theme);
-	const int32 First = ParseDay(Settings.GetString(TEXT("FirstDay")));
-	const int32 Last = ParseDay(Settings.GetString(TEXT("LastDay")));
+	const int64 First = ParseDay(Settings.GetString(TEXT("FirstDay")));
+	const int64 Last = ParseDay(Settings.GetString(TEXT("LastDay")));
 	const int64 Now = ServerTime::GetNow();
 	if (First == 0 || Last == 0 || Now < 0)
 		return false;

@@ -48,7 +48,7 @@ int64 PG2Utils::ParseDateToUnixTime(const FString& Text)
 		return 0;
 	// Whoever writes 31/02 means the days after it.
 	const FDateTime Month(Date[2], Date[1], 1);
-	return Month.ToUnixTimestamp() + (Date[0] - 1) * int64{SecondsInDay} + Time[0] * int64{3600} + Time[1] * int64{60};
+	return Month.ToUnixTimestamp() + (int64{Date[0]} - 1) * SecondsInDay + Time[0] * int64{3600} + Time[1] * int64{60};
 }
 
 int32 PG2Utils::GetWeekDayFromUnixTime(int64 UnixTime)
