@@ -1,6 +1,8 @@
+#include "Animation/SkeletalMeshComponent.h"
 #include "Fight/PG2InputComponent.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "MenuHUD/MenuFixture.h"
 #include "Support/GameFixture.h"
 #include "World/CameraActor.h"
 #include "World/GameViewportClient.h"
@@ -104,4 +106,20 @@ TEST_F(MenuSceneTest, TwoFingersBringTheCameraCloser)
 	for (float Way = 100.0f; Way >= 0.0f; Way -= 20.0f)
 		Touch(1, IE_Repeat, 400 + Way);
 	EXPECT_GT(Camera->GetActorLocation().X, Close);
+}
+
+TEST(MenuScene, WhoeverTurnsTheBoxerCloseUpStillSeesHisFace)
+{
+	FMenuFixture Menu;
+	Menu.Frame();
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	ASSERT_TRUE(Scene && Boxer);
+	Scene->ChangeCamera(ECameraTarget::ECT_Face, false);
+	Scene->SetInteractionEnabled(false, true);
+	const auto GetHead = [&] { return Boxer->Mesh->GetSocketLocation(TEXT("b_head")); };
+	const FVector Before = GetHead();
+	Scene->OnMenuDrag(1.0f, 0.0f);
+	EXPECT_NEAR(FMath::Abs(Boxer->GetActorRotation().Yaw), 168.0f, 0.1f);
+	EXPECT_LT(FVector::Dist2D(GetHead(), Before), 15.0f);
 }

@@ -23,6 +23,8 @@ constexpr float FieldOfView = 48.0f;
 const FVector BoxerPlace(0.0f, 0.0f, 70.0f);
 /** Towards the camera. */
 const FRotator BoxerRotation(0.0f, -12.0f, 0.0f);
+/** In his guard he leans away from the point that fingers turn him about close up. This brings his head there. */
+const FVector FromGuardToPivot(9.5f, 7.0f, 0.0f);
 
 struct FView
 {
@@ -106,7 +108,9 @@ void APG2MenuScene::BeginPlay()
 	Super::BeginPlay();
 	UWorld& World = *GetWorld();
 	World.SpawnActor<APG2Arena>(APG2Arena::StaticClass(), GetActorLocation());
-	APG2BoxerMenu* Boxer = World.SpawnActor<APG2BoxerMenu>(APG2BoxerMenu::StaticClass(), BoxerPlace, BoxerRotation);
+	APG2BoxerMenu* Boxer = World.SpawnActor<APG2BoxerMenu>(
+		APG2BoxerMenu::StaticClass(), BoxerPlace - BoxerRotation.RotateVector(FromGuardToPivot), BoxerRotation);
+	Boxer->Mesh->SetRelativeLocation(Boxer->Mesh->RelativeLocation + FromGuardToPivot);
 	// The camera stays inside the ropes, so two boxers step back to be seen.
 	Boxer->PreFightNarrowScreenOffset = Boxer->PreFightWideScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
 	Boxer->PreFightRotation = BoxerRotation;

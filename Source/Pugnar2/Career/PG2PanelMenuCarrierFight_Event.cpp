@@ -216,6 +216,7 @@ APG2BoxerMenu* UPG2PanelMenuCarrierFight::MakeOpponentBoxer() const
 	const APG2BoxerMenu& Player = *APG2BoxerMenu::GetInstance();
 	APG2BoxerMenu* Boxer = Player.GetWorld()->SpawnActor<APG2BoxerMenu>(
 		APG2BoxerMenuOpponent::StaticClass(), Player.GetActorLocation(), FRotator(0.0f, Turn, 0.0f));
+	Boxer->Mesh->SetRelativeLocation(Player.Mesh->RelativeLocation);
 	KeepDistance(Boxer);
 	Boxer->PlayIdle();
 	return Boxer;
