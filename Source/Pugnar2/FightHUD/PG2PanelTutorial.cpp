@@ -69,6 +69,10 @@ void UPG2PanelTutorial::MakeTapToContinue()
 				Tutorial->OnTapToContinue(Button);
 		});
 	GetHUD()->AddTapAnywhere(TapToContinueButton);
+	TapToContinueGround =
+		UPG2ControlRectangle::Create(TapToContinueButton, NAME_None, PaletteBlack.CopyWithNewOpacity(0.75f));
+	TapToContinueGround->SetSize(Size * FVector2D(0.3f, 0.065f));
+	TapToContinueGround->AlignToParent({0.5f, 0.93f}, {0.5f, 0.5f});
 	TapToContinueText =
 		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
 			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered, .Color = PaletteGold});
@@ -137,6 +141,8 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	// Whoever is busy punching needs a moment to see that the fight stands still. Nothing else can be tapped meanwhile:
 	// after the menu of a pause it would go on.
 	TapToContinueText->bVisible = !View.bInterrupts || SecondsShown > LeastSeconds;
+	// Gold on a boxer's trunks, or on the star of the ring, can't be read.
+	TapToContinueGround->SetActive(TapToContinueText->bVisible && !HintsContainer->bActive);
 	SetHintChecked(View.bDone);
 	if (std::exchange(bShownDone, View.bDone) != View.bDone)
 		DimHalves(View);

@@ -50,6 +50,8 @@ private:
 	UPROPERTY() UTWHUDTextBox* HintsTextBox;
 	UPROPERTY() UTWHUDImage* HintsCheckmark;
 	UPROPERTY() UTWHUDButton* TapToContinueButton;
+	/** Where no hint lies below the text. */
+	UPROPERTY() UPG2ControlRectangle* TapToContinueGround;
 	UPROPERTY() UTWHUDTextBox* TapToContinueText;
 	UPROPERTY() UPG2ControlButtonRhomboid* FirstTutorialSkipButton;
 	// clang-format on
