@@ -2,6 +2,8 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Items/PG2Customizable.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/ItemTrade.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2AllStatsPage.h"
 #include "UMG/Common/PG2StatsBar.h"
@@ -26,4 +28,22 @@ TEST(AllStatsPage, SaysWhatAnItemWouldChange)
 
 	Page->Show(nullptr);
 	EXPECT_FALSE(Page->IsVisible());
+}
+
+TEST(AllStatsPage, CountsTheClothesInWhichANewBoxerComes)
+{
+	FCareerMapFixture Game;
+	UPG2FighterProfile* Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	const FCustomizable* Boxer = Game.GameInstance->GetControllerItems()->FindItem(TEXT("body_4"));
+	ASSERT_TRUE(Boxer);
+	UPG2AllStatsPage* Page = CreateWidget<UPG2AllStatsPage>(Game.GameInstance);
+	Page->AddToViewport();
+	const int32 Before = Fighter->GetStatValue(EFighterStat::EFS_Strength);
+	Page->Show(Boxer);
+	const FString Promised = Page->StrengthBarRef->ChangeTextRef->GetText().ToString();
+
+	ItemTrade::Give(*Game.GameInstance->GetPlayerProfileManager(), *Boxer, {});
+	const int32 Gained = Fighter->GetStatValue(EFighterStat::EFS_Strength) - Before;
+	EXPECT_GT(Gained, Boxer->GetStatBonusAtLevel(EFighterStat::EFS_Strength, 0));
+	EXPECT_TEXT(Promised, *FString::Printf(TEXT("+%d"), Gained));
 }

@@ -155,6 +155,8 @@ public:
 	int32 GetItemBonus(EFighterStat Stat) const { return GetItemBonusWith(Stat, nullptr); }
 	/** The same with the candidate worn in its place, but without what that item itself adds. */
 	int32 GetItemBonusWith(EFighterStat Stat, const FCustomizable* Candidate) const;
+	/** With several of them worn, each in its place. */
+	int32 GetItemBonusWith(EFighterStat Stat, const TArray<const FCustomizable*>& Candidates) const;
 	int32 GetStatValue(EFighterStat Stat) const { return GetScaledStat(Stat) + GetItemBonus(Stat); }
 	/** For the fight, where nobody is weaker than 15. */
 	uint16 GetStatWithBonus(EFighterStat Stat) const;

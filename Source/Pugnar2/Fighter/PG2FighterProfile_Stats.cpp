@@ -76,12 +76,19 @@ int32 GetBeltBonus(const UPG2FighterProfile& Fighter)
 
 int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizable* Candidate) const
 {
+	return GetItemBonusWith(Stat, Candidate ? TArray<const FCustomizable*>{Candidate} : TArray<const FCustomizable*>());
+}
+
+int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const TArray<const FCustomizable*>& Candidates) const
+{
 	int32 Bonus = 0;
 	TArray<const FCustomizable*> Worn;
 	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
 	{
 		const FCustomizable* Item = GetEquippedItem(static_cast<ECustomizableAppearanceType>(Index));
-		if (!Item || (Candidate && Candidate->Category == Item->Category))
+		if (!Item
+			|| Candidates.ContainsByPredicate(
+				[&](const FCustomizable* Candidate) { return Candidate->Category == Item->Category; }))
 			continue;
 		Worn.Add(Item);
 		// What is only tried on does as much as what was just bought.
@@ -89,8 +96,7 @@ int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizabl
 			&& Inventory.SpecialOfferPromotionItemUID == Item->ItemUID && !HasItem(Item->Category, Item->ItemUID);
 		Bonus += Item->GetStatBonusAtLevel(Stat, bTried ? 0 : GetInventoryItemLevel(Item->Category, Item->ItemUID));
 	}
-	if (Candidate)
-		Worn.Add(Candidate);
+	Worn.Append(Candidates);
 	constexpr float Percent = 100.0f;
 	const float Belt = static_cast<float>(GetBeltBonus(*this)) / Percent;
 	return Bonus + GetSetBonus(Stat, Worn) + SettingFactor::MultiplyAndRoundUp(GetScaledStat(Stat), Belt);

@@ -106,6 +106,14 @@ bool ItemTrade::BuyFor(const FPrice& Price, UPG2PlayerProfileManager& Purse, con
 	return true;
 }
 
+TArray<const FCustomizable*> ItemTrade::GetPutOnWith(const UPG2FighterProfile& Fighter, const FCustomizable& Thing)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	if (!Items || Fighter.HasItem(Thing.Category, Thing.ItemUID))
+		return {&Thing};
+	return Items->GetWithClothes(Thing);
+}
+
 void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift)
 {
 	UPG2FighterProfile* Fighter = Purse.GetPlayerProfile()->GetCurrentFighter();

@@ -53,6 +53,8 @@ struct FGift
 };
 /** A boxer brings his clothes, and a new one is shown at once. Saves. */
 void Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift);
+/** What he wears after he has taken it: a new boxer comes in his clothes. */
+TArray<const FCustomizable*> GetPutOnWith(const UPG2FighterProfile& Fighter, const FCustomizable& Thing);
 /** Some clothes come by themselves once a whole set is the fighter's: also for sets that he had before them. */
 void GiveRewardsOfSets(UPG2FighterProfile& Fighter);
 }

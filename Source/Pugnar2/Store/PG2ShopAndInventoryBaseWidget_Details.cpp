@@ -14,6 +14,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PayingTap.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
@@ -177,16 +178,12 @@ void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
 	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
 	if (!Boxer || !Boxer->CustomizationComponent)
 		return;
-	Boxer->CustomizationComponent->LoadFromProfile(GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter(), true);
+	UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	Boxer->CustomizationComponent->LoadFromProfile(Fighter, true);
 	if (Item)
 	{
-		// As he would have it after buying it.
-		const bool bOwned = GetShop()->IsItemOwned(Item);
-		for (const FCustomizable* Each : GetPG2GameInstance()->GetControllerItems()->GetWithClothes(*Item))
-		{
-			if (Each == Item || !bOwned)
-				Boxer->CustomizationComponent->EquipItem(Each, true);
-		}
+		for (const FCustomizable* Each : ItemTrade::GetPutOnWith(*Fighter, *Item))
+			Boxer->CustomizationComponent->EquipItem(Each, true);
 		if (Item->Category == ECustomizableAppearanceType::ECAT_RightTattoo)
 			Boxer->CustomizationComponent->EquipItemInSlot(Item, ECustomizableAppearanceType::ECAT_LeftTattoo, true);
 	}

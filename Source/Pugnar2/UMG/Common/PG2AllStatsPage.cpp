@@ -6,6 +6,7 @@
 #include "Items/PG2Customizable.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Store/ItemTrade.h"
 #include "UMG/Common/PG2StatsBar.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -20,6 +21,13 @@ constexpr FStatRow Rows[] = {{EFighterStat::EFS_Strength, TEXT("IT_icon_stats_st
 	{EFighterStat::EFS_Stamina, TEXT("IT_icon_stats_stamina")}, {EFighterStat::EFS_Speed, TEXT("IT_icon_stats_speed")},
 	{EFighterStat::EFS_Health, TEXT("IT_icon_stats_health")}};
 constexpr int32 RowCount = 4;
+
+/** What isn't his comes at the first one. */
+uint8 GetLevel(const UPG2FighterProfile& Fighter, const FCustomizable& Item)
+{
+	return Fighter.HasItem(Item.Category, Item.ItemUID) ? Fighter.GetInventoryItemLevel(Item.Category, Item.ItemUID)
+														: 0;
+}
 }
 
 void UPG2AllStatsPage::NativeOnInitialized()
@@ -50,16 +58,15 @@ void UPG2AllStatsPage::Show(const FCustomizable* Item)
 	SetVisibility(ESlateVisibility::SelfHitTestInvisible);
 
 	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
-	constexpr uint8 NotOwned = 255;
-	const uint8 OwnedLevel = Fighter->GetInventoryItemLevel(Item->Category, Item->ItemUID);
-	const uint8 Level = OwnedLevel == NotOwned ? 0 : OwnedLevel;
+	const TArray<const FCustomizable*> PutOn = ItemTrade::GetPutOnWith(*Fighter, *Item);
 	int32 Old[RowCount], New[RowCount];
 	for (int32 Index = 0; Index < RowCount; ++Index)
 	{
 		const EFighterStat Stat = Rows[Index].Stat;
 		Old[Index] = Fighter->GetStatValue(Stat);
-		New[Index] = Fighter->GetScaledStat(Stat) + Fighter->GetItemBonusWith(Stat, Item)
-			+ Item->GetStatBonusAtLevel(Stat, Level);
+		New[Index] = Fighter->GetScaledStat(Stat) + Fighter->GetItemBonusWith(Stat, PutOn);
+		for (const FCustomizable* Each : PutOn)
+			New[Index] += Each->GetStatBonusAtLevel(Stat, GetLevel(*Fighter, *Each));
 	}
 	ShowBars(Old, New);
 }
