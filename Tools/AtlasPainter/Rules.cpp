@@ -295,9 +295,10 @@ FColour TintOf(const std::string& Name, FColour Other)
 		{"gold|_premium_gloves|_premium_shoes|_premium_shorts|_asset_gloves|_asset_pants|_asset_shoes", Colour::Gold},
 		{"green", Colour::Green}, {"_red", Colour::Red}, {"blue", Colour::Blue}, {"orange", Colour::Orange},
 		{"pink", FColour::Hex(0xf06aa8)}, {"yellow", Colour::Gold}, {"white", Colour::White}};
-	constexpr std::pair<const char*, FColour> Wearers[] = {{"^caveman", FColour::Hex(0x8c643c)},
+	// As their sets in Clothes.json.
+	constexpr std::pair<const char*, FColour> Wearers[] = {{"^caveman", FColour::Hex(0xd6c8a8)},
 		{"^chief", FColour::Hex(0xaa5a28)}, {"^golem", FColour::Hex(0x965032)}, {"^husk", FColour::Hex(0xc8b46e)},
-		{"^iceberg", FColour::Hex(0xa0d2eb)}};
+		{"^iceberg", FColour::Hex(0x245caa)}};
 	for (const auto& [Words, Tint] : Tints)
 		if (HasWord("_" + Name, Words))
 			return Tint;
