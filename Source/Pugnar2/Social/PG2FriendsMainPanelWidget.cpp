@@ -51,6 +51,9 @@ void UPG2FriendsMainPanelWidget::NativeOnInitialized()
 	{
 		BottomButtonsRef->Initialize();
 		BottomButtonsRef->SetElementVisible(BBEButton_Left, true);
+		// The way back has its own sound.
+		if (BottomButtonsRef->ButtonLeftRef)
+			BottomButtonsRef->ButtonLeftRef->bDisableTWSounds = true;
 		BottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
 			[this](EBottomButtonElement Element)
 			{
