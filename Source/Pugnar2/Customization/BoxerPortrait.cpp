@@ -19,7 +19,7 @@
 namespace
 {
 /** Changes when boxers begin to look different. */
-const FString PictureVersion = TEXT("5");
+const FString PictureVersion = TEXT("6");
 
 FString MakeKey(const FEventOpponent& Opponent, int32 Pose)
 {
