@@ -12,19 +12,19 @@ constexpr int32 BlockCount = 5, StarCount = 3;
 constexpr FLinearColor Empty(0.2f, 0.25f, 0.32f);
 }
 
-void UPG2ControlItemLevel::Init(UTWHUDObject* NewParent, const FVector2D& NewSize, int32 LevelCount)
+void UPG2ControlItemLevel::Init(UTWHUDObject* NewParent, const FVector2D& NewSize)
 {
 	Super::Init(NewParent);
 	SetSize(NewSize);
 	const FVector2D Cell(Size.X / static_cast<float>(BlockCount + StarCount), Size.Y);
-	for (int32 Index = 0; Index < FMath::Min(BlockCount, LevelCount); ++Index)
+	for (int32 Index = 0; Index < BlockCount; ++Index)
 	{
 		UPG2ControlRectangle* Block = UPG2ControlRectangle::Create(this, NAME_None, Empty);
 		Block->SetSize(Cell * FVector2D(0.8f, 0.45f));
 		Block->SetPosition({Cell.X * (static_cast<float>(Index) + 0.1f), Cell.Y * 0.28f});
 		Blocks.Add(Block);
 	}
-	for (int32 Index = 0; Index < FMath::Min(StarCount, LevelCount - BlockCount); ++Index)
+	for (int32 Index = 0; Index < StarCount; ++Index)
 	{
 		UTWHUDImage* Star = UTWHUDImage::Create(this, NAME_None);
 		Star->SetSize(Cell);
@@ -36,10 +36,9 @@ void UPG2ControlItemLevel::Init(UTWHUDObject* NewParent, const FVector2D& NewSiz
 
 void UPG2ControlItemLevel::ShowLevel(int32 Marks)
 {
-	const bool bHighest = Marks >= Blocks.Num() + Stars.Num();
-	for (int32 Index = 0; Index < Blocks.Num(); ++Index)
-		Blocks[Index]->SetColor(Index >= Marks ? Empty : bHighest ? PaletteGold : PaletteLime);
-	for (int32 Index = 0; Index < Stars.Num(); ++Index)
+	for (int32 Index = 0; Index < BlockCount; ++Index)
+		Blocks[Index]->SetColor(Index >= Marks ? Empty : Marks >= BlockCount + StarCount ? PaletteGold : PaletteLime);
+	for (int32 Index = 0; Index < StarCount; ++Index)
 	{
 		const bool bFull = Marks > BlockCount + Index;
 		Stars[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(

@@ -98,7 +98,7 @@ void UPG2FrameCustomization::MakeMarks()
 	const float Scale = Owner->UIScale;
 	if (!Set && Item->GetLevelCount() > 1)
 	{
-		LevelMarks = UPG2ControlItemLevel::Create(this, FVector2D(290.0f, 40.0f) * Scale, Item->GetLevelCount());
+		LevelMarks = UPG2ControlItemLevel::Create(this, FVector2D(290.0f, 40.0f) * Scale);
 		LevelMarks->SetPosition(FVector2D(18.0f, 272.0f) * Scale);
 	}
 	const FCustomizableSet* Shown = Set ? Set : Item->OwningSet;

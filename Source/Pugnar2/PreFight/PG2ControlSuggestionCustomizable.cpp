@@ -139,8 +139,7 @@ void UPG2ControlSuggestionCustomizable::ShowLevel()
 		return;
 	if (!LevelMarks)
 	{
-		LevelMarks = UPG2ControlItemLevel::Create(
-			this, FVector2D(240.0f, 36.0f) * Owner->UIScale, Proposal.Item->GetLevelCount());
+		LevelMarks = UPG2ControlItemLevel::Create(this, FVector2D(240.0f, 36.0f) * Owner->UIScale);
 		LevelMarks->AlignTo(Picture, {0.5f, 1.02f}, {0.5f, 0.0f});
 	}
 	LevelMarks->ShowLevel(IsOwned() ? GetLevel() + 1 : 0);
