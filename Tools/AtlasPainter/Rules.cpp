@@ -262,6 +262,8 @@ constexpr FRule Rules[] = {
 	{"arrow|swoosh|icon_skip|triangle", Motif::Arrow, Colour::Gold},
 	{"shield|block|parry|dodge|dodging", Motif::Shield, Colour::Blue},
 	{"star", Motif::Stars, Colour::Gold},
+	// Beside coins, which are golden.
+	{"rtg_token", Motif::Medal, Colour::Silver},
 	{"token|medal|no_ads|no_offers|badge", Motif::Medal, Colour::Gold},
 	{"popup_dots", Motif::Dots, Colour::Silver},
 	{"dot_inactive", Motif::Dot, Colour::Steel.Darker(0.5f)},
