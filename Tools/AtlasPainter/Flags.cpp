@@ -55,7 +55,8 @@ constexpr FFlag Flags[] = {
 		"c -.62 -.5 .32 ffcc00 010066;s -.36 -.5 .24 ffcc00"},
 	{"denmark", "h c60c30;x -.28 .14 ffffff"},
 	{"newzealand|new_zealand",
-		"h 00247d;u;s .5 -.6 .16 cc142b;s .25 -.1 .16 cc142b;s .75 -.2 .16 cc142b;s .5 .6 .16 cc142b"},
+		"h 00247d;u;s .5 -.6 .23 ffffff;s .25 -.1 .23 ffffff;s .75 -.2 .23 ffffff;s .5 .6 .23 ffffff;"
+		"s .5 -.6 .16 cc142b;s .25 -.1 .16 cc142b;s .75 -.2 .16 cc142b;s .5 .6 .16 cc142b"},
 	{"norway", "h ef2b2d;x -.28 .25 ffffff;x -.28 .12 002868"},
 	{"sweden", "h 006aa7;x -.28 .14 fecc00"},
 	{"belgium", "v 000000 fae042 ed2939"},
