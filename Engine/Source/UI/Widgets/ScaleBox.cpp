@@ -25,7 +25,14 @@ void UScaleBox::ArrangeChildren(const FVector2D& Size)
 		return;
 	UAlignedSlot* ContentSlot = static_cast<UAlignedSlot*>(Slots[0]);
 	const FVector2D Wanted = GetContent()->GetDesiredSize();
-	const FVector2D Scale =
-		GetStretchScale(Stretch, StretchDirection, Wanted, Size - ContentSlot->Padding.GetDesiredSize());
-	ContentSlot->ArrangeContent({{}, Size}, Scale);
+	const FVector2D Padding = ContentSlot->Padding.GetDesiredSize();
+	const FVector2D Scale = GetStretchScale(Stretch, StretchDirection, Wanted, Size - Padding);
+	// What fills the box may reach beyond it, on the sides that it isn't aligned with.
+	const FVector2D Whole = Wanted * Scale + Padding;
+	const FVector2D Room{FMath::Max(Whole.X, Size.X), FMath::Max(Whole.Y, Size.Y)};
+	const auto GetStart = [](float Beyond, int32 Alignment) { return Beyond * 0.5f * FMath::Max(Alignment - 1, 0); };
+	ContentSlot->ArrangeContent({{GetStart(Size.X - Room.X, ContentSlot->HorizontalAlignment),
+									 GetStart(Size.Y - Room.Y, ContentSlot->VerticalAlignment)},
+									Room},
+		Scale);
 }
