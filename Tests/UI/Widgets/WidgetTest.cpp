@@ -265,6 +265,20 @@ TEST_F(WidgetTest, OnlyChangesAreLaidOut)
 	EXPECT_FALSE(Root->NeedsLayout());
 }
 
+TEST_F(WidgetTest, WhatFillsABoxKeepsItsShapeAndTheSideItIsAlignedWith)
+{
+	const std::pair<const TCHAR*, float> Cases[] = {{TEXT("Left"), 0}, {TEXT("Center"), -50}, {TEXT("Right"), -100}};
+	for (const auto& [Side, Start] : Cases)
+	{
+		Show(*FString::Printf(TEXT("CanvasPanel\n\tScaleBox [Offsets=0,0,300,200]  Stretch=ScaleToFill\n"
+								   "\t\tImage Picture [HorizontalAlignment=HAlign_%s]  Brush.ImageSize=200,100\n"),
+			Side));
+		const FGeometry& Picture = Find(TEXT("Picture"))->GetCachedGeometry();
+		EXPECT_EQ(Picture.GetAbsolutePosition(), FVector2D(Start, 0));
+		EXPECT_EQ(Picture.GetAbsoluteSize(), FVector2D(400, 200));
+	}
+}
+
 TEST_F(WidgetTest, ListsMoveWithTheFingerAndKeepItsTouchFromTheButtons)
 {
 	Show(TEXT(R"(
