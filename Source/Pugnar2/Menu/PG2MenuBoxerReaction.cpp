@@ -18,14 +18,14 @@ struct FReactionCategory
 	const TCHAR* Gesture;
 	const TCHAR* Sound;
 };
-/** Whoever has new ink turns so that one can see it. */
+/** Whoever has new hair or ink turns so that one can see it. */
 constexpr FReactionCategory Categories[] = {
 	{ECategory::ECAT_Gloves, TEXT("Gloves"), TEXT("MenuBoxer01"), TEXT("CUE_PROFILE_ClothChanging")},
 	{ECategory::ECAT_Pants, TEXT("Pants"), TEXT("MenuBoxer01"), TEXT("CUE_PROFILE_ClothChanging")},
 	{ECategory::ECAT_Boots, TEXT("Boots"), TEXT("GreetingPlayer03"), TEXT("CUE_PROFILE_ClothChanging")},
-	{ECategory::ECAT_Hair, TEXT("Hair"), TEXT("GreetingPlayer01"), TEXT("CUE_PROFILE_HairCutting")},
-	{ECategory::ECAT_Beard, TEXT("Beard"), TEXT("GreetingPlayer05"), TEXT("CUE_PROFILE_Shaving")},
-	{ECategory::ECAT_Moustache, TEXT("Mustache"), TEXT("GreetingPlayer05"), TEXT("CUE_PROFILE_Shaving")},
+	{ECategory::ECAT_Hair, TEXT("Hair"), TEXT("MenuHead"), TEXT("CUE_PROFILE_HairCutting")},
+	{ECategory::ECAT_Beard, TEXT("Beard"), TEXT("MenuHead"), TEXT("CUE_PROFILE_Shaving")},
+	{ECategory::ECAT_Moustache, TEXT("Mustache"), TEXT("MenuHead"), TEXT("CUE_PROFILE_Shaving")},
 	{ECategory::ECAT_ChestTattoo, TEXT("ChestTattoo"), TEXT("MenuTattooChest"), TEXT("CUE_PROFILE_Tatooing")},
 	{ECategory::ECAT_BackTattoo, TEXT("BackTattoo"), TEXT("MenuTattooBack"), TEXT("CUE_PROFILE_Tatooing")},
 	{ECategory::ECAT_RightTattoo, TEXT("RightTattoo"), TEXT("MenuTattooRight"), TEXT("CUE_PROFILE_Tatooing")},
