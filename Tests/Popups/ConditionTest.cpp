@@ -374,6 +374,20 @@ TEST_F(Condition, TheTrainerPaysMoneyWhereOthersWatchVideos)
 	EXPECT_EQ(Profile->GetCondition(), 3);
 }
 
+TEST_F(Condition, WhoeverKeepsTheTrainersMoneyMayWatchVideos)
+{
+	UsePopup(true);
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
+	Exhaust();
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	Popup->PayFirstRefill();
+	EXPECT_FALSE(Popup->GetOffer().SinglePrice.IsVideo());
+	Game.TapKey(EKeys::Android_Back);
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	EXPECT_TRUE(Popup->GetOffer().SinglePrice.IsVideo());
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
+}
+
 TEST_F(Condition, WhoTapsTwiceOnAFreeRefillPaysForNone)
 {
 	UsePopup(false);

@@ -168,6 +168,8 @@ UPG2ControlButtonRhomboidCash* UPG2PopupConditionRefill::MakeCashButton(
 
 void UPG2PopupConditionRefill::Open()
 {
+	// Whoever closed it has kept the trainer's money.
+	bLesson = false;
 	if (UPG2ControllerStore* Store = GetGameInstance().GetControllerStore())
 	{
 		Store->OnPricesReceived.RemoveAll(this);
