@@ -572,7 +572,6 @@ public:
 	float ConsciousnessHitMultiplier = 0.0f;
 	/** A punch cost him health in this round. */
 	bool bWasHit = false;
-	bool bStunBrokenByHit = false;
 	bool bPowerHitShown = false;
 	/** The other's last punch missed. */
 	bool bOpponentMissed = false;

@@ -407,7 +407,6 @@ void APG2BoxerFight::LoseSenses()
 	if (bStunned)
 	{
 		ServerSetStunState(false);
-		bStunBrokenByHit = true;
 		if (Consciousness < MaxConsciousness * 0.5f)
 			ChangeConsciousness(false, MaxConsciousness * 0.5f);
 		return;

@@ -21,7 +21,6 @@ void UPG2BoxerGloveHandle::InitSide(int32 NewSide)
 	HandIkBone = FName(Prefix + TEXT("hand_IK"));
 	HandBone = FName(Prefix + TEXT("hand"));
 	TargetingBone = FName(Prefix + TEXT("Targeting"));
-	ClavicleBone = FName(Prefix + TEXT("clavicle"));
 	Boxer = Cast<APG2Boxer>(GetOwner());
 	ReturnToHand();
 }

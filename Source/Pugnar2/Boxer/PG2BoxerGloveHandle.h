@@ -50,7 +50,6 @@ private:
 	FName HandIkBone;
 	FName HandBone;
 	FName TargetingBone;
-	FName ClavicleBone;
 	FVector HandVelocity;
 	FVector PreviousLocation;
 

@@ -1,6 +1,5 @@
 #include "HUD/TWDraw.h"
 
-#include "Core/Console.h"
 #include "Core/OnScreenMessages.h"
 #include "HUD/TWHUDObject.h"
 #include "HUD/TWTaggedText.h"
@@ -14,7 +13,6 @@
 void UTWDraw::Init()
 {
 	TaggedText = NewObject<UTWTaggedText>();
-	ContentScale = IConsoleManager::Get().GetFloat(TEXT("r.MobileContentScaleFactor")) < 2.0f ? 1.0f : 2.0f;
 }
 
 void UTWDraw::DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawStep)

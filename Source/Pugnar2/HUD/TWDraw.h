@@ -33,8 +33,6 @@ public:
 	/** Draws texts with icons and colours in them. */
 	UPROPERTY()
 	UTWTaggedText* TaggedText;
-	/** Screens with many pixels have icons of double size. */
-	float ContentScale = 1.0f;
 
 	void Init();
 

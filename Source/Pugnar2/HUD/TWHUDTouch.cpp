@@ -37,7 +37,7 @@ bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchI
 	if (Routing == ETouchRouting::Menu && IsHeld(Target))
 		return true;
 
-	*Touch = {TouchIndex, Target, Location, Location, Location};
+	*Touch = {TouchIndex, Target, Location, Location};
 	LastTouched = Target;
 	Target->OnTouchBegan(*Touch);
 	return true;
@@ -48,7 +48,6 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 	UTWHUDObject* Held = Touch.Object.Get();
 	if (Held && (KeepsTouch(Held) || Held == FindTarget(Root, Location)))
 	{
-		Touch.PreviousPosition = Touch.Position;
 		Touch.Position = Location;
 		Held->OnTouchMoved(Touch);
 		return true;

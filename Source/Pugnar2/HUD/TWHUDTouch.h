@@ -14,7 +14,6 @@ struct FFocusHandle
 	TWeakObjectPtr<UTWHUDObject> Object;
 	FVector2D Position;
 	FVector2D StartPosition;
-	FVector2D PreviousPosition;
 	/** How long the latest frame lasted. */
 	float DeltaSeconds = 0.0f;
 };

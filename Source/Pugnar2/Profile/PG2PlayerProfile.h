@@ -482,7 +482,6 @@ private:
 
 	TWeakObjectPtr<UPG2ProfilesManager> Keeper;
 	bool bSavingBlocked = false;
-	bool bEnergyUnlimitedPaused = false;
 	bool bRangeMigrationPending = false;
 	double SessionStartTime = 0.0;
 

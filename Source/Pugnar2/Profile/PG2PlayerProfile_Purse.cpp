@@ -125,7 +125,6 @@ int64 UPG2PlayerProfile::GetEnergyUnlimitedSecondsLeft()
 
 void UPG2PlayerProfile::SetEnergyUnlimitedPaused(bool bPaused)
 {
-	bEnergyUnlimitedPaused = bPaused;
 	if (bPaused && IsEnergyUnlimitedTimeActive())
 		Data.EnergyUnlimitedDuration = Data.EnergyUnlimitedEndTime - Data.EnergyUnlimitedStartTime;
 }
