@@ -51,7 +51,8 @@ void UPG2ControllerOnlineFight::OnProfileCompared(bool, bool bSuccess)
 	CancelOpponentSearch();
 	Boards.BeginAnew();
 	Player = BeforeFight = {};
-	bOpponentMet = false;
+	if (Phase == EPhase::OpponentMet)
+		Phase = EPhase::None;
 }
 
 void UPG2ControllerOnlineFight::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
@@ -118,7 +119,7 @@ void UPG2ControllerOnlineFight::SetLastPosition(EOnlineFightBoard Board, int32 P
 	const auto Place = Board == EOnlineFightBoard::Global ? &FOnlineFightPlayerScoreInfo::Global
 														  : &FOnlineFightPlayerScoreInfo::Regional;
 	const FRankingPlace Now{Score, Position};
-	if (bBeingRanked || (Player.*Place).Position < 0 || Player.*Place == Now)
+	if (IsBeingRanked() || (Player.*Place).Position < 0 || Player.*Place == Now)
 		return;
 	// Others have moved him, or he is in the next ranking: what his last fight has changed is history.
 	Player.*Place = BeforeFight.*Place = Now;

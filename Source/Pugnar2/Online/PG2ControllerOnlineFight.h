@@ -114,7 +114,7 @@ public:
 	/** Seconds until the opponent has seen enough of the entrance, too; 0 when he wants to see all of it. */
 	float GetEntranceSkipDelay() const;
 	/** From the first bell to the result. */
-	bool IsFightRunning() const { return bFightRunning; }
+	bool IsFightRunning() const { return Phase == EPhase::Running; }
 	/** Until the line is back. */
 	bool IsStandingStill() const { return bStandsStill; }
 	/** The two have seen each other. From here on the fight counts as lost, so that nobody gains by leaving it. */
@@ -133,7 +133,7 @@ public:
 	/** Once for each fight, when it is over. Tells when the rankings know. */
 	void FinishFight(EFightResult Result, const FSimpleDelegate& OnDone);
 	/** They don't know yet. */
-	bool IsBeingRanked() const { return bBeingRanked; }
+	bool IsBeingRanked() const { return Phase == EPhase::BeingRanked; }
 	int32 GetFightBaseCoins() const;
 
 	// What a video brings
@@ -171,11 +171,16 @@ private:
 	FTimerHandle RetryTimer;
 	bool bSearching = false;
 
-	/** The next fight counts as lost already. */
-	bool bOpponentMet = false;
-	bool bFightRunning = false;
+	enum class EPhase : uint8
+	{
+		None,
+		/** The fight counts as lost already. */
+		OpponentMet,
+		Running,
+		BeingRanked
+	};
+	EPhase Phase = EPhase::None;
 	bool bStandsStill = false;
-	bool bBeingRanked = false;
 	/** In which the fight counts as lost until it is over. */
 	TPair<int32, int32> LossRankings = {0, 0};
 	/** Waits for the rankings. */

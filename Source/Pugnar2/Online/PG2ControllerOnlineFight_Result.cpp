@@ -60,25 +60,25 @@ bool UPG2ControllerOnlineFight::IsOnlineFightInProgress() const
 
 void UPG2ControllerOnlineFight::NotifyFightStarting()
 {
-	if (!bOpponentMet)
+	if (Phase != EPhase::OpponentMet)
 		NotifyOpponentMet();
-	bOpponentMet = false;
-	bFightRunning = true;
+	Phase = EPhase::Running;
 }
 
 void UPG2ControllerOnlineFight::NotifyFightCalledOff()
 {
-	if (std::exchange(bOpponentMet, false))
-		AddPoints(0, TakeLossBack(), {});
+	if (Phase != EPhase::OpponentMet)
+		return;
+	Phase = EPhase::None;
+	AddPoints(0, TakeLossBack(), {});
 }
 
 void UPG2ControllerOnlineFight::NotifyOpponentMet()
 {
-	bOpponentMet = true;
-	bNotCounted = false;
 	// A server that hasn't answered until now has had its time.
 	SendEndReport();
-	bBeingRanked = false;
+	Phase = EPhase::OpponentMet;
+	bNotCounted = false;
 	SurrenderReason.Empty();
 	InactiveSince = 0;
 	BeforeFight = Player;
@@ -128,24 +128,29 @@ int32 UPG2ControllerOnlineFight::TakeLossBack()
 
 void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDelegate& OnDone)
 {
-	const bool bWasRunning = std::exchange(bFightRunning, false);
 	bStandsStill = false;
-	// The line may still be broken, and no way leads out of a ring that stands still.
-	APlayerController* Boxer = bWasRunning ? GameInstance->GetFirstLocalPlayerController() : nullptr;
-	if (Boxer && Boxer->IsPaused())
-		Boxer->SetPause(false);
-	if (bWasRunning && bNotCounted)
-		AddPoints(0, TakeLossBack(), {});
-	if (!bWasRunning || bNotCounted)
+	if (!IsFightRunning())
 	{
 		OnDone.ExecuteIfBound();
 		return;
 	}
-	bBeingRanked = true;
+	// The line may still be broken, and no way leads out of a ring that stands still.
+	APlayerController* Boxer = GameInstance->GetFirstLocalPlayerController();
+	if (Boxer && Boxer->IsPaused())
+		Boxer->SetPause(false);
+	if (bNotCounted)
+	{
+		Phase = EPhase::None;
+		AddPoints(0, TakeLossBack(), {});
+		OnDone.ExecuteIfBound();
+		return;
+	}
+	Phase = EPhase::BeingRanked;
 	const FSimpleDelegate OnRanked = FSimpleDelegate::CreateWeakLambda(this,
 		[this, OnDone]
 		{
-			bBeingRanked = false;
+			if (IsBeingRanked())
+				Phase = EPhase::None;
 			SendEndReport();
 			OnDone.ExecuteIfBound();
 		});
@@ -238,7 +243,7 @@ bool UPG2ControllerOnlineFight::IsDisconnectLoss() const
 
 void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaitingForReconnect)
 {
-	if (!bFightRunning)
+	if (!IsFightRunning())
 		return;
 	// Short interruptions mend themselves, and nobody is hit meanwhile. The player can't pause such a fight himself.
 	bStandsStill = !bConnected && !bWaitingForReconnect;
@@ -254,14 +259,14 @@ void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaiti
 
 void UPG2ControllerOnlineFight::OnDeactivated()
 {
-	if (bFightRunning && InactiveSince == 0)
+	if (IsFightRunning() && InactiveSince == 0)
 		InactiveSince = FClock::GetUtc().ToUnixTimestamp();
 }
 
 void UPG2ControllerOnlineFight::OnReactivated()
 {
 	const int64 Since = std::exchange(InactiveSince, 0);
-	if (!bFightRunning || Since == 0)
+	if (!IsFightRunning() || Since == 0)
 		return;
 	DeactivateTime = static_cast<int32>(FClock::GetUtc().ToUnixTimestamp() - Since);
 	if (DeactivateTime > GetSettings().GetInt(TEXT("MaximumDeactivateTime"), Section, 5))
@@ -291,7 +296,7 @@ void UPG2ControllerOnlineFight::ReportFightEnd(const FPG2EventParameters& Parame
 	EndReport = Parameters;
 	EndReport->Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
 	EndReport->Texts.Add(TEXT("oppAIProfile"), Ghost.AIProfile);
-	if (!bBeingRanked)
+	if (!IsBeingRanked())
 		SendEndReport();
 }
 
