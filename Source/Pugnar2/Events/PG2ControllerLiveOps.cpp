@@ -419,7 +419,7 @@ void UPG2ControllerLiveOps::ArchiveFinishedEvent()
 	Record.SetInt(TEXT("LastLiveOpsBGImgRotating"), Finished.bMenuSlotBackgroundRotating);
 	Record.Set(TEXT("LastLiveOpsMainImg"), Finished.EventMainImage);
 	Record.Set(TEXT("LastLiveOpsUBGClrOvr"), Finished.MenuSlotUnderBackgroundColorOverride);
-	LastPopupCompletedCount = LastPopupTotalProgress = 0;
+	LastPopupTotalProgress = LastPopupCompletedCount = 0;
 	GetProfile().Save();
 	OnConfigUpdated();
 }

@@ -122,7 +122,7 @@ private:
 	FTimerHandle ScheduleTimer;
 	int32 CurrentOfferIndex = 0;
 	int32 LastPopupCompletedCount = 0;
-	int32 LastPopupTotalProgress = 0;
+	int64 LastPopupTotalProgress = 0;
 
 	UPG2PlayerProfile& GetProfile() const;
 	/** Looks again when this event ends, or the next one begins. */

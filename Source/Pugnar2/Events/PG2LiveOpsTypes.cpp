@@ -332,9 +332,9 @@ bool FLiveOpsEvent::IsRewardWaiting() const
 	return !Tasks.IsEmpty() && Claimed == Tasks.Num() && !bMainRewardClaimed;
 }
 
-int32 FLiveOpsEvent::GetTotalProgress() const
+int64 FLiveOpsEvent::GetTotalProgress() const
 {
-	int32 Total = 0;
+	int64 Total = 0;
 	for (const FLiveOpsTask& Task : Tasks)
 		Total += Task.Progress;
 	return Total;

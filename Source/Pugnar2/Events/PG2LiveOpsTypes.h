@@ -178,7 +178,7 @@ struct FLiveOpsEvent
 	/** The title has a break for the narrow card. */
 	FString GetTitleInOneLine() const;
 	int32 CountCompletedTasks() const;
-	int32 GetTotalProgress() const;
+	int64 GetTotalProgress() const;
 	/** Of all tasks together, from 0 to 1. */
 	float GetProgressFraction() const;
 	/** For a task or for all of them. */
