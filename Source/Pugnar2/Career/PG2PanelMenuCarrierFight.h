@@ -225,8 +225,8 @@ private:
 	void ShowFoundOpponent();
 	/** A tournament doesn't wait. */
 	void CheckTournament();
-	/** False where there is none, or the player has no place yet. */
-	bool ShowTournamentPlace();
+	/** In his league or the tournament. False where there is neither, or he has no place yet. */
+	bool ShowOwnPlace();
 	void StartOnlineFightCountdown();
 	void OnOnlineFightCountdownUpdate();
 	void StopOnlineSearch();

@@ -169,7 +169,7 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 {
 	if (GetMode().bLesson)
 		return CenterBackground->SetTutorialFight(Fight.TutorialNumber);
-	if (ShowTournamentPlace())
+	if (ShowOwnPlace())
 		return;
 	if (Fight.EventType == ECareerEventType::CareerEventType_FriendsPVP)
 		return CenterBackground->SetFriendsBeaten(*GetGameInstance()->GetFriendsController());

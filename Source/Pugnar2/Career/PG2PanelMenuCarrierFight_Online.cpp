@@ -106,18 +106,19 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 		return CenterBackground->SetOnlineFightsTile(FString(), GetOwnPlaces(Online), Online.GetRegionalRankingName());
 	}
 	GetMultiplayerMenuController().PrepareForSearch();
+	if (!ShowOwnPlace())
+		CenterBackground->SetNotice(Fight.DisplayName, FString(), FString());
+}
+
+bool UPG2PanelMenuCarrierFight::ShowOwnPlace()
+{
 	if (GetMode().bRated)
 	{
 		const UPG2LeaderboardPVP& Ratings = GetRatings(*GetGameInstance());
 		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey, Ratings.GetElo());
-		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before);
+		CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before);
+		return true;
 	}
-	if (!ShowTournamentPlace())
-		CenterBackground->SetNotice(Fight.DisplayName, FString(), FString());
-}
-
-bool UPG2PanelMenuCarrierFight::ShowTournamentPlace()
-{
 	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
 	if (Fight.EventType != ECareerEventType::CareerEventType_Tournament || !Tournaments
 		|| !Tournaments->GetActiveTournament())
@@ -199,7 +200,8 @@ void UPG2PanelMenuCarrierFight::ShowFoundOpponent()
 {
 	OnlineSearch = EOnlineSearch::Found;
 	ShowEvent();
-	CenterBackground->SetNotice(FString(), FString(), FString());
+	if (!ShowOwnPlace())
+		CenterBackground->SetNotice(FString(), FString(), FString());
 	ShowOpponentSide(true);
 	BackButton->SetActive(false);
 	StartPvpCountdown();
