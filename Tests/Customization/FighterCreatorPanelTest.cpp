@@ -80,6 +80,31 @@ TEST_F(FighterCreator, LeadsThroughTheStepsOfItsSettings)
 	EXPECT_FALSE(Creator->bVisible);
 }
 
+/** Turned away, he would stand behind the tiles once the camera is near. */
+TEST_F(FighterCreator, TheBoxerFacesThePlayerAgainOnEachStep)
+{
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	const FTransform Usual = Boxer->GetActorTransform();
+	const auto FacesHimAgainAfter = [&](auto Do)
+	{
+		Game.Tick(2.0f, 0.1f);
+		Scene->OnMenuDrag(0.5f, 0.0f);
+		Scene->OnMenuDrag(0.0f, 0.0f);
+		EXPECT_GT(FMath::Abs(Boxer->GetActorRotation().Yaw - Usual.Rotator().Yaw), 60.0f);
+		Do();
+		EXPECT_NEAR(Boxer->GetActorRotation().Yaw, Usual.Rotator().Yaw, 0.1f);
+		EXPECT_LT(FVector::Dist(Boxer->GetActorLocation(), Usual.GetLocation()), 0.1f);
+	};
+	FacesHimAgainAfter([&] { Screen->GoToFighterCreator(); });
+	for (int32 Step = 1; Step < 5; ++Step)
+		FacesHimAgainAfter([&] { Creator->NavigationPanel->OnNextPressed.Execute(); });
+	Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("surgeon"));
+	UPG2PanelSurgeon* Surgeon = Game.GetHUD()->GetNavigation()->FindPanel<UPG2PanelSurgeon>();
+	for (int32 Tab = 1; Tab < 4; ++Tab)
+		FacesHimAgainAfter([&] { Surgeon->SelectTab(Tab); });
+}
+
 TEST_F(FighterCreator, OriginBringsItsLooksAndClass)
 {
 	Screen->GoToFighterCreator();

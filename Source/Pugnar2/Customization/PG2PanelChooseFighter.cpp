@@ -125,7 +125,7 @@ void UPG2PanelChooseFighter::ShowCreator(bool bShown)
 		FighterCreatorPanel->SetEarlierItemsAside();
 	APG2SceneManager* Scene = APG2SceneManager::Get();
 	if (!bShown && Scene)
-		Scene->ChangeCamera(ECameraTarget::ECT_ChooseFighter, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_ChooseFighter);
 	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
 	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
 	FacebookButton->SetActive(!bShown && Config.FacebookLoginAtStart && Config.IsFBLoginEnabled && !IsOnFacebook());

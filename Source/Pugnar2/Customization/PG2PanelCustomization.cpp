@@ -342,10 +342,7 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 	if (SectionRows[Section].Idle)
 		SetBoxerIdle(*SectionRows[Section].Idle);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-	{
-		Scene->RestoreBoxerPlacement();
-		Scene->ChangeCamera(SectionRows[Section].Camera, true);
-	}
+		Scene->ShowBoxer(SectionRows[Section].Camera);
 	if (Section == SaleSection)
 		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[MENU] Entered to Sales"));
 	if (!IsClothing(GetSectionCategory()))

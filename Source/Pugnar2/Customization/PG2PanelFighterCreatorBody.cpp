@@ -139,7 +139,7 @@ void UPG2PanelFighterCreatorBody::LoadFromFighter()
 void UPG2PanelFighterCreatorBody::OnSectionShown()
 {
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Body);
 	LoadFromFighter();
 	ShowPortraits();
 }

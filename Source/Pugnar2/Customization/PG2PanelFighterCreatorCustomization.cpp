@@ -76,7 +76,7 @@ void UPG2PanelFighterCreatorCustomization::OpenCategory(ECustomizableAppearanceT
 	ScrollBox->SetActive(true);
 	MakeFrames(Category);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_Face_FC, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Face_FC);
 	OnChanged.ExecuteIfBound();
 }
 
@@ -132,7 +132,7 @@ bool UPG2PanelFighterCreatorCustomization::CloseCategory()
 	Categories->SetActive(true);
 	ScrollBox->SetActive(false);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_CustomizationFighterCreator, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_CustomizationFighterCreator);
 	OnChanged.ExecuteIfBound();
 	return true;
 }
@@ -211,5 +211,5 @@ void UPG2PanelFighterCreatorCustomization::OnSectionShown()
 	{
 	}
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_CustomizationFighterCreator, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_CustomizationFighterCreator);
 }

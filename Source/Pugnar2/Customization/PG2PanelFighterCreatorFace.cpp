@@ -157,7 +157,7 @@ void UPG2PanelFighterCreatorFace::OnSectionShown()
 		LoadFromMorphs(GetFighter()->GetPlayerMorphs());
 	ShowSection(nullptr);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_Face_FC, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Face_FC);
 }
 
 FString UPG2PanelFighterCreatorFace::ChangedSectionsText() const

@@ -78,7 +78,7 @@ void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 		FVector2D(0.9f),
 		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_Personals, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Personals);
 }
 
 void UPG2PanelFighterCreatorPersonals::RefreshFacebook()

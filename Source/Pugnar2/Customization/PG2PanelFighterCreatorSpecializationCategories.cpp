@@ -281,7 +281,7 @@ void UPG2PanelFighterCreatorSpecializationCategories::OnSectionShown()
 {
 	StatsPanel->Alpha = 0.0f;
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
-		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Body);
 	const int32 Class = GetFighter() ? static_cast<int32>(GetFighter()->GetSpecialization()) : 0;
 	SelectClass(ClassTiles.IsValidIndex(Class - 1) ? Class : 1, !ClassTiles.IsValidIndex(Class - 1));
 }

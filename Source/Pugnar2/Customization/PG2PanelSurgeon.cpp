@@ -247,7 +247,7 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 	else if (Tab == 2)
 		FacePanel->OnSectionShown();
 	else if (Scene)
-		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
+		Scene->ShowBoxer(ECameraTarget::ECT_Body);
 	if (Tab != SummaryTab)
 		return;
 	ShowBill();

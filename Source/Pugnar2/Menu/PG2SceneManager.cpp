@@ -176,6 +176,12 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 		JumpToTarget();
 }
 
+void APG2SceneManager::ShowBoxer(ECameraTarget Target)
+{
+	RestoreBoxerPlacement();
+	ChangeCamera(Target, true);
+}
+
 bool APG2SceneManager::IsBoxerInTheWay() const
 {
 	if (!IsValid(MenuBoxer))
@@ -236,8 +242,7 @@ void APG2SceneManager::RestoreBoxerPlacement()
 
 void APG2SceneManager::ResetBoxerAndCamera()
 {
-	RestoreBoxerPlacement();
-	ChangeCamera(ECameraTarget::ECT_Main, true);
+	ShowBoxer(ECameraTarget::ECT_Main);
 }
 
 void APG2SceneManager::SetBoxerVisible(bool bVisible)

@@ -126,6 +126,8 @@ public:
 
 	/** A target that the level doesn't have is the first one. */
 	void ChangeCamera(ECameraTarget Target, bool bSmooth);
+	/** From the front, however the player has turned him before. */
+	void ShowBoxer(ECameraTarget Target);
 	void SetInteractionEnabled(bool bZoom, bool bRotate);
 	void PlaceBoxerForNewProfile();
 	void RestoreBoxerPlacement();
