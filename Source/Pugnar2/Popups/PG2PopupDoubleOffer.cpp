@@ -155,7 +155,8 @@ void UPG2PopupDoubleOffer::MakeBoxers()
 	// The texts stand before them. From edge to edge, wherever the group is.
 	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(OffersGroup, TEXT("area_offer_1"), PaletteBlack);
 	Shade->SetVerticalGradient({0.0f, 0.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 0.0f, 0.95f});
-	Shade->SetPositionX(-OffersGroup->GetAbsolutePosition().X);
+	// It is dark already where they begin.
+	Shade->SetPosition({-OffersGroup->GetAbsolutePosition().X, 0.7f * Shade->GetPosition().Y});
 	Shade->SetSize({Size.X, Size.Y - Shade->GetPosition().Y});
 }
 
