@@ -393,6 +393,15 @@ TEST(ServerAuthCipher, SignsWithWhatTheConfigurationSays)
 		Cipher.Encrypt(TEXT("a")).ToUtf8(), FServerAuthCipher(TEXT("Key"), TEXT("Other")).Encrypt(TEXT("a")).ToUtf8());
 }
 
+TEST(TimeLock, ADamagedOffsetIsNone)
+{
+	const FServerConnectionSettings Settings;
+	FTimeLockManager Clock(Settings);
+	Clock.UpdateLocalTime();
+	Clock.SetServerTimeOffset(MAX_int64);
+	EXPECT_NEAR(Clock.Now(), Clock.GetLocalTime(), 60);
+}
+
 TEST(TimeLock, StaysClosedForItsTimeWhateverTheDeviceSays)
 {
 	FClock::Stop(FDateTime(2026, 5, 1));

@@ -94,6 +94,11 @@ bool FTimeLockManager::SetServerTime(int64 ServerTime)
 	return bChanged;
 }
 
+void FTimeLockManager::SetServerTimeOffset(int64 Offset)
+{
+	ServerTimeOffset = FMath::IsWithinInclusive(Offset, -LatestTime, LatestTime) ? Offset : 0;
+}
+
 FTimeLock& FTimeLockManager::GetOrCreateLock(const FString& Name, bool bPersistent)
 {
 	TSharedPtr<FTimeLock>& Lock = Locks.FindOrAdd(Name);

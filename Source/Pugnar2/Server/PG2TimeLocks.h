@@ -70,7 +70,8 @@ public:
 	/** True when the clocks differ otherwise than before. */
 	bool SetServerTime(int64 ServerTime);
 	int64 GetServerTimeOffset() const { return ServerTimeOffset; }
-	void SetServerTimeOffset(int64 Offset) { ServerTimeOffset = Offset; }
+	/** As it was saved; none where it can't be. */
+	void SetServerTimeOffset(int64 Offset);
 
 	FTimeLock& GetOrCreateLock(const FString& Name, bool bPersistent = false);
 
