@@ -34,7 +34,7 @@ void UPG2PopupChallengedByFriend::MakePictures(UTWHUDObject* Frame)
 	for (const TCHAR* Area : {TEXT("area_icon_two_boxers_right"), TEXT("area_icon_two_boxers_left")})
 	{
 		UTWHUDImage* Boxer = MakeImage(Frame, Area);
-		Boxer->SetImageIndex(GetAssets().GetImageId(TEXT("IT_area_icon_two_boxers")), false, true);
+		Boxer->SetImageIndex(GetAssets().GetImageId(TEXT("IT_onlinefights_boxer_right")), false, true);
 		Boxer->bFlipX = FString(Area).EndsWith(TEXT("left"));
 	}
 }
