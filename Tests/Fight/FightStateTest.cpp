@@ -236,14 +236,14 @@ TEST(FightState, AClinchLetsGoAfterTheBell)
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 }
 
-TEST(FightState, WhoeverPressesTheClinchKeyTooEarlyNeedsntWait)
+TEST(FightState, WhoeverPressesTheClinchKeyTooEarlyWaits)
 {
 	FFightLevel Level(1, 60);
 	Level.StartRound();
 	APG2BoxerFight& Player = Level.GetPlayer();
 	Player.InputClinch();
 	Player.ChangeHealth(false, 10.0f);
-	EXPECT_TRUE(Player.CanStartClinch());
+	EXPECT_FALSE(Player.CanStartClinch());
 }
 
 /** One who gets up has enough health to go on, and stands a step away from the other one. */

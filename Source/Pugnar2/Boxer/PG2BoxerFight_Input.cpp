@@ -374,17 +374,18 @@ bool APG2BoxerFight::CanStartClinch() const
 
 void APG2BoxerFight::InputClinch()
 {
-	const bool bHolding = IsClinchActive();
-	// Whoever has missed waits as long however often he presses the key.
-	if (!bHolding && !CanStartClinch())
-		return;
+	const bool bMayBegin = CanStartClinch();
+	// Each press puts the next clinch off, also one that comes too early.
 	if (const APG2FightClinchMinigame* Clinch = GetClinchMinigame())
 		GetWorldTimerManager().SetTimer(
 			ClinchTapTimer, [] {}, Clinch->GetTapInterval());
-	if (!bHolding)
-		return ServerSetAction(EActionType::AT_AttackClinch);
-	TapClinchMinigame();
-	ClinchTapCount += 1.0f;
+	if (IsClinchActive())
+	{
+		TapClinchMinigame();
+		ClinchTapCount += 1.0f;
+	}
+	else if (bMayBegin)
+		ServerSetAction(EActionType::AT_AttackClinch);
 }
 
 void APG2BoxerFight::TapClinchMinigame()
