@@ -1,8 +1,11 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Fight/PG2InputComponent.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/MenuFixture.h"
+#include "MenuHUD/PG2HUD.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "Support/GameFixture.h"
 #include "World/CameraActor.h"
 #include "World/GameViewportClient.h"
@@ -122,4 +125,35 @@ TEST(MenuScene, WhoeverTurnsTheBoxerCloseUpStillSeesHisFace)
 	Scene->OnMenuDrag(1.0f, 0.0f);
 	EXPECT_NEAR(FMath::Abs(Boxer->GetActorRotation().Yaw), 168.0f, 0.1f);
 	EXPECT_LT(FVector::Dist2D(GetHead(), Before), 15.0f);
+}
+
+/** The profile hears only of fingers on the boxer. */
+TEST(MenuScene, AFingerThatLeftTheBoxerTurnsHimOnTheNextTime)
+{
+	FMenuFixture Menu;
+	Menu.Tick(0.5f, 0.1f);
+	Menu.GameInstance->InitControllers();
+	UPG2HUDNavigation* Navigation = Menu.GetHUD()->GetNavigation();
+	Navigation->ShowPanel(Navigation->FindPanel<UPG2PanelNewProfile>());
+	Menu.Tick(2.0f, 0.1f);
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	FVector2D Screen;
+	GEngine->GameViewport->GetViewportSize(Screen);
+	const auto Turn = [&]
+	{
+		const float Before = Boxer->GetActorRotation().Yaw;
+		const auto Touch = [&](EInputEvent Event, float X)
+		{
+			Boxer->InputComponentForMenuBoxer->OnTouch(Event, 0, FVector(X * Screen.X, 0.45f * Screen.Y, 0.0f), 1.0f);
+			Menu.Frame();
+		};
+		Touch(IE_Pressed, 0.3f);
+		Touch(IE_Repeat, 0.4f);
+		Touch(IE_Repeat, 0.8f);
+		Touch(IE_Released, 0.8f);
+		return FMath::FindDeltaAngleDegrees(Before, Boxer->GetActorRotation().Yaw);
+	};
+	const float First = Turn();
+	EXPECT_GT(FMath::Abs(First), 5.0f);
+	EXPECT_NEAR(Turn(), First, 0.1f);
 }

@@ -208,6 +208,12 @@ void APG2BoxerMenu::OnDragged(FVector Movement)
 		OnTouchDrag.ExecuteIfBound(Movement);
 }
 
+void APG2BoxerMenu::OnPressed()
+{
+	bTouchBegan = bRestrictToTouchArea;
+	OnTouchPress.ExecuteIfBound();
+}
+
 void APG2BoxerMenu::OnReleased()
 {
 	if (bRestrictToTouchArea && bTouchBegan && !IsFirstTouchMeant())

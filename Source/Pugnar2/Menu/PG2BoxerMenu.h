@@ -66,6 +66,8 @@ public:
 	/** Where the finger is, as a share of the gesture; nothing when it is gone. */
 	FPG2MenuTouchDelegate OnTouchDrag;
 	FPG2MenuTouchDelegate OnTouchRelease;
+	/** On the touch area. A finger that leaves it isn't heard of when it goes. */
+	FSimpleDelegate OnTouchPress;
 
 	/** Null when no menu shows a boxer. */
 	static APG2BoxerMenu* GetInstance();
@@ -101,6 +103,6 @@ private:
 	float PlayMove(const TCHAR* AnimationName);
 	void OnDragged(FVector Movement);
 	void OnReleased();
-	void OnPressed() { bTouchBegan = bRestrictToTouchArea; }
+	void OnPressed();
 	bool IsFirstTouchMeant() const;
 };

@@ -90,12 +90,8 @@ void APG2SceneManager::SetBodies(APG2BoxerMenu* InBodyCaucasian)
 			OnMenuZoom(Movement.Z);
 			OnMenuDrag(Movement.X, Movement.Y);
 		});
-	MenuBoxer->OnTouchRelease.BindWeakLambda(this,
-		[this](FVector)
-		{
-			OnMenuZoom(0.0f);
-			OnMenuDrag(0.0f, 0.0f);
-		});
+	MenuBoxer->OnTouchRelease.BindWeakLambda(this, [this](FVector) { ForgetGesture(); });
+	MenuBoxer->OnTouchPress.BindWeakLambda(this, [this] { ForgetGesture(); });
 }
 
 void APG2SceneManager::SetCamera(AActor* InCameraMenu)
@@ -268,8 +264,14 @@ void APG2SceneManager::ClearPreview()
 
 void APG2SceneManager::SetInteractionEnabled(bool bZoom, bool bRotate)
 {
+	ForgetGesture();
 	bZoomAllowed = bZoom;
 	bRotateAllowed = bRotate;
+}
+
+void APG2SceneManager::ForgetGesture()
+{
+	LastZoomValue = LastDragX = LastDragY = 0.0f;
 }
 
 void APG2SceneManager::OnMenuZoom(float ZoomValue)

@@ -207,5 +207,7 @@ private:
 	void ZoomIn();
 	FVector GetDirectionThrough(const FVector2D& ScreenPoint) const;
 	void TurnBoxer(float Degrees);
+	/** The next finger begins anew. */
+	void ForgetGesture();
 	void SetCameraHeight(FVector Location);
 };
