@@ -99,13 +99,29 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	bJustWon = ControllerCareer->ConsumeMainFightJustWon();
+	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
+	// in towns that may be closed.
+	const bool bFromTown = std::exchange(bWentToTown, false);
+	bIntroActive |= bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage);
+	// The last win has opened what comes next, and nobody has been there yet.
+	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
-	bBoxingNightIsNew |= bChapterDone;
-	const bool bAdvance = bJustWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
+	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
 	ControllerCareer->ClearEventOverride();
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
-	ComeBackFrom(Chapter, Stage, bAdvance);
+
+	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
+	const bool bAsBefore = bIntroActive || !bFromTown;
+	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
+	CurrentChapter = TargetChapter = SelectedChapter;
+	PreviousChapter = INDEX_NONE;
+	bBusy = bZoomingIn = bZoomingOut = false;
+	ZoomTime = SelectionGlowTime = 0.0f;
+	ChapterHintText->Alpha = 0.0f;
+	SetZoomProgress(bIntroActive ? 0.0f : 1.0f);
+	LastMapTranslate = MapTranslate;
+	PlaceAvatarAfterShow(bAdvance);
+	UpdatePlayerAvatar();
 	RefreshStageIcons();
 	RefreshWorldMap();
 	if (std::exchange(StageZoomFadeout, 0.0f) > 0.0f)
@@ -119,35 +135,16 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
-	ShowWhatWasWon(bJustWon, Chapter, Stage);
+	ShowWhatWasWon(bWon, Chapter, Stage);
+	bJustWon = bWon;
+	bBoxingNightIsNew |= bChapterDone;
 	bArrivalWaits = IsTravelling();
 	if (!bArrivalWaits)
 		Arrive();
-	bPremiumStageIsNew |= bJustWon
+	bPremiumStageIsNew |= bWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
 			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
 	RequestFriends();
-}
-
-void UPG2PanelCareerMap::ComeBackFrom(int32 Chapter, int32 Stage, bool bAdvance)
-{
-	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
-	// in towns that may be closed.
-	const bool bFromTown = std::exchange(bWentToTown, false);
-	const bool bWorld = IsWorldShown() || (bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage));
-	View = bWorld ? EView::World : EView::Chapter;
-	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
-	const bool bAsBefore = bWorld || !bFromTown;
-	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
-	CurrentChapter = TargetChapter = SelectedChapter;
-	PreviousChapter = INDEX_NONE;
-	bBusy = false;
-	ZoomTime = SelectionGlowTime = 0.0f;
-	ChapterHintText->Alpha = 0.0f;
-	SetZoomProgress(bWorld ? 0.0f : 1.0f);
-	LastMapTranslate = MapTranslate;
-	PlaceAvatarAfterShow(bAdvance && !bWorld);
-	UpdatePlayerAvatar();
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
@@ -238,7 +235,7 @@ void UPG2PanelCareerMap::HandleBack()
 {
 	if (!ControllerCareer)
 		return GetNavigation()->OpenPanel(TEXT("mainHub"));
-	if (bBusy)
+	if (bZoomingIn || bZoomingOut || bBusy)
 		return;
 	if (bCarouselOpen)
 		return CloseCareerCarouselMenu(true);
@@ -247,7 +244,7 @@ void UPG2PanelCareerMap::HandleBack()
 	// The trainer leads to the first fight.
 	if (GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
-	if (!IsWorldShown())
+	if (!bIntroActive)
 	{
 		Report(
 			GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));

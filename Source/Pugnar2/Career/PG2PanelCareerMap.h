@@ -45,8 +45,8 @@ public:
 
 	int32 GetCurrentChapter() const { return CurrentChapter; }
 	int32 GetSelectedStage() const { return SelectedStage; }
-	/** The whole world is seen, not one chapter. A zoom counts when it has arrived. */
-	bool IsWorldShown() const { return View == EView::World || View == EView::ZoomsIn; }
+	/** The whole world is seen, not one chapter. */
+	bool IsWorldShown() const { return bIntroActive; }
 
 	/** Moves the view from one chapter to another. Beyond the last comes the first. */
 	void GoToChapter(int32 Chapter, float Duration, float Delay = 0.0f);
@@ -137,17 +137,12 @@ private:
 	int32 SelectedChapter = 0;
 	int32 SelectedStage = 0;
 
-	enum class EView : uint8
-	{
-		World,
-		ZoomsIn,
-		Chapter,
-		ZoomsOut
-	};
-	EView View = EView::Chapter;
+	bool bIntroActive = false;
 	/** Each fight makes the menus anew, and most of them are in a town. */
 	bool bWentToTown = true;
-	/** Nothing can be touched for the moment, as during a zoom. */
+	bool bZoomingIn = false;
+	bool bZoomingOut = false;
+	/** Nothing can be touched for the moment. */
 	bool bBusy = false;
 	bool bStageIconsDirty = false;
 	bool bCarouselOpen = false;
@@ -236,8 +231,6 @@ private:
 	FVector2D GetStageFocusPoint(int32 Chapter, int32 Stage) const;
 	/** From there he comes back to its continent. */
 	void EnterTown();
-	/** To where he was on the map. After a win that has opened what comes next, he walks there. */
-	void ComeBackFrom(int32 Chapter, int32 Stage, bool bAdvance);
 	void PlaceAvatarAfterShow(bool bAdvanceAfterWin);
 	void TickAvatar(float DeltaSeconds);
 	void TickStages();

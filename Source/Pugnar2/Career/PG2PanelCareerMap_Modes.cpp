@@ -353,7 +353,7 @@ void UPG2PanelCareerMap::SwitchCareerTable(bool bSecond)
 
 void UPG2PanelCareerMap::SwitchToOtherCareer()
 {
-	if (bBusy)
+	if (bBusy || bZoomingIn || bZoomingOut)
 		return;
 	SwitchCareerTable(!GetCareer()->IsSecondTableActive());
 	// A continent that is closed there has nothing to show.
@@ -410,7 +410,7 @@ void UPG2PanelCareerMap::OpenNextFight(int32 Chapter, int32 Stage)
 
 void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 {
-	if (bBusy)
+	if (bBusy || bZoomingIn || bZoomingOut)
 		return;
 	if (bCarouselOpen && GetCarousel()->GetSelectedSlot() == 1)
 		return CloseCareerCarouselMenu(true);
@@ -431,13 +431,13 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 
 void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
 {
-	if (bBusy || bCarouselOpen)
+	if (bBusy || bZoomingIn || bZoomingOut || bCarouselOpen)
 		return;
 	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
 	const bool bDone = GetCareer()->IsChapterCompleted(Chapter);
 	if (bDone && !GetCareer()->IsSecondTableActive() && GetCareer()->IsCareerNightUnlocked())
 		SwitchToOtherCareer();
-	else if (IsWorldShown())
+	else if (bIntroActive)
 		return OnChapterReleased(Chapter);
 	else if (Chapter == CurrentChapter && !bDone)
 		return GoToCurrentStage();

@@ -242,7 +242,7 @@ FVector2D UPG2PanelCareerMap::GetStageFocusPoint(int32 Chapter, int32 Stage) con
 
 void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 {
-	if (View == EView::ZoomsIn || View == EView::ZoomsOut)
+	if (bZoomingIn || bZoomingOut)
 		return;
 	HideLesson();
 	StartZoomIn(Chapter);
@@ -255,7 +255,7 @@ void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 
 void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 {
-	if (bBusy || IsWorldShown() || IsSentToShop())
+	if (bBusy || bIntroActive || IsSentToShop())
 		return;
 	const FCareerMapStageIcon* Pressed = StageIcons.FindByPredicate(
 		[&](const FCareerMapStageIcon& Icon)
@@ -299,7 +299,7 @@ void UPG2PanelCareerMap::OpenPremiumStage(int32 Chapter, int32 Stage)
 void UPG2PanelCareerMap::ZoomToStage(int32 Chapter, int32 Stage)
 {
 	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
-	if (Chapter == CurrentChapter && !IsWorldShown())
+	if (Chapter == CurrentChapter && !bIntroActive)
 	{
 		constexpr float Step = 0.025f;
 		const FVector2D Towards = (GetStageFocusPoint(Chapter, Stage) - MapTranslate).GetSafeNormal() * Step;
@@ -330,7 +330,7 @@ void UPG2PanelCareerMap::OpenSelectedStage(UObject* Target, FName TweenName)
 
 void UPG2PanelCareerMap::EnterTown()
 {
-	View = EView::Chapter;
+	bIntroActive = false;
 	bWentToTown = true;
 }
 
@@ -347,7 +347,7 @@ void UPG2PanelCareerMap::PlaceAvatarAfterShow(bool bAdvanceAfterWin)
 	AvatarWalkTo = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	AvatarWalkDuration = SecondsAcrossMap * (AvatarWalkTo - AvatarWalkFrom).Size();
 	AvatarWalkTime = 0.0f;
-	if (SelectedChapter > CurrentChapter && !IsWorldShown())
+	if (SelectedChapter > CurrentChapter && !bIntroActive)
 		GoToChapter(SelectedChapter, AvatarWalkDuration);
 }
 

@@ -67,7 +67,7 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 		return GetHUD()->FreeNavigation(this);
 	}
 	GetHUD()->RestrictNavigation(this);
-	if (IsWorldShown())
+	if (bIntroActive)
 	{
 		PlaceMap();
 		TutorialArrow->PointAt(Chapters[0].Button, ETutorialArrowSide::Right);
@@ -81,13 +81,13 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
 	// Out at sea, and above the bottom bar if there is one.
-	const FVector2D Place(IsWorldShown() ? 0.7f : SeaPlace.X, bPremiumStageLesson ? SeaPlace.Y : 0.88f);
+	const FVector2D Place(bIntroActive ? 0.7f : SeaPlace.X, bPremiumStageLesson ? SeaPlace.Y : 0.88f);
 	constexpr int32 LongWord = 50;
 	FString Text = GetText(TEXT("CAREER"), Key);
 	// Some languages write without blanks, but the lines have to break somewhere.
 	if (Text.Len() >= LongWord && !Text.Contains(TEXT(" ")))
 		Text.InsertAt((Text.Len() - 1) / 2, TEXT(" "));
-	TutorialText->ShowAt(Text, Place, FVector2D(IsWorldShown() ? 0.4f : SeaText.X, SeaText.Y));
+	TutorialText->ShowAt(Text, Place, FVector2D(bIntroActive ? 0.4f : SeaText.X, SeaText.Y));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
@@ -137,7 +137,7 @@ void UPG2PanelCareerMap::ShowMapHint()
 	constexpr float Seconds = 10.0f;
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
 	// Rewards, gifts and the way to the shop come first.
-	if (!bMapHintDue || IsWorldShown() || !IsFreeForLessons() || (Shop && Shop->IsWayToShopTaught()))
+	if (!bMapHintDue || bIntroActive || !IsFreeForLessons() || (Shop && Shop->IsWayToShopTaught()))
 		return;
 	bMapHintDue = false;
 	MapHint = UPG2ControlTutorialText::ShowCareerMapHint(this);
@@ -159,7 +159,7 @@ void UPG2PanelCareerMap::OnTutorialTextTapped()
 void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
 	// What a fight has brought comes first, and may lead to other menus.
-	if (!bPremiumStageIsNew || IsWorldShown() || !IsFreeForLessons() || GetCareer()->IsSecondTableActive())
+	if (!bPremiumStageIsNew || bIntroActive || !IsFreeForLessons() || GetCareer()->IsSecondTableActive())
 		return;
 	const int32 Stage = GetCareer()->GetFirstSideEventIndex(CurrentChapter);
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);

@@ -108,7 +108,7 @@ void UPG2PanelCareerMap::PlaceStages()
 	const float Bob = 6.0f * Owner->UIScale * FMath::Sin(ZoomTime * PI);
 	PlayerAvatar->SetPosition(
 		AvatarMapPosition * Pixels - PlayerAvatar->GetSize() / 2.0f - FVector2D(0.0f, Height + Bob));
-	PlayerAvatar->bVisible = View == EView::Chapter && SelectedChapter == CurrentChapter;
+	PlayerAvatar->bVisible = !bIntroActive && !bZoomingIn && !bZoomingOut && SelectedChapter == CurrentChapter;
 }
 
 void UPG2PanelCareerMap::PlaceLine(UTWHUDLine* Line, const FVector2D& From, const FVector2D& To, bool bOpen) const
@@ -184,21 +184,19 @@ void UPG2PanelCareerMap::StartZoomIn(int32 Chapter)
 {
 	CurrentChapter = TargetChapter = Chapter;
 	PreviousChapter = INDEX_NONE;
-	View = EView::ZoomsIn;
-	bBusy = true;
+	bZoomingIn = bBusy = true;
 	ZoomTime = 0.0f;
 	SetChapterLogo(ChapterTitle, Chapter);
 }
 
 void UPG2PanelCareerMap::ChapterFadeOut()
 {
-	if (bBusy || IsWorldShown())
+	if (bBusy || bIntroActive)
 		return;
 	HideLesson();
 	StopTravelling();
 	RefreshWorldMap();
-	View = EView::ZoomsOut;
-	bBusy = true;
+	bZoomingOut = bBusy = true;
 	ZoomTime = 0.0f;
 	HideChapterHint(0.0f);
 }
@@ -213,17 +211,17 @@ void UPG2PanelCareerMap::HideChapterHint(float Delay)
 
 void UPG2PanelCareerMap::TickZoom()
 {
-	const bool bInwards = View == EView::ZoomsIn;
-	if (!bInwards && View != EView::ZoomsOut)
+	if (!bZoomingIn && !bZoomingOut)
 		return;
 	const float Progress = FMath::Clamp(ZoomTime, 0.0f, 1.0f);
-	SetZoomProgress(bInwards ? Progress : 1.0f - Progress);
+	SetZoomProgress(bZoomingIn ? Progress : 1.0f - Progress);
 	if (ZoomTime < 1.0f)
 		return;
-	View = bInwards ? EView::Chapter : EView::World;
-	bBusy = false;
+	const bool bArrived = bZoomingIn;
+	bIntroActive = bZoomingOut;
+	bBusy = bZoomingIn = bZoomingOut = false;
 	RefreshBottomBar();
-	if (!bInwards)
+	if (!bArrived)
 		return;
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
@@ -312,7 +310,7 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 void UPG2PanelCareerMap::OnTouchEnded(const FFocusHandle& Touch)
 {
 	const FVector2D Movement = Touch.Position - Touch.StartPosition;
-	if (bBusy || IsWorldShown() || Movement.Size() <= Size.X / 24.0f || IsTravelling())
+	if (bBusy || bIntroActive || Movement.Size() <= Size.X / 24.0f || IsTravelling())
 		return;
 	// The map follows the finger: away from the chapter that the finger points at.
 	const int32 Count = Chapters.Num();
