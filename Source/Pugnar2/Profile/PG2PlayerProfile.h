@@ -482,6 +482,7 @@ private:
 
 	TWeakObjectPtr<UPG2ProfilesManager> Keeper;
 	bool bSavingBlocked = false;
+	bool bEnergyUnlimitedPaused = false;
 	bool bRangeMigrationPending = false;
 	double SessionStartTime = 0.0;
 

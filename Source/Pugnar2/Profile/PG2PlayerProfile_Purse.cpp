@@ -125,6 +125,7 @@ int64 UPG2PlayerProfile::GetEnergyUnlimitedSecondsLeft()
 
 void UPG2PlayerProfile::SetEnergyUnlimitedPaused(bool bPaused)
 {
+	bEnergyUnlimitedPaused = bPaused;
 	if (bPaused && IsEnergyUnlimitedTimeActive())
 		Data.EnergyUnlimitedDuration = Data.EnergyUnlimitedEndTime - Data.EnergyUnlimitedStartTime;
 }
