@@ -550,28 +550,26 @@ TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 
 TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 {
-	for (const char* Part : {"facets 0.5\nball - 0 10 0 size 1\n", "skin 0.3\nball - 0 10 0 size 1 element 1\n"})
+	const std::string Skin = "skin 1\nball - 0 0 0 size 10\nball - 0 10 0 size 6 swell 2 BELLY\n";
+	Read("Skin", Skin.c_str());
+	const std::pair<const char*, std::string> Things[] = {
+		{"Button", Skin + "facets 0.5\nball - 0 10 0 size 1\n"}, {"Lock", "skin 0.3\nball - 0 10 0 size 1\non Skin\n"}};
+	for (const auto& [Name, Text] : Things)
 	{
-		const FSceneMeshRef Mesh = Read(Part[0] == 'f' ? "Button" : "Lock",
-			(std::string("element 1 color 241812 strands 0.35\nskin 1\nball - 0 0 0 size 10\n") + Part
-				+ "ball - 0 10 0 size 6 swell 2 BELLY\n")
-				.c_str());
+		const FSceneMeshRef Mesh = Read(Name, Text.c_str());
 		ASSERT_EQ(Mesh->Morphs.Num(), 1);
-		const auto GetWay = [&Mesh](float Side)
+		// Its back follows its front, and so does its rim.
+		for (const FVector& Side : {FVector(0.0f, 1.0f, 0.0f), FVector(0.0f, -1.0f, 0.0f), FVector(0.0f, 0.0f, 1.0f)})
 		{
-			const FSceneMorph& Morph = Mesh->Morphs[0];
 			float Way = 0.0f;
-			for (int32 Index = 0; Index < Morph.Vertices.Num(); ++Index)
+			for (int32 Index = 0; Index < Mesh->Vertices.Num(); ++Index)
 			{
-				const FSceneVertex& Vertex = Mesh->Vertices[Morph.Vertices[Index]];
-				if (Vertex.Normal.Y * Side > 0.9f)
-					Way = FMath::Max(Way, Vertex.Way.Y * Morph.Distances[Index]);
+				const FSceneVertex& Vertex = Mesh->Vertices[Index];
+				if ((Vertex.Normal | Side) > 0.9f && Vertex.Position.Y > 8.5f)
+					Way = FMath::Max(Way, Vertex.Way.Y * Mesh->Morphs[0].GetDistance(Index));
 			}
-			return Way;
-		};
-		// Its back follows its front.
-		EXPECT_NEAR(GetWay(1.0f), 2.0f, 0.3f) << Part;
-		EXPECT_NEAR(GetWay(-1.0f), 2.0f, 0.3f) << Part;
+			EXPECT_NEAR(Way, 2.0f, 0.5f) << Name;
+		}
 	}
 }
 

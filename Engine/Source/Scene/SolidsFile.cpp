@@ -49,6 +49,21 @@ FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, cons
 	return Known.FindRef(Asset->File);
 }
 
+/** The mesh that this one begins with or lies on; empty without one. */
+static FString GetOther(const std::string& Text)
+{
+	for (const std::string_view Word : {"\nfrom ", "\non "})
+	{
+		const std::string Lines = "\n" + Text;
+		const size_t Line = Lines.find(Word);
+		if (Line == std::string::npos)
+			continue;
+		const size_t Start = Line + Word.size();
+		return FString(Lines.substr(Start, Lines.find_first_of(" \r\n", Start) - Start).c_str());
+	}
+	return FString();
+}
+
 uint32 FSolidsFile::GetSource(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones)
 {
 	uint32 Source = 0;
@@ -64,9 +79,7 @@ uint32 FSolidsFile::GetSource(const TCHAR* Kind, const FString& MeshName, const 
 		if (!Asset || !FFileHelper::LoadFileToUtf8(Text, *Asset->File))
 			break;
 		Source = FCrc::MemCrc32(Text.data(), static_cast<int32>(Text.size()), Source);
-		const size_t From = Text.find("\nfrom ");
-		const size_t Start = Text.starts_with("from ") ? 5 : From == std::string::npos ? Text.size() : From + 6;
-		Next = FString(Text.substr(Start, Text.find_first_of(" \r\n", Start) - Start).c_str());
+		Next = GetOther(Text);
 	}
 	return Source;
 }
@@ -112,6 +125,8 @@ FSceneMeshRef FSolidsFile::Load()
 		BendSkin(Joint);
 	for (const FSwelling& Swelling : Swellings)
 		AddMorph(Swelling);
+	if (Below)
+		LayOn(*Below);
 	for (const FPrinting& Printing : Printings)
 		AddPrint(Printing);
 	return Mesh;
@@ -128,7 +143,7 @@ void FSolidsFile::AddFacets(const FPart& Part)
 			for (int32 Vertex = Rigid.Num(); Vertex < Mesh->Vertices.Num(); ++Vertex)
 			{
 				if (!Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty())
-					LayOnSkin(Vertex);
+					LayOnSkin(Vertex, *Mesh, Rigid);
 				Rigid.Add(true);
 			}
 			continue;
@@ -138,44 +153,64 @@ void FSolidsFile::AddFacets(const FPart& Part)
 	}
 }
 
-TArray<FSolidsFile::FHold> FSolidsFile::FindSkinBelow(const FVector& Place) const
+TArray<FSolidsFile::FHold> FSolidsFile::FindSkinBelow(
+	const FVector& Place, const FSceneMesh& Skin, const TArray<bool>& NoSkin)
 {
 	/** Beyond the nearest of it. */
 	constexpr float Reach = 2.0f;
-	TArray<FHold> Skin;
+	TArray<FHold> Holds;
 	float Nearest = MAX_FLT;
-	for (int32 Vertex = 0; Vertex < Rigid.Num(); ++Vertex)
+	for (int32 Vertex = 0; Vertex < NoSkin.Num(); ++Vertex)
 	{
-		const float Distance = FVector::Dist(Place, Mesh->Vertices[Vertex].Position);
-		if (Rigid[Vertex] || Distance >= Nearest + Reach)
+		if (NoSkin[Vertex])
 			continue;
-		Skin.Add({Vertex, Distance});
+		const float Distance = FVector::Dist(Place, Skin.Vertices[Vertex].Position);
+		if (Distance >= Nearest + Reach)
+			continue;
+		Holds.Add({Vertex, Distance});
 		Nearest = FMath::Min(Nearest, Distance);
 	}
-	Skin.RemoveAll([Nearest](const FHold& Hold) { return Hold.Share >= Nearest + Reach; });
+	Holds.RemoveAll([Nearest](const FHold& Hold) { return Hold.Share >= Nearest + Reach; });
 	float Sum = 0.0f;
-	for (FHold& Hold : Skin)
+	for (FHold& Hold : Holds)
 		Sum += Hold.Share = 1.0f - (Hold.Share - Nearest) / Reach;
-	for (FHold& Hold : Skin)
+	for (FHold& Hold : Holds)
 		Hold.Share /= Sum;
-	return Skin;
+	return Holds;
 }
 
-void FSolidsFile::LayOnSkin(int32 Vertex)
+void FSolidsFile::LayOnSkin(int32 Vertex, const FSceneMesh& Skin, const TArray<bool>& NoSkin)
 {
 	FVector Way;
-	const TArray<FHold> Skin = FindSkinBelow(Mesh->Vertices[Vertex].Position);
-	for (const FHold& Hold : Skin)
-		Way += Mesh->Vertices[Hold.Vertex].Normal * Hold.Share;
+	const TArray<FHold> Holds = FindSkinBelow(Mesh->Vertices[Vertex].Position, Skin, NoSkin);
+	for (const FHold& Hold : Holds)
+		Way += Skin.Vertices[Hold.Vertex].Normal * Hold.Share;
 	Mesh->Vertices[Vertex].Way = Way.GetSafeNormal();
 	// What this file swells itself comes later.
-	for (FSceneMorph& Morph : Mesh->Morphs)
+	for (const FSceneMorph& Morph : Skin.Morphs)
 	{
 		float Distance = 0.0f;
-		for (const FHold& Hold : Skin)
+		for (const FHold& Hold : Holds)
 			Distance += Morph.GetDistance(Hold.Vertex) * Hold.Share;
-		Morph.Add(Vertex, Distance);
+		if (Distance != 0.0f)
+			FindOrAddMorph(Morph.Name).Add(Vertex, Distance);
 	}
+}
+
+void FSolidsFile::LayOn(const FSceneMesh& Skin)
+{
+	// A beard doesn't give way to the chest, which moves without it.
+	TArray<bool> NoSkin;
+	for (const FSceneVertex& Vertex : Skin.Vertices)
+		NoSkin.Add(!Mesh->Bones.Contains(Skin.Bones[Vertex.Bones[0]]));
+	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+		LayOnSkin(Vertex, Skin, NoSkin);
+}
+
+FSceneMorph& FSolidsFile::FindOrAddMorph(const FName& Name)
+{
+	FSceneMorph* Known = Mesh->Morphs.FindByPredicate([&](const FSceneMorph& Morph) { return Morph.Name == Name; });
+	return Known ? *Known : Mesh->Morphs.Add_GetRef({Name, {}, {}});
 }
 
 void FSolidsFile::TakeOver(const FString& MeshName)
@@ -241,31 +276,25 @@ void FSolidsFile::AddPrint(const FPrinting& Printing)
 float FSolidsFile::GetShare(int32 Index) const
 {
 	const FSceneVertex& Vertex = Mesh->Vertices[Index];
+	if (!Open.Contains(Vertex.Element))
+		return 1.0f;
+	// The edges of an open coat neither close over the belly nor come out at its sides.
 	constexpr float Slope = 2.0f;
 	const FVector Outward = (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal();
-	const float Share = (Outward | Vertex.Normal) * Slope;
-	// The edges of an open coat neither close over the belly nor come out at its sides.
-	if (Open.Contains(Vertex.Element))
-		return FMath::Clamp(Share, 0.0f, 1.0f);
-	// Hair goes all the way with the skin below it, and its inner side goes with it: a strand that became thinner
-	// would be turned inside out.
-	return Mesh->Elements[Vertex.Element].Strands > 0.0f ? FMath::Clamp(Share, -1.0f, 1.0f) : 1.0f;
+	return FMath::Clamp((Outward | Vertex.Normal) * Slope, 0.0f, 1.0f);
 }
 
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
 {
-	FSceneMorph* Morph =
-		Mesh->Morphs.FindByPredicate([&](const FSceneMorph& Known) { return Known.Name == Swelling.Name; });
-	if (!Morph)
-		Morph = &Mesh->Morphs.AddDefaulted_GetRef();
+	FSceneMorph& Morph = FindOrAddMorph(Swelling.Name);
 	// Several solids may swell by the same name.
-	const FSceneMorph Others = std::exchange(*Morph, {Swelling.Name, {}, {}});
+	const FSceneMorph Others = std::exchange(Morph, {Swelling.Name, {}, {}});
 	for (int32 Vertex = 0, Next = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
 	{
 		float Distance = GetDistance(Swelling, Vertex);
 		if (Others.Vertices.IsValidIndex(Next) && Others.Vertices[Next] == Vertex)
 			Distance += Others.Distances[Next++];
-		Morph->Add(Vertex, Distance);
+		Morph.Add(Vertex, Distance);
 	}
 }
 
@@ -288,6 +317,8 @@ void FSolidsFile::ReadLine(FLine& Line)
 	}
 	else if (Word == TEXT("from"))
 		TakeOver(Line.Take());
+	else if (Word == TEXT("on"))
+		Below = Find(Kind, Line.Take(), Bones);
 	else if (Word == TEXT("joint"))
 		ReadJoint(Line);
 	else if (Word == TEXT("ball"))

@@ -24,6 +24,7 @@
  *	joint b_l_upperarm b_l_forearm both     between these bones the skin bends sharply
  *
  *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
+ *	on SK_BoxerBodyWhite_00                 everything lies on that mesh, and goes with its skin where that swells
  *
  *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, and carries facets with
  *                                                   it; the target's name may only be followed by "both"
@@ -91,6 +92,8 @@ private:
 	FScenePrint Print;
 	EPictureHalf PrintHalf = EPictureHalf::Both;
 	TSharedPtr<FSceneMesh> Mesh;
+	/** On whose skin this one lies. */
+	FSceneMeshRef Below;
 	TArray<FPart> Parts;
 	/** They come after the skin that they move. */
 	struct FSwelling
@@ -140,9 +143,12 @@ private:
 	float GetShare(int32 Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
-	TArray<FHold> FindSkinBelow(const FVector& Place) const;
+	/** Vertices with a mark are none. */
+	static TArray<FHold> FindSkinBelow(const FVector& Place, const FSceneMesh& Skin, const TArray<bool>& NoSkin);
 	/** The vertex goes the way of the skin below it. */
-	void LayOnSkin(int32 Vertex);
+	void LayOnSkin(int32 Vertex, const FSceneMesh& Skin, const TArray<bool>& NoSkin);
+	void LayOn(const FSceneMesh& Skin);
+	FSceneMorph& FindOrAddMorph(const FName& Name);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;
