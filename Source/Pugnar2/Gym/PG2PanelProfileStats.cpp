@@ -87,6 +87,7 @@ void UPG2PanelProfileStats::Build()
 		UTWHUDTextBox::Create(this, TEXT("area_exp_points"), GetText(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")),
 			{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Right | TBA_Middle, .Color = PaletteGrey70});
 	ExperienceCaption->SetPositionX(ExperienceCaption->GetPosition().X - ExperienceCaption->GetSize().X);
+	ExperienceCounter->AlignToY(ExperienceCaption, 0.5f, 0.5f);
 
 	const UPG2FighterCreatorStatsManager* Creator = GetGameInstance()->GetFighterCreatorStatsManager();
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
