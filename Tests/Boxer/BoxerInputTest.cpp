@@ -298,6 +298,18 @@ TEST(BoxerSteering, KeepsHisDistance)
 	}
 }
 
+TEST(BoxerSteering, StaysWhereHeIsPut)
+{
+	FFightFixture Game(60.0f);
+	Game.Tick(0.5f, 1.0f / 30.0f);
+	const FVector Aside(0.0f, 150.0f, 0.0f);
+	const FVector Place = Game.Boxer->GetActorLocation() + Aside;
+	Game.Opponent->TeleportTo(Game.Opponent->GetActorLocation() + Aside, Game.Opponent->GetActorRotation());
+	Game.Boxer->TeleportTo(Place, Game.Boxer->GetActorRotation());
+	Game.Tick(1.0f, 1.0f / 30.0f);
+	EXPECT_LT(FVector::Dist(Game.Boxer->GetActorLocation(), Place), 15.0f);
+}
+
 TEST(BoxerSteering, StaysOutOfTheWayOfOneZone)
 {
 	FFightFixture Game(200.0f);

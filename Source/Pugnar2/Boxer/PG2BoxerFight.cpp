@@ -113,11 +113,6 @@ void APG2BoxerFight::ResetBoxer()
 		Mesh->SetCollisionProfileName(TEXT("BlockAll"));
 	}
 	ResetGloves();
-	if (Steering)
-	{
-		Steering->SetBoxer(this);
-		Steering->ResetCorrection(true);
-	}
 	ResetAnimation();
 	// The last fall may have left the player with the view of it.
 	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetController()))
@@ -222,6 +217,9 @@ bool APG2BoxerFight::TeleportTo(const FVector& Location, const FRotator& Rotatio
 	const bool bMoved = Super::TeleportTo(Location, Rotation);
 	if (UPG2BoxerFighterAnimInstance* Animation = GetBoxerFightAnimInstance())
 		Animation->ForgetWay();
+	// He would be led back.
+	if (Steering)
+		Steering->ResetCorrection(true);
 	if (Mesh)
 		Mesh->SetAllBodiesBelowPhysicsBlendWeight(TEXT("b_pelvis"), 0.01f);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
