@@ -63,7 +63,7 @@ void Motif::Bat(const FPen& Pen, FColour, const std::string&)
 		Polygon({{0, -0.2f}, {0.16f, -0.36f}, {0.3f, -0.1f}, {0.95f, -0.45f}, {0.75f, 0.3f}, {0.45f, 0.1f}, {0, 0.5f},
 					{-0.45f, 0.1f}, {-0.75f, 0.3f}, {-0.95f, -0.45f}, {-0.3f, -0.1f}, {-0.16f, -0.36f}},
 			0.02f),
-		FColour::Hex(0x241a30));
+		FColour::Hex(0x7a58b0));
 }
 
 void Motif::Rocket(const FPen& Pen, FColour Tint, const std::string&)
