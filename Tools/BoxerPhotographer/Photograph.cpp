@@ -46,7 +46,15 @@ bool FPhotograph::PutOn(const FString& Word)
 		SkinTone = FCString::Atof(*Tone);
 		return true;
 	}
-	return PutOnItem(Catalogue.Find(Word));
+	FString Name = Word, Color;
+	Word.Split(TEXT("="), &Name, &Color);
+	TSharedPtr<FJsonObject> Item = Catalogue.Find(Name);
+	if (Item && !Color.IsEmpty())
+	{
+		Item = MakeShared<FJsonObject>(*Item);
+		Item->SetStringField(TEXT("PrimaryColor"), Color);
+	}
+	return PutOnItem(Item);
 }
 
 bool FPhotograph::PutOnItem(const TSharedPtr<FJsonObject>& Item)
