@@ -53,3 +53,13 @@ void Motif::Portrait(const FPen& Pen, FColour Tint, const std::string& Name)
 	Pen.Each([&](FVec P) { return Photograph.At(P * (1 / Scale) + Face, Pen.PixelSize() / Scale); });
 	Pen.Solid(Shape::Rim(Shape::Box({}, Half), 0.06f), Tint);
 }
+
+void Motif::Anybody(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Flat(Shape::Box({}, Pen.Half()), Colour::Charcoal);
+	const FColour Shade = Colour::Steel.Darker(0.25f);
+	Pen.Flat(
+		Shape::Either(Shape::Oval({0, -0.28f}, {0.34f, 0.42f}), Shape::Box({0, 0.2f}, {0.25f, 0.25f}, 0.05f)), Shade);
+	Pen.Flat(Shape::Box({0, 0.95f}, {0.82f, 0.6f}, 0.45f), Shade);
+	Pen.Solid(Shape::Rim(Shape::Box({}, Pen.Half()), 0.06f), Tint);
+}

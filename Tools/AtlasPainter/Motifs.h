@@ -33,6 +33,8 @@ namespace Motif
 {
 void Boxer(const FPen&, FColour, const std::string&);
 void Portrait(const FPen&, FColour, const std::string&);
+/// Somebody who has chosen no picture.
+void Anybody(const FPen&, FColour, const std::string&);
 
 void WorldMap(const FPen&, FColour, const std::string&);
 void Continent(const FPen&, FColour, const std::string&);

@@ -131,6 +131,7 @@ constexpr FRule Rules[] = {
 	{"devil_chief|two_boxers|unlock_fighters|popup_graphic", Motif::Boxer, Colour::Red},
 	{"boxer_frame_boxer|boxer_glow|boxer_mask", Motif::Halo, Colour::Gold},
 	{"boxer_frame", Motif::Frame, Colour::Gold},
+	{"^icon_avatar_basic$", Motif::Anybody, Colour::Silver},
 	{"boxer_small|_avatar|avatar_|skeleton_skin|_style|golem_icon|caveman_icon|djinn_icon|skeleton_icon|husk_icon|"
 	 "clown_icon|chief_icon|"
 	 "iceberg_icon|scorch_icon|metal_icon|d_evil_icon|sceleton_circle|landon_circle",

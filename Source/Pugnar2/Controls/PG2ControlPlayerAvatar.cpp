@@ -35,9 +35,6 @@ void UPG2ControlPlayerAvatar::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	if (ShowAvatar(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString()))
 		FindAvatars()->RequestAvatar(*Profile);
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	if (Profile && Game && Profile == Game->GetPlayerProfile())
-		ShowFace(*Profile->GetCurrentFighter());
 }
 
 void UPG2ControlPlayerAvatar::ShowFace(const UPG2FighterProfile& Fighter)

@@ -148,20 +148,6 @@ void BoxerPortrait::Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfi
 	Listen(Avatar, RequestFace(Fighter), [&Avatar](UTexture2D& Texture) { Avatar.SetPortrait(Texture); });
 }
 
-void BoxerPortrait::ShowFace(UPG2Image& Image, const UPG2FighterProfile& Fighter)
-{
-	Listen(Image, RequestFace(Fighter),
-		[&Image](UTexture2D& Texture)
-		{
-			FSlateBrush Picture(FLinearColor::White);
-			Picture.ImageSize = Image.Brush.ImageSize;
-			Picture.ResourceObject = &Texture;
-			Picture.UVStart = FaceStart;
-			Picture.UVSize = FVector2D(FaceSize);
-			Image.SetBrush(Picture);
-		});
-}
-
 void BoxerPortrait::Forget(const UObject& Image)
 {
 	if (UCacheTextureContainer* Last = GetShown().FindRef(&Image).Get())

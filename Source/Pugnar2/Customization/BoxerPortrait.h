@@ -22,7 +22,6 @@ void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& Usual
 void Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
 /** For a small square, which shows his face. */
 void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
-void ShowFace(UPG2Image& Image, const UPG2FighterProfile& Fighter);
 /** Something else is shown there now: a picture that is still on its way comes too late. */
 void Forget(const UObject& Image);
 /** Has it taken before it is needed. */

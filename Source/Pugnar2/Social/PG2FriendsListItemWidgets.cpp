@@ -157,9 +157,6 @@ void UPG2FriendsListItemProfileWidget::OnFriendProfileLoaded(int32 LoadedAccount
 	if (!Fighter || LoadedAccountId != AccountId)
 		return;
 	FriendsUI::ShowPlayerInCapitals(*Profile, PlayerAvatarRef, PlayerNameTextRef);
-	// Both are the player's own, and he knows them by their boxers.
-	if (PlayerAvatarRef)
-		PlayerAvatarRef->SetupFromProfile(Profile, true);
 	SetText(PlayerLevelTextRef, FriendsUI::GetText(TEXT("LEVEL"), Fighter->GetLevel()));
 	SetText(NumberOfFightsTextRef, FriendsUI::GetText(TEXT("FIGHTS"), Profile->GetFightStatsData().GetInt(TEXT("FN"))));
 	SetText(NumberOfCoinsTextRef, FString::FromInt(Profile->GetCoins()));

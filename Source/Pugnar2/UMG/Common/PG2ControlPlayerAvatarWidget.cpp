@@ -1,7 +1,6 @@
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 
 #include "Controls/PG2ControlPlayerAvatar.h"
-#include "Customization/BoxerPortrait.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Social/PG2ControllerAvatars.h"
@@ -17,8 +16,6 @@ bool UPG2ControlPlayerAvatarWidget::ShowAvatar(int32 AccountId, const FString& A
 	PlayerId = 0;
 	if (AvatarImage)
 	{
-		// Somebody's own picture may have been there in between.
-		BoxerPortrait::Forget(*AvatarImage);
 		const bool bChosen = UPG2ControlPlayerAvatar::HasChosenPicture(AvatarId);
 		AvatarImage->SetTWImageAtlasName(bChosen ? AvatarId : FString(TEXT("IT_icon_avatar_basic")));
 		AvatarImage->ApplyTWImageAtlas(true);
@@ -41,13 +38,10 @@ void UPG2ControlPlayerAvatarWidget::SetPlayer(int32 AccountId, const FString& Av
 		FindAvatars()->RequestAvatar(AccountId);
 }
 
-void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile, bool bWithFace)
+void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
 {
 	const FString Avatar = Profile ? Profile->GetAvatarId() : FString();
 	const bool bWanted = ShowAvatar(Profile ? Profile->GetAccountId() : 0, Avatar);
-	if (AvatarImage && Profile && (bWithFace || Profile == GetPG2GameInstance()->GetPlayerProfile())
-		&& !UPG2ControlPlayerAvatar::HasChosenPicture(Avatar))
-		BoxerPortrait::ShowFace(*AvatarImage, *Profile->GetCurrentFighter());
 	if (bWanted)
 		FindAvatars()->RequestAvatar(*Profile);
 }
@@ -56,6 +50,5 @@ void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UT
 {
 	if (PlayerId == 0 || AccountId != PlayerId || !AvatarImage)
 		return;
-	BoxerPortrait::Forget(*AvatarImage);
 	AvatarImage->SetBrushFromTexture(Texture);
 }

@@ -20,8 +20,7 @@ public:
 
 	// Everybody's picture for a choice that nobody knows. Who has made none may have one at his social network.
 
-	/** Without a picture, the player has the face of his boxer, and others have it where it is asked for. */
-	void SetupFromProfile(const UPG2PlayerProfile* Profile, bool bWithFace = false);
+	void SetupFromProfile(const UPG2PlayerProfile* Profile);
 	/** With the choice that the server knows of. */
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 
