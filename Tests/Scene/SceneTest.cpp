@@ -550,7 +550,7 @@ TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 
 TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 {
-	const std::string Skin = "skin 1\nball - 0 0 0 size 10\nball - 0 10 0 size 6 swell 2 BELLY\n";
+	const std::string Skin = "skin 1\nball - 0 0 0 size 10\nball - 0 10 0 size 20 swell 2 BELLY\n";
 	Read("Skin", Skin.c_str());
 	const std::pair<const char*, std::string> Things[] = {
 		{"Button", Skin + "facets 0.5\nball - 0 10 0 size 1\n"}, {"Lock", "skin 0.3\nball - 0 10 0 size 1\non Skin\n"}};
@@ -568,7 +568,7 @@ TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 				if ((Vertex.Normal | Side) > 0.9f && Vertex.Position.Y > 8.5f)
 					Way = FMath::Max(Way, Vertex.Way.Y * Mesh->Morphs[0].GetDistance(Index));
 			}
-			EXPECT_NEAR(Way, 2.0f, 0.5f) << Name;
+			EXPECT_NEAR(Way, 2.0f, 0.3f) << Name;
 		}
 	}
 }
@@ -601,9 +601,8 @@ TEST_F(SceneTest, WhatIsAddedToAMeshLiesOnItsSkinWhateverItsSize)
 
 TEST_F(SceneTest, AnOpenCoatStaysOpenOverABelly)
 {
-	const FSceneMeshRef Mesh = Read("Coat",
-		"element 0 open\nskin 1\nball - 0 0 0 size 12\nbox - 0 12 0 size 3 9 30 carve\nball - 0 0 0 size 20 swell 4 "
-		"BELLY\n");
+	Read("Man", "skin 1\nball - 0 0 0 size 10\nball - 0 0 0 size 20 swell 4 BELLY\n");
+	const FSceneMeshRef Mesh = Read("Coat", "skin 1\nball - 0 0 0 size 12\nbox - 0 12 0 size 3 9 30 carve\non Man\n");
 	ASSERT_EQ(Mesh->Morphs.Num(), 1);
 	int32 Edges = 0;
 	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
@@ -612,7 +611,7 @@ TEST_F(SceneTest, AnOpenCoatStaysOpenOverABelly)
 		if (Corner.Position.Y < 5.0f || FMath::Abs(Corner.Normal.X) < 0.95f)
 			continue;
 		++Edges;
-		EXPECT_FALSE(Mesh->Morphs[0].Vertices.Contains(Vertex));
+		EXPECT_GT(Corner.Way.X * Corner.Position.X, 0.0f);
 	}
 	EXPECT_GT(Edges, 20);
 	EXPECT_GT(Mesh->Morphs[0].Vertices.Num(), Mesh->Vertices.Num() / 2);

@@ -13,3 +13,9 @@ void FSceneMorph::Add(int32 Vertex, float Distance)
 	Vertices.Add(Vertex);
 	Distances.Add(Distance);
 }
+
+FSceneMorph& FSceneMesh::FindOrAddMorph(const FName& Name)
+{
+	FSceneMorph* Known = Morphs.FindByPredicate([&](const FSceneMorph& Morph) { return Morph.Name == Name; });
+	return Known ? *Known : Morphs.Add_GetRef({Name, {}, {}});
+}

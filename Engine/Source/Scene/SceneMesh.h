@@ -115,6 +115,8 @@ struct FSceneMesh
 	TArray<FSceneJoint> Joints;
 	TArray<FSceneMorph> Morphs;
 	TArray<FScenePrint> Prints;
+
+	FSceneMorph& FindOrAddMorph(const FName& Name);
 };
 
 using FSceneMeshRef = TSharedPtr<const FSceneMesh>;

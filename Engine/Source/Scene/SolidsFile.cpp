@@ -8,6 +8,7 @@
 #include "Scene/Facets.h"
 #include "Scene/MeshFile.h"
 #include "Scene/Sculptor.h"
+#include "Scene/SkinBelow.h"
 #include "Scene/SkinDye.h"
 
 #include <cwctype>
@@ -126,7 +127,7 @@ FSceneMeshRef FSolidsFile::Load()
 	for (const FSwelling& Swelling : Swellings)
 		AddMorph(Swelling);
 	if (Below)
-		LayOn(*Below);
+		LayOnSkinBelow();
 	for (const FPrinting& Printing : Printings)
 		AddPrint(Printing);
 	return Mesh;
@@ -140,12 +141,7 @@ void FSolidsFile::AddFacets(const FPart& Part)
 		if (!Solid.bDyes)
 		{
 			Facets.Add(Solid);
-			for (int32 Vertex = Rigid.Num(); Vertex < Mesh->Vertices.Num(); ++Vertex)
-			{
-				if (!Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty())
-					LayOnSkin(Vertex, *Mesh, Rigid);
-				Rigid.Add(true);
-			}
+			LayOnOwnSkin();
 			continue;
 		}
 		FSkinDye(*Mesh, Solid).Apply(0, 0);
@@ -153,64 +149,35 @@ void FSolidsFile::AddFacets(const FPart& Part)
 	}
 }
 
-TArray<FSolidsFile::FHold> FSolidsFile::FindSkinBelow(
-	const FVector& Place, const FSceneMesh& Skin, const TArray<bool>& NoSkin)
+void FSolidsFile::LayOnOwnSkin()
 {
-	/** Beyond the nearest of it. */
-	constexpr float Reach = 2.0f;
-	TArray<FHold> Holds;
-	float Nearest = MAX_FLT;
-	for (int32 Vertex = 0; Vertex < NoSkin.Num(); ++Vertex)
+	const int32 First = Rigid.Num();
+	FSkinBelow Skin(*Mesh);
+	for (int32 Vertex = 0; Vertex < First; ++Vertex)
 	{
-		if (NoSkin[Vertex])
-			continue;
-		const float Distance = FVector::Dist(Place, Skin.Vertices[Vertex].Position);
-		if (Distance >= Nearest + Reach)
-			continue;
-		Holds.Add({Vertex, Distance});
-		Nearest = FMath::Min(Nearest, Distance);
+		if (!Rigid[Vertex])
+			Skin.Add(Vertex);
 	}
-	Holds.RemoveAll([Nearest](const FHold& Hold) { return Hold.Share >= Nearest + Reach; });
-	float Sum = 0.0f;
-	for (FHold& Hold : Holds)
-		Sum += Hold.Share = 1.0f - (Hold.Share - Nearest) / Reach;
-	for (FHold& Hold : Holds)
-		Hold.Share /= Sum;
-	return Holds;
-}
-
-void FSolidsFile::LayOnSkin(int32 Vertex, const FSceneMesh& Skin, const TArray<bool>& NoSkin)
-{
-	FVector Way;
-	const TArray<FHold> Holds = FindSkinBelow(Mesh->Vertices[Vertex].Position, Skin, NoSkin);
-	for (const FHold& Hold : Holds)
-		Way += Skin.Vertices[Hold.Vertex].Normal * Hold.Share;
-	Mesh->Vertices[Vertex].Way = Way.GetSafeNormal();
 	// What this file swells itself comes later.
-	for (const FSceneMorph& Morph : Skin.Morphs)
+	const bool bSwells = !Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty();
+	for (int32 Vertex = First; Vertex < Mesh->Vertices.Num(); ++Vertex)
 	{
-		float Distance = 0.0f;
-		for (const FHold& Hold : Holds)
-			Distance += Morph.GetDistance(Hold.Vertex) * Hold.Share;
-		if (Distance != 0.0f)
-			FindOrAddMorph(Morph.Name).Add(Vertex, Distance);
+		if (bSwells)
+			Skin.Carry(*Mesh, Vertex);
+		Rigid.Add(true);
 	}
 }
 
-void FSolidsFile::LayOn(const FSceneMesh& Skin)
+void FSolidsFile::LayOnSkinBelow()
 {
-	// A beard doesn't give way to the chest, which moves without it.
-	TArray<bool> NoSkin;
-	for (const FSceneVertex& Vertex : Skin.Vertices)
-		NoSkin.Add(!Mesh->Bones.Contains(Skin.Bones[Vertex.Bones[0]]));
+	FSkinBelow Skin(*Below);
+	for (int32 Vertex = 0; Vertex < Below->Vertices.Num(); ++Vertex)
+	{
+		if (BonesBelow.IsEmpty() || BonesBelow.Contains(Below->Bones[Below->Vertices[Vertex].Bones[0]]))
+			Skin.Add(Vertex);
+	}
 	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
-		LayOnSkin(Vertex, Skin, NoSkin);
-}
-
-FSceneMorph& FSolidsFile::FindOrAddMorph(const FName& Name)
-{
-	FSceneMorph* Known = Mesh->Morphs.FindByPredicate([&](const FSceneMorph& Morph) { return Morph.Name == Name; });
-	return Known ? *Known : Mesh->Morphs.Add_GetRef({Name, {}, {}});
+		Skin.Carry(*Mesh, Vertex);
 }
 
 void FSolidsFile::TakeOver(const FString& MeshName)
@@ -272,21 +239,9 @@ void FSolidsFile::AddPrint(const FPrinting& Printing)
 	}
 }
 
-/** How much of a swelling moves this vertex. */
-float FSolidsFile::GetShare(int32 Index) const
-{
-	const FSceneVertex& Vertex = Mesh->Vertices[Index];
-	if (!Open.Contains(Vertex.Element))
-		return 1.0f;
-	// The edges of an open coat neither close over the belly nor come out at its sides.
-	constexpr float Slope = 2.0f;
-	const FVector Outward = (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal();
-	return FMath::Clamp((Outward | Vertex.Normal) * Slope, 0.0f, 1.0f);
-}
-
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
 {
-	FSceneMorph& Morph = FindOrAddMorph(Swelling.Name);
+	FSceneMorph& Morph = Mesh->FindOrAddMorph(Swelling.Name);
 	// Several solids may swell by the same name.
 	const FSceneMorph Others = std::exchange(Morph, {Swelling.Name, {}, {}});
 	for (int32 Vertex = 0, Next = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
@@ -303,8 +258,7 @@ float FSolidsFile::GetDistance(const FSwelling& Swelling, int32 Vertex) const
 	const FSolid& Solid = Swelling.Solid;
 	const float Depth = FMath::Min3(Solid.Size.X, Solid.Size.Y, Solid.Size.Z);
 	const float Share = FMath::Clamp(-Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
-	const float Distance = Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
-	return Distance != 0.0f ? Distance * GetShare(Vertex) : Distance;
+	return Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
 }
 
 void FSolidsFile::ReadLine(FLine& Line)
@@ -318,7 +272,11 @@ void FSolidsFile::ReadLine(FLine& Line)
 	else if (Word == TEXT("from"))
 		TakeOver(Line.Take());
 	else if (Word == TEXT("on"))
+	{
 		Below = Find(Kind, Line.Take(), Bones);
+		while (!Line.IsOver())
+			BonesBelow.Add(FName(Line.Take()));
+	}
 	else if (Word == TEXT("joint"))
 		ReadJoint(Line);
 	else if (Word == TEXT("ball"))
@@ -350,8 +308,6 @@ void FSolidsFile::ReadMaterial(const FString& Word, FLine& Line)
 				Element.Shine = Line.TakeNumber();
 			else if (Option == TEXT("glow"))
 				Element.Glow = Line.TakeNumber();
-			else if (Option == TEXT("open"))
-				Open.Add(static_cast<uint8>(Index));
 			else if (Option == TEXT("strands") || Option == TEXT("curls"))
 			{
 				Element.Strands = Line.TakeNumber();

@@ -10,7 +10,6 @@
  *
  *	element 0 color B5784E shine 0.2        what has the same material
  *	element 1 strands 0.4                   hair that grows from the crown; with "curls" it doesn't lie flat
- *	element 2 open                          a coat, whose inner side is seen
  *	element 3 like 0                        the same, and what this line adds
  *	ramp 0 SkinTone F2CDB0 DarkSkin         its colour goes by a material's value; colours may be the material's, too
  *	cover 0 Blood 7A0C0C                    a colour laid over it by a material's value
@@ -24,7 +23,8 @@
  *	joint b_l_upperarm b_l_forearm both     between these bones the skin bends sharply
  *
  *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
- *	on SK_BoxerBodyWhite_00                 everything lies on that mesh, and goes with its skin where that swells
+ *	on SK_BoxerBodyWhite_00 b_head          everything lies on that mesh, and goes with its skin where that swells: the
+ *                                                   skin of these bones, or all of it
  *
  *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, and carries facets with
  *                                                   it; the target's name may only be followed by "both"
@@ -94,6 +94,7 @@ private:
 	TSharedPtr<FSceneMesh> Mesh;
 	/** On whose skin this one lies. */
 	FSceneMeshRef Below;
+	TArray<FName> BonesBelow;
 	TArray<FPart> Parts;
 	/** They come after the skin that they move. */
 	struct FSwelling
@@ -103,16 +104,8 @@ private:
 		FName Name;
 	};
 	TArray<FSwelling> Swellings;
-	/** Elements of cloth that is open somewhere, so that its inner side is there, too. */
-	TArray<uint8> Open;
 	/** Of the vertices that are there: those of `facets`, which keep their form while the skin around them swells. */
 	TArray<bool> Rigid;
-	/** How much a vertex of the skin holds something that lies on it. */
-	struct FHold
-	{
-		int32 Vertex;
-		float Share;
-	};
 	struct FPrinting
 	{
 		FSolid Solid;
@@ -140,15 +133,11 @@ private:
 	void AddMorph(const FSwelling& Swelling);
 	/** How far it moves the vertex. */
 	float GetDistance(const FSwelling& Swelling, int32 Vertex) const;
-	float GetShare(int32 Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
-	/** Vertices with a mark are none. */
-	static TArray<FHold> FindSkinBelow(const FVector& Place, const FSceneMesh& Skin, const TArray<bool>& NoSkin);
-	/** The vertex goes the way of the skin below it. */
-	void LayOnSkin(int32 Vertex, const FSceneMesh& Skin, const TArray<bool>& NoSkin);
-	void LayOn(const FSceneMesh& Skin);
-	FSceneMorph& FindOrAddMorph(const FName& Name);
+	/** The vertices that `facets` has just got. */
+	void LayOnOwnSkin();
+	void LayOnSkinBelow();
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;
