@@ -88,6 +88,14 @@ TEST_F(CustomizationTest, ClothesWithoutContentStillShowTheirColors)
 	EXPECT_EQ(Looks->GetWornItem(ECustomizableAppearanceType::ECAT_Gloves), &Gloves);
 }
 
+TEST_F(CustomizationTest, WhoWaitsUnseenGetsTheColorOfHisBeard)
+{
+	Boxer->SetActorHiddenInGame(true);
+	Looks->SetBeard(Boxer, Boxer->MeshGloves->SkeletalMesh);
+	Looks->SetPartMaterialParameter(ECustomizableAppearanceType::ECAT_Beard, FLinearColor::Red);
+	EXPECT_EQ(GetColor(Boxer->MeshBeard, 0, TEXT("PrimaryColor")), FLinearColor::Red);
+}
+
 TEST_F(CustomizationTest, HairThatIsGoneIsReplacedButTheBaldStayBald)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;

@@ -73,6 +73,8 @@ public:
 	void SetVisibility(bool bNewVisible, bool bPropagateToChildren = false);
 	/** Neither it nor its actor is hidden. */
 	bool IsVisible() const;
+	/** It is shown as soon as its actor is. */
+	bool GetVisibleFlag() const { return bVisible; }
 
 protected:
 	UPROPERTY()

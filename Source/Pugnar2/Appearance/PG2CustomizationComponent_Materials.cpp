@@ -103,7 +103,7 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 	TArray<int32> Elements{MaterialSlots.ItemElement};
 	if (Slot == ESlot::ECAT_Hair)
 		Elements = {MaterialSlots.HairElementA, MaterialSlots.HairElementB};
-	else if (IsHair(Slot) && Component->IsVisible())
+	else if (IsHair(Slot) && Component->GetVisibleFlag())
 		// Stubble is thin hair.
 		Elements = {
 			bBeard ? MaterialSlots.BeardMeshElement : MaterialSlots.MoustacheMeshElement, MaterialSlots.HairElementB};
