@@ -314,6 +314,17 @@ TEST(MovingBodies, FallWhenTheyAreBeaten)
 	EXPECT_TRUE(Game.Knockdown->IsActive());
 }
 
+TEST(MovingBodies, LieWhereTheyFellWhenCountedOut)
+{
+	FMovingFixture Game;
+	Game.Beat(EActionType::AT_AttackHookRightHead);
+	ASSERT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
+	const FTransform Lying = Game.B->GetActorTransform();
+	Game.B->ServerFinishKnockdownGetUp(false, false);
+	EXPECT_EQ(Game.B->GetActorLocation(), Lying.GetLocation());
+	EXPECT_EQ(Game.B->GetActorRotation(), Lying.Rotator());
+}
+
 TEST(MovingBodies, FallAsTheyWereHit)
 {
 	using EFall = APG2FightKDMinigame::EFall;

@@ -232,17 +232,12 @@ void APG2BoxerFight::MultiFinishKnockdownGetUp_Implementation(bool Success)
 
 void APG2BoxerFight::LeaveRagdoll()
 {
-	ReadPelvis();
 	Mesh->SetPhysicsAsset(DefaultPhysicsAsset);
 	Mesh->SetAllBodiesBelowSimulatePhysics(Pelvis, false);
 	Mesh->SetCollisionProfileName(TEXT("BlockAll"));
 	SetGravity(*GetWorld(), DefaultGravity);
 	if (CapsuleComponent)
 		CapsuleComponent->SetCollisionEnabled(ECollisionEnabled::QueryAndPhysics);
-	const FVector Location = GetActorLocation();
-	// He stands, however he lay.
-	SetActorLocationAndRotation(FVector(KnockdownPelvisLocation.X, KnockdownPelvisLocation.Y, Location.Z),
-		FRotator(0.0f, KnockdownPelvisRotation.Rotator().Yaw, 0.0f));
 }
 
 void APG2BoxerFight::FinishKnockdownRecovery()
