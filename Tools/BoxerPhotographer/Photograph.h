@@ -15,8 +15,8 @@ public:
 	explicit FPhotograph(const FCatalogue& InCatalogue) : Catalogue(InCatalogue) {}
 
 	/**
-	 * "body_4", "premium_set_3", "beard_2=200,30,25" for a colour of its own, or an origin with the darkness of the skin:
-	 * "EURO:0.3". False for an unknown one.
+	 * "body_4", "premium_set_3", "beard_2=200,30,25" for a colour of its own, or an origin with the darkness of the
+	 * skin: "EURO:0.3". False for an unknown one.
 	 */
 	bool PutOn(const FString& Word);
 	FPicture Take();
