@@ -6,6 +6,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/HolidayLights.h"
 #include "Popups/PG2PopupController.h"
 #include "Shared/GameText.h"
 
@@ -39,6 +40,8 @@ void UPG2PopupDiamondOfferwall::ShowRewards(const TArray<FString>& Rewards)
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_accept"), GetText(TEXT("POPUPS"), TEXT("POP THANKS")));
 	Thanks->AlignToX(this, 0.5f, 0.5f);
 	Thanks->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Dismiss(); });
+	UPG2HUDAssets::Get()->FillLayoutTopBar(LayoutsArray);
+	HolidayLights::Hang(*this);
 }
 
 void UPG2PopupDiamondOfferwall::OnShow()

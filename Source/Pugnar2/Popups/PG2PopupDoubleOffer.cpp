@@ -16,6 +16,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Popups/HolidayLights.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -99,24 +100,10 @@ void UPG2PopupDoubleOffer::MakeButtons()
 
 void UPG2PopupDoubleOffer::AddHolidayDecoration()
 {
-	static constexpr const TCHAR* Colours[] = {
-		TEXT("orange2"), TEXT("orange"), TEXT("red"), TEXT("pink"), TEXT("blue"), TEXT("green")};
-	constexpr int32 BulbCount = 12, ColourCount = GetArrayCount(Colours);
 	for (const TCHAR* Area :
 		{TEXT("holiday_lights_double_offer_1"), TEXT("holiday_lights_double_offer_2"), TEXT("holiday_decoration_2")})
 		MakeImage(Frame, Area);
-	for (float X = 0.0f; X < Size.X;)
-	{
-		UTWHUDImage* Cable = MakeImage(this, TEXT("area_holliday_lights_cable"), TEXT("IT_area_holliday_lights_cable"));
-		for (int32 Bulb = 0; Bulb < BulbCount; ++Bulb)
-			// As far apart on every screen, or they would hang over the next piece of the cable.
-			UTWHUDImage::Create(Cable, *FString::Printf(TEXT("area_holiday_light_%d"), Bulb + 1),
-				GetAssets().GetImageId(*FString::Printf(TEXT("IT_holliday_light_%s"), Colours[Bulb % ColourCount])),
-				EHOAP_LEFT)
-				->SetImageScale(2.0f);
-		Cable->SetPositionX(X);
-		X += FMath::Max(Cable->GetSize().X, 1.0f);
-	}
+	HolidayLights::Hang(*this);
 	UPG2SnowEffect::Create(Frame);
 }
 
