@@ -12,6 +12,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "ProfilePages/PG2NewProfileAvatarChangePopupWidget.h"
 #include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2PopupRandomPack.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -306,4 +307,25 @@ TEST_F(EveryPurchase, CostsOnceWhatTheScreenSaysAndIsKept)
 		EXPECT_TEXT(GetThings(), *Things);
 		Leave();
 	}
+}
+
+TEST_F(EveryPurchase, WhatIsntShownCostsNothing)
+{
+	SetMoney(1000);
+	UPG2PopupDoubleOffer::OpenPopup(Instance, TEXT("Test"));
+	Wait(1.0f);
+	const TOptional<FNamedThing> Reroll = FScreenNames::Find(TEXT("btn_double_offer_reroll"));
+	ASSERT_TRUE(Reroll);
+	// The store has no boxers any more, and what the player wanted to buy failed.
+	FScriptedStore::Get().Products = {{TEXT("com.tessaryworks.pugnar2.diamonds_1"), 0.99f, TEXT("USD")}};
+	FScriptedStore::Get().Answer = EStoreResult::Failed;
+	Instance.GetControllerStore()->TriggerQuery();
+	Wait(0.5f);
+	Instance.GetControllerStore()->Trigger(TEXT("diamonds_1"));
+	Wait(0.5f);
+	Game.GetHUD()->GetPopupController()->RequestCloseTopPopup();
+	Wait(1.0f);
+	ASSERT_FALSE(FScreenNames::Find(TEXT("btn_double_offer_reroll")));
+	Tap(Reroll->GetCentre());
+	EXPECT_EQ(GetMoney(), TArray<int32>({1000, 1000, 1000}));
 }

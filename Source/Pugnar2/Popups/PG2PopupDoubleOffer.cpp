@@ -291,8 +291,9 @@ void UPG2PopupDoubleOffer::SetLocked(bool bNewLocked)
 		{static_cast<UTWHUDButton*>(LeftPriceButton), static_cast<UTWHUDButton*>(RightPriceButton),
 			static_cast<UTWHUDButton*>(BuyBothPriceButton), static_cast<UTWHUDButton*>(RerollButton), CloseButton})
 	{
+		// One that isn't shown can't be pressed either.
 		if (Button)
-			Button->bInputEnabled = !bLocked;
+			Button->bInputEnabled = Button->bActive && !bLocked;
 	}
 }
 
