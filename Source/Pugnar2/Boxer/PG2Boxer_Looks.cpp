@@ -59,6 +59,7 @@ auto GetMorphTargets(const FFighterMorphs& Morphs)
 		{TEXT("Nose_Damage"), Morphs.Morph_Nose_Damage},
 		// The skull, which has no bones of its own for this.
 		{TEXT("Head_Width"), Morphs.Bone_HeadScZ_Scale},
+		{TEXT("Head_Narrow"), FMath::Max(-Morphs.Bone_HeadScZ_Scale, 0.0f)},
 		{TEXT("Head_Height"), Morphs.Bone_HeadScX_Scale},
 		{TEXT("Head_Depth"), Morphs.Bone_HeadScY_Scale},
 		{TEXT("Brow_Position"), Morphs.Bone_BrowTr_Scale - Middle},
