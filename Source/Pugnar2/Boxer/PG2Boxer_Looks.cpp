@@ -50,6 +50,7 @@ auto GetMorphTargets(const FFighterMorphs& Morphs)
 		{TEXT("Legs_Size"), Morphs.Morph_LEGS - Middle},
 		{TEXT("Waist_Size"), Morphs.Morph_TORSO - Middle},
 		{TEXT("Belly_Size"), Morphs.Morph_BELLY - Middle},
+		{TEXT("Belly_Flat"), FMath::Max(Middle - Morphs.Morph_BELLY, 0.0f)},
 		{TEXT("SPEED"), Morphs.Morph_SPEED},
 		{TEXT("HEALTH Sculpt"), Morphs.Morph_HEALTH_Sculpt},
 		{TEXT("HEALTH Mass"), Morphs.Morph_HEALTH_Mass},
