@@ -66,6 +66,8 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 				RestartRoundProcessing();
 			ShowPlace();
 		});
+	// The leaderboard that lies over this screen asks for the newest one, and both show his place.
+	GetMaster().OnScoresRequestFinished.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowPlace(); });
 	OnClick(RulesButton, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
 	TDynamicDelegate<void()> Back;
@@ -90,6 +92,7 @@ void UPG2StarChampionshipMainWidget::NativeDestruct()
 		Master->RoundProcessedEvent.RemoveAll(this);
 		Master->TournamentEndedEvent.RemoveAll(this);
 		Master->ChampionshipDataEvent.RemoveAll(this);
+		Master->OnScoresRequestFinished.RemoveAll(this);
 	}
 	if (GetHUD())
 		GetHUD()->GetPopupController()->OnPopupClosed.RemoveAll(this);
