@@ -1,3 +1,4 @@
+#include "Career/CareerMapFixture.h"
 #include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
@@ -160,6 +161,20 @@ TEST_F(PreFight, AnotherWindowShowsTheSameFight)
 	EXPECT_EQ(Panel->GetFightType(), Type);
 	EXPECT_TEXT(Panel->CenterTextBox->GetText(), Title);
 	EXPECT_TEXT(Panel->GetOpponent().DisplayName, Boxer);
+}
+
+TEST_F(PreFight, TheHalvesOfItsFrameMeetInEveryWindow)
+{
+	for (const FVector2D& Window : {FVector2D(1920.0f, 864.0f), FVector2D(1366.0f, 768.0f), FVector2D(800.0f, 600.0f)})
+	{
+		GEngine->GameViewport->SetViewportSize(Window);
+		OpenMenus();
+		const UTWHUDObject* Left = FCareerMapFixture::Find(Panel, TEXT("career_event_background_1"));
+		const UTWHUDObject* Right = FCareerMapFixture::Find(Panel, TEXT("career_event_background_2"));
+		const float Middle = Right->GetAbsolutePosition().X;
+		EXPECT_EQ(Middle, FMath::RoundToFloat(Middle)) << Window.X;
+		EXPECT_EQ(Left->GetAbsolutePosition().X + Left->GetSize().X, Middle) << Window.X;
+	}
 }
 
 TEST_F(PreFight, AnotherProfileLeadsBackToItsOwnFights)

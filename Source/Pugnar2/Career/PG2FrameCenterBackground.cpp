@@ -90,8 +90,13 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 
 void UPG2FrameCenterBackground::MakeGround()
 {
-	for (const TCHAR* Half : {TEXT("career_event_background_1"), TEXT("career_event_background_2")})
-		UTWHUDImage::Create(this, Half)->ScaleWidthByHUDFactor();
+	UTWHUDImage* Left = UTWHUDImage::Create(this, TEXT("career_event_background_1"));
+	UTWHUDImage* Right = UTWHUDImage::Create(this, TEXT("career_event_background_2"));
+	for (UTWHUDImage* Half : {Left, Right})
+		Half->ScaleWidthByHUDFactor();
+	// They meet at a whole pixel. Otherwise the ring shines through between them.
+	Right->SetAbsolutePosition(FMath::RoundToFloat(Right->GetAbsolutePosition().X), Right->GetAbsolutePosition().Y);
+	Left->SetSize({Right->GetPosition().X - Left->GetPosition().X, Left->GetSize().Y});
 }
 
 void UPG2FrameCenterBackground::MakeOnlineFrame()
