@@ -45,7 +45,20 @@ void UPG2ControlTournamentRewards::Init(UTWHUDObject* NewParent, int32 NewTier)
 			this, TEXT("area_text_value_of_coins"), Number, Font, TBA_Right | TBA_Middle));
 	SetHighlighted(false);
 	// The areas are those of the first column.
-	SetPositionX(Position.X + Size.X * static_cast<float>(Tier));
+	SetPositionX(FMath::RoundToFloat(Position.X + Size.X * static_cast<float>(Tier)));
+	CloseGaps();
+}
+
+void UPG2ControlTournamentRewards::CloseGaps()
+{
+	const float Width = FMath::CeilToFloat(Size.X);
+	for (int32 Index = 0; Index < Sectors.Num(); ++Index)
+	{
+		const float Top = Sectors[Index]->GetPosition().Y;
+		const float Bottom = Sectors.IsValidIndex(Index + 1) ? Sectors[Index + 1]->GetPosition().Y : Size.Y;
+		Sectors[Index]->SetPositionX(0.0f);
+		Sectors[Index]->SetSize({Width, Bottom - Top});
+	}
 }
 
 void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)

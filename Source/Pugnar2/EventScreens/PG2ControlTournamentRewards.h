@@ -37,4 +37,7 @@ private:
 	UPROPERTY()
 	UTWHUDTextBox* HeadText;
 	TArray<FPG2TournamentRewardLine> Lines;
+
+	/** Whole pixels would leave some between the sectors, and between the columns. */
+	void CloseGaps();
 };
