@@ -71,8 +71,6 @@ void UPG2LiveOpsPopup::ShowScrollFurniture(int32 TaskCount)
 {
 	constexpr int32 TasksInView = 4;
 	bScrollArrows = TaskCount > TasksInView;
-	for (UWidget* Part : {ScrollBoxSliderCanvasPanelRef, LeftArrowScaleBoxRef, RightArrowScaleBoxRef})
-		WidgetHelpers::Show(Part, bScrollArrows);
 	UpdateArrows();
 }
 
@@ -93,8 +91,10 @@ void UPG2LiveOpsPopup::OnScrollBoxSliderValueChanged(float Value)
 
 void UPG2LiveOpsPopup::UpdateArrows()
 {
-	if (!bScrollArrows || !ScrollBoxSliderRef)
-		return;
-	WidgetHelpers::Show(LeftArrowScaleBoxRef, ScrollBoxSliderRef->GetValue() > 0.0f);
-	WidgetHelpers::Show(RightArrowScaleBoxRef, ScrollBoxSliderRef->GetValue() < 1.0f);
+	// A wide screen may have room for all tasks.
+	const bool bScrolls = bScrollArrows && TasksScrollBoxRef && TasksScrollBoxRef->GetScrollOffsetOfEnd() > 0.0f;
+	const float Place = ScrollBoxSliderRef ? ScrollBoxSliderRef->GetValue() : 0.0f;
+	WidgetHelpers::Show(ScrollBoxSliderCanvasPanelRef, bScrolls);
+	WidgetHelpers::Show(LeftArrowScaleBoxRef, bScrolls && Place > 0.0f);
+	WidgetHelpers::Show(RightArrowScaleBoxRef, bScrolls && Place < 1.0f);
 }
