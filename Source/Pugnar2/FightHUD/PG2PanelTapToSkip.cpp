@@ -1,6 +1,7 @@
 #include "FightHUD/PG2PanelTapToSkip.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2FightKDMinigame.h"
@@ -9,7 +10,6 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
-#include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
@@ -25,9 +25,8 @@ void UPG2PanelTapToSkip::Build()
 	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
 	GetHUD()->AddTapAnywhere(TapToSkipButton);
 
-	TapToSkipTextBox = UTWHUDTextBox::Create(TapToSkipButton, TEXT("area_text_tap_to_continue"),
-		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(),
-		{.Font = GetAssets()->FontHandle52, .Alignment = TBA_Centered});
+	TapToSkipTextBox = UPG2ControlShadowText::Create(TapToSkipButton, TEXT("area_text_tap_to_continue"),
+		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(), GetAssets()->FontHandle52, TBA_Centered);
 	TapToSkipTextBox->AlignToX(TapToSkipButton, 0.5f, 0.5f);
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("TapToSkip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
