@@ -98,8 +98,8 @@ void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 	PlayedAction = Action;
 	PlayedActions = ActionCount;
 	const bool bGotUp = bWasDown && !IsKnockdownAction(Action);
-	// Who takes his fist back to guard himself doesn't admire it.
-	const bool bFollowsThrough = bWasPunch && Action != EActionType::AT_Block && !DodgeActive;
+	// Who takes his fist back to guard himself doesn't admire it, nor does whoever is hit.
+	const bool bFollowsThrough = bWasPunch && Action != EActionType::AT_Block && !DodgeActive && !IsHitAction(Action);
 	Fade(bGotUp				  ? GettingUpFade
 			: bFollowsThrough ? PunchFade
 							  : UsualFade,
