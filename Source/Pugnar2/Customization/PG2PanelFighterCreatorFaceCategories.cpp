@@ -1,11 +1,13 @@
 #include "Customization/PG2PanelFighterCreatorFaceCategories.h"
 
+#include "Controls/PG2ControlRectangle.h"
 #include "Customization/PG2PanelFighterCreatorFace.h"
 #include "Fighter/PG2FighterTypes.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/PG2Palette.h"
 
 namespace
 {
@@ -50,6 +52,7 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnSectionPressed.ExecuteIfBound(Index); });
 	}
 
+	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.72f));
 	UTWHUDImage::Create(this, TEXT("line_adjustable"))->ScaleWidthByHUDFactor();
 	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color_1"));
 	// Beside the wheel, however wide the screen is.
@@ -63,6 +66,11 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 			this, [this, Category = Row.Category](UTWHUDButton*) { OnColorPressed.ExecuteIfBound(Category); });
 		ColorTiles.Add(Tile);
 	}
+	// White posts of the ring stand behind the heading, and behind tiles that are dim.
+	constexpr float Margin = 0.18f;
+	const FVector2D First(ColorTiles[0]->GetPosition().X, Wheel->GetPosition().Y - Margin * Wheel->GetSize().Y);
+	Shade->SetPosition(First);
+	Shade->SetSize(ColorTiles.Last()->GetPosition() + ColorTiles.Last()->GetSize() - First);
 }
 
 void UPG2PanelFighterCreatorFaceCategories::RefreshTiles(const UPG2PanelFighterCreatorFace& Face)
