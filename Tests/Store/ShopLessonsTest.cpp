@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Popups/PG2PopupController.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
@@ -12,6 +13,8 @@
 #include "UI/Widgets/GridPanel.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 namespace
 {
@@ -196,6 +199,34 @@ TEST(Shop, WhatIsTriedOnLooksAsItWillOnceItIsHis)
 		Boxer->CustomizationComponent->LoadFromProfile(&Fighter);
 		EXPECT_EQ(GetLook(), Tried) << *Thing;
 	}
+}
+
+TEST(Shop, WhoLooksLikeAnotherBoxerIsAskedBeforeHeTriesOnATattoo)
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	FCareerMapFixture Game;
+	UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	const auto* Boxer = Game.GetWorld()->SpawnActor<APG2BoxerMenu>();
+	const auto Choose = [&](int32 Section, const TCHAR* Thing)
+	{
+		UPG2PanelShopAndInventory::Open(*Game.GetHUD(), Section, Thing);
+		Game.Run(0.5f);
+		IPG2PopupInterface* Question = Game.GetHUD()->GetPopupController()->GetTopPopup();
+		return Question ? Cast<UPG2SimpleMessagePopupWidget>(Question->GetPopupObject()) : nullptr;
+	};
+	Fighter.AddInventoryItem(ECustomizableAppearanceType::ECAT_ChestTattoo, TEXT("tattoo_chest_2"));
+	Fighter.AddInventoryItem(ECustomizableAppearanceType::ECAT_Gloves, TEXT("glo_com02_01"));
+	Fighter.EquipItem(Body, TEXT("body_24"));
+	EXPECT_FALSE(Choose(ESIS_INVENTORY_GEAR, TEXT("glo_com02_01")));
+	auto* Question = Choose(ESIS_INVENTORY_TATTOO, TEXT("tattoo_chest_2"));
+	ASSERT_TRUE(Question);
+	Question->ButtonRightRef->ButtonRef->SimulateClick();
+	Game.Run(0.5f);
+	EXPECT_FALSE(Fighter.GetEquippedItem(Body));
+	const FCustomizable* Tried =
+		Boxer->CustomizationComponent->GetWornItem(ECustomizableAppearanceType::ECAT_ChestTattoo);
+	ASSERT_TRUE(Tried) << "he sees at once what he has chosen";
+	EXPECT_TEXT(Tried->ItemUID, TEXT("tattoo_chest_2"));
 }
 
 TEST(Shop, LeadsBackToWhereThisVisitBegan)

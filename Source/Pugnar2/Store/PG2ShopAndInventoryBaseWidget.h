@@ -111,6 +111,8 @@ private:
 	TArray<FShopInventoryItem> GetItems() const;
 
 	void Select(UPG2ShopItemWidget* Card);
+	/** Hair and tattoos aren't seen on somebody else's body. The player is asked to take that off first. */
+	void AskToSee(const FCustomizable& Item) const;
 	void ShowDetails();
 	/** On the button with which a pack is bought for money. */
 	void ShowStorePrice(const FString& ProductId) const;

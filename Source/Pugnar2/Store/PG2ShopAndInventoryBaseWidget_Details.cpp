@@ -1,10 +1,13 @@
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Customization/PG2PanelCustomization.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2MenuBoxerReaction.h"
@@ -81,9 +84,22 @@ void UPG2ShopAndInventoryBaseWidget::Select(UPG2ShopItemWidget* Card)
 	Selected = Cards.Find(Card);
 	ShowDetails();
 	if (const FShopInventoryItem* Item = GetSelectedItem())
+	{
+		AskToSee(*Item->Item);
 		FMenuBoxerReactionKey::Play(Item->Item, false);
+	}
 	if (Card)
 		FollowChoice();
+}
+
+void UPG2ShopAndInventoryBaseWidget::AskToSee(const FCustomizable& Item) const
+{
+	if (!GetHUD() || !(IsHair(Item.Category) || IsTattoo(Item.Category)))
+		return;
+	// What is chosen is tried on again as soon as the profile has changed.
+	UPG2PlayerProfile* Profile = GetPG2GameInstance()->GetPlayerProfile();
+	GetHUD()->GetNavigation()->FindPanel<UPG2PanelCustomization>()->AskForOwnBody(
+		FSimpleDelegate::CreateWeakLambda(Profile, [Profile] { Profile->Save(); }));
 }
 
 const FShopInventoryItem* UPG2ShopAndInventoryBaseWidget::GetSelectedItem() const
