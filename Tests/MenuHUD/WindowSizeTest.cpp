@@ -129,25 +129,26 @@ TEST(Navigation, OtherScreensKeepTheirShapeUntilThePlayerIsHome)
 
 namespace
 {
-/** From 0 at the left edge of the HUD to 1 at its right one. */
-float GetPlaceOnHUD(const APG2HUD& HUD, const AActor& Actor)
+/** From 0 at its left and upper edges to 1 at the others. */
+FVector2D GetPlaceOnHUD(const APG2HUD& HUD, const AActor& Actor)
 {
 	FVector2D Window;
 	GEngine->GameViewport->GetViewportSize(Window);
 	const APlayerCameraManager& Camera = *HUD.GetWorld()->GetFirstPlayerController()->PlayerCameraManager;
 	const FVector Way =
 		Camera.GetCameraRotation().UnrotateVector(Actor.GetActorLocation() - Camera.GetCameraLocation());
-	const float FOV =
-		FSceneView::WidenFOV(Camera.GetFOVAngle(), {FMath::TruncToInt(Window.X), FMath::TruncToInt(Window.Y)});
-	const float Aside = Way.Y / Way.X / FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f));
-	const FVector2D Place(Window.X * (0.5f + Aside * 0.5f), 0.0f);
-	return HUD.GetPlaceInWindow().Inverse().TransformPoint(Place).X / HUD.GetScreenSize().X;
+	const FIntPoint Stage = HUD.GetStage({FMath::TruncToInt(Window.X), FMath::TruncToInt(Window.Y)});
+	const float HalfWidth =
+		FMath::Tan(FMath::DegreesToRadians(FSceneView::WidenFOV(Camera.GetFOVAngle(), Stage) * 0.5f));
+	const FVector2D FromMiddle(Way.Y / Way.X / HalfWidth, -Way.Z / Way.X / HalfWidth);
+	return HUD.GetPlaceInWindow().Inverse().TransformPoint((Window + FromMiddle * Window.X) * 0.5f)
+		/ HUD.GetScreenSize();
 }
 }
 
 TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 {
-	const FVector2D Windows[] = {{1680.0f, 720.0f}, {960.0f, 768.0f}, {1280.0f, 720.0f}};
+	const FVector2D Windows[] = {{1680.0f, 720.0f}, {960.0f, 768.0f}, {720.0f, 1600.0f}, {1280.0f, 720.0f}};
 	for (const FVector2D& First : Windows)
 	{
 		FCareerMapFixture Game;
@@ -156,13 +157,15 @@ TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 		const APG2HUD& HUD = *Game.GetHUD();
 		HUD.GetNavigation()->OpenPanel(TEXT("customization"));
 		Game.Run(2.0f);
-		const float Place = GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance());
-		EXPECT_NEAR(Place, 0.25f, 0.05f);
+		const FVector2D Place = GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance());
+		EXPECT_NEAR(Place.X, 0.25f, 0.05f);
 		for (const FVector2D& Window : Windows)
 		{
 			GEngine->GameViewport->SetViewportSize(Window);
 			Game.Run(0.2f);
-			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()), Place, 0.01f);
+			const FVector2D Now = GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance());
+			EXPECT_NEAR(Now.X, Place.X, 0.01f);
+			EXPECT_NEAR(Now.Y, Place.Y, 0.01f);
 		}
 
 		HUD.GetNavigation()->FindPanel<UPG2PanelCustomization>()->SetGroup(UPG2PanelCustomization::Skins);
@@ -175,7 +178,7 @@ TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 			for (TActorIterator<APG2BoxerMenuDummy> Boxer(HUD.GetWorld()); Boxer; ++Boxer)
 			{
 				if (!Boxer->IsHidden())
-					Places.Add(GetPlaceOnHUD(HUD, **Boxer));
+					Places.Add(GetPlaceOnHUD(HUD, **Boxer).X);
 			}
 			Places.Sort();
 			ASSERT_EQ(Places.Num(), 3);
@@ -191,8 +194,8 @@ TEST(Navigation, BoxersStayAtTheirPlacesInEveryWindow)
 			Game.Run(0.2f);
 			const TActorIterator<APG2BoxerMenuOpponent> Opponent(HUD.GetWorld());
 			ASSERT_TRUE(Opponent);
-			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()), 0.2f, 0.1f);
-			EXPECT_NEAR(GetPlaceOnHUD(HUD, **Opponent), 0.8f, 0.1f);
+			EXPECT_NEAR(GetPlaceOnHUD(HUD, *APG2BoxerMenu::GetInstance()).X, 0.2f, 0.1f);
+			EXPECT_NEAR(GetPlaceOnHUD(HUD, **Opponent).X, 0.8f, 0.1f);
 		}
 	}
 }

@@ -28,7 +28,7 @@ void FSceneView::Draw(FTriangleCanvas& Canvas, const UWorld& World, const FMinim
 		Target = FTextureResource::MakeTarget(TEXT("Scene"), Wanted);
 		Painted = MakeShared<FPainted>();
 	}
-	Paint(World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
+	Paint(World, View);
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);
 }

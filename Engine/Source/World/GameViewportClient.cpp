@@ -99,8 +99,11 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 	if (Player && Player->PlayerCameraManager)
 	{
 		const APlayerCameraManager& Camera = *Player->PlayerCameraManager;
+		const FIntPoint Window = Canvas->Triangles->GetSize();
+		const FIntPoint Stage = Player->GetHUD() ? Player->GetHUD()->GetStage(Window) : Window;
 		Scene.Draw(*Canvas->Triangles, *Player->GetWorld(),
-			{Camera.GetCameraLocation(), Camera.GetCameraRotation(), Camera.GetFOVAngle()});
+			{Camera.GetCameraLocation(), Camera.GetCameraRotation(),
+				FSceneView::WidenFOV(Camera.GetFOVAngle(), Stage)});
 		if (Canvas->Triangles->IsSeen())
 			FSceneView::DrawCaptures(*Player->GetWorld());
 		DrawFade(*Canvas->Triangles, Camera.GetFade());

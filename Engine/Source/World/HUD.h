@@ -25,4 +25,6 @@ public:
 
 	void PostRender(UCanvas* InCanvas);
 	virtual void DrawHUD() {}
+	/** The part of the window on which cameras show what they were placed for. It is as wide as the window. */
+	virtual FIntPoint GetStage(const FIntPoint& Window) const { return Window; }
 };

@@ -323,8 +323,6 @@ void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
 		bStartsFight = false;
 		return GoBack();
 	}
-	KeepDistance(OpponentBoxer);
-	KeepDistance(BlackBoxer);
 	if (bLeaving)
 	{
 		LeaveTime += DeltaSeconds;

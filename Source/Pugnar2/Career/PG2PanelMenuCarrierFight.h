@@ -174,8 +174,6 @@ private:
 	/** Both boxers stand in the level's ring. */
 	void SetupMenuBoxers();
 	APG2BoxerMenu* MakeOpponentBoxer() const;
-	/** Also when the window changes. */
-	void KeepDistance(APG2BoxerMenu* Boxer) const;
 	void ShowBlackBoxer(bool bShown);
 	void ReleaseMenuBoxers();
 	void RefreshTiles();

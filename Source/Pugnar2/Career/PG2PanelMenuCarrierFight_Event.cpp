@@ -212,24 +212,15 @@ void UPG2PanelMenuCarrierFight::SetupMenuBoxers()
 
 APG2BoxerMenu* UPG2PanelMenuCarrierFight::MakeOpponentBoxer() const
 {
+	// Between the two boxers; wide screens leave more room.
+	const float Distance = GetHUD()->IsWideScreen() ? 234.0f : 176.0f;
 	constexpr float Turn = 12.0f;
 	const APG2BoxerMenu& Player = *APG2BoxerMenu::GetInstance();
-	APG2BoxerMenu* Boxer = Player.GetWorld()->SpawnActor<APG2BoxerMenu>(
-		APG2BoxerMenuOpponent::StaticClass(), Player.GetActorLocation(), FRotator(0.0f, Turn, 0.0f));
+	APG2BoxerMenu* Boxer = Player.GetWorld()->SpawnActor<APG2BoxerMenu>(APG2BoxerMenuOpponent::StaticClass(),
+		Player.GetActorLocation() - FVector(0.0f, Distance, 0.0f), FRotator(0.0f, Turn, 0.0f));
 	Boxer->Mesh->SetRelativeLocation(Player.Mesh->RelativeLocation);
-	KeepDistance(Boxer);
 	Boxer->PlayIdle();
 	return Boxer;
-}
-
-void UPG2PanelMenuCarrierFight::KeepDistance(APG2BoxerMenu* Boxer) const
-{
-	const APG2BoxerMenu* Player = APG2BoxerMenu::GetInstance();
-	if (!IsValid(Boxer) || !Player)
-		return;
-	// Wide screens leave more room.
-	const float Distance = GetHUD()->IsWideScreen() ? 234.0f : 176.0f;
-	Boxer->SetActorLocation(Player->GetActorLocation() - FVector(0.0f, Distance, 0.0f));
 }
 
 void UPG2PanelMenuCarrierFight::ShowBlackBoxer(bool bShown)

@@ -23,7 +23,6 @@
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Scene/SceneView.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
@@ -273,7 +272,7 @@ void UPG2PanelCustomizationSkins::PlaceBoxers()
 {
 	// The middle one stands in front. Further back, the same way on the screen is longer.
 	constexpr float MiddlePlace = -100.0f, StepBack = 45.0f, CameraPlace = 290.0f, Height = 70.0f;
-	const float WayPerDistance = 0.2968f * FSceneView::GetWidening(Owner->GetStage());
+	const float WayPerDistance = 0.2968f * Owner->GetWidening();
 	for (int32 Slot = 0; Slot < SceneBoxers.Num(); ++Slot)
 	{
 		const int32 Card = BoxerCards[Slot];

@@ -135,10 +135,15 @@ FTransform2D ATWHUD::GetPlaceInWindow() const
 	return FTransform2D::Scale(FVector2D(Scale)) * FTransform2D::Translation((Window - Own * Scale) * 0.5f);
 }
 
-FIntPoint ATWHUD::GetStage() const
+FIntPoint ATWHUD::GetStage(const FIntPoint& Window) const
 {
-	const float Width = GetPlaceInWindow().TransformVector(GetScreenSize()).X;
-	return {FMath::RoundToInt(Width), FMath::RoundToInt(GetWindowSize().Y)};
+	return {Window.X, FMath::RoundToInt(GetPlaceInWindow().TransformVector(GetScreenSize()).Y)};
+}
+
+float ATWHUD::GetWidening() const
+{
+	const FVector2D Shape = GetScreenSize() / DesignSize;
+	return FMath::Max(Shape.X / Shape.Y, 1.0f);
 }
 
 bool ATWHUD::IsOutOfShape() const
@@ -152,11 +157,8 @@ void ATWHUD::InitHUD()
 {
 	MadeFor = GetWantedSize();
 	RootObject->SetSize(MadeFor);
-	const float DesignAspect = DesignSize.X / DesignSize.Y;
-	const float Aspect = MadeFor.X / MadeFor.Y;
-	const bool bWide = Aspect > DesignAspect;
-	UIScale = bWide ? MadeFor.Y / DesignSize.Y : MadeFor.X / DesignSize.X;
-	HorizontalStretch = bWide ? Aspect / DesignAspect : 1.0f;
+	UIScale = (MadeFor / DesignSize).GetMin();
+	HorizontalStretch = GetWidening();
 }
 
 void ATWHUD::LoadResourcesInTree(UTWHUDObject* Object, bool bImmediate)

@@ -56,8 +56,10 @@ public:
 	FVector2D GetScreenSize() const;
 	/** From the HUD's pixels to those of the window. */
 	FTransform2D GetPlaceInWindow() const;
-	/** The level fills the window. So much of it lies behind the HUD, and above and below that. */
-	FIntPoint GetStage() const;
+	/** What lies behind the HUD stays there, whatever the window's shape. */
+	virtual FIntPoint GetStage(const FIntPoint& Window) const override;
+	/** How many times as much of a level lies behind it as behind one of four by three. */
+	float GetWidening() const;
 	/** Made anew, it would use the window better. While somebody drags the window's corner, nobody knows yet. */
 	bool IsOutOfShape() const;
 

@@ -5,7 +5,6 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Scene/SceneView.h"
 #include "World/CameraActor.h"
 #include "World/Engine.h"
 #include "World/EngineUtils.h"
@@ -105,15 +104,8 @@ void APG2SceneManager::SetCamera(AActor* InCameraMenu)
 	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
 }
 
-float APG2SceneManager::GetWidening() const
-{
-	const APG2HUD* HUD = GetMenuHUD();
-	return HUD ? FSceneView::GetWidening(HUD->GetStage()) : 1.0f;
-}
-
 void APG2SceneManager::UpdateTarget()
 {
-	CameraTargetWidening = GetWidening();
 	CameraTargetTransform = GetTargetTransform();
 	if (const ACameraActor* Camera = Cast<ACameraActor>(CurrentCameraTarget.TargetActor))
 		CameraTargetFieldOfView = Camera->GetCameraComponent()->FieldOfView;
@@ -145,18 +137,9 @@ FTransform APG2SceneManager::GetTargetTransform() const
 	}
 	const APG2HUD* HUD = GetMenuHUD();
 	Target->SetActorLocation(CurrentCameraTarget.CachedLocation
-		+ CurrentCameraTarget.Aside * (CameraTargetWidening - 1.0f)
+		+ CurrentCameraTarget.Aside * (HUD ? HUD->GetWidening() - 1.0f : 0.0f)
 		+ (HUD && HUD->IsWideScreen() ? CurrentCameraTarget.Offset : FVector()));
 	return Target->GetActorTransform();
-}
-
-void APG2SceneManager::FollowWindow()
-{
-	if (!MenuCamera || GetWidening() == CameraTargetWidening)
-		return;
-	UpdateTarget();
-	if (!bCameraMoving)
-		JumpToTarget();
 }
 
 void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
@@ -193,7 +176,6 @@ bool APG2SceneManager::IsBoxerInTheWay() const
 void APG2SceneManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	FollowWindow();
 	FocusOnBoxer();
 	if (!bCameraMoving || !MenuCamera)
 		return;

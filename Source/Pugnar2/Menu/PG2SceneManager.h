@@ -181,8 +181,6 @@ private:
 	FCameraTargetMenuItem CurrentCameraTarget;
 	FTransform CameraTargetTransform;
 	float CameraTargetFieldOfView = 48.0f;
-	/** Of the screen for which the target was placed. */
-	float CameraTargetWidening = 1.0f;
 	bool bCameraMoving = false;
 	float CameraMoveTime = 0.0f;
 	FVector CameraBaseLocation;
@@ -195,9 +193,7 @@ private:
 	void WriteFaceSliders(int32 Category);
 	void SelectTarget(ECameraTarget Target);
 	FTransform GetTargetTransform() const;
-	float GetWidening() const;
 	void UpdateTarget();
-	void FollowWindow();
 	void JumpToTarget();
 	/** The camera would show him from within. */
 	bool IsBoxerInTheWay() const;

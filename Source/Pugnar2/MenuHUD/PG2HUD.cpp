@@ -167,8 +167,7 @@ void APG2HUD::Destroyed()
 bool APG2HUD::IsWideScreen() const
 {
 	constexpr float TabletAspect = 1.4f;
-	const FIntPoint Stage = GetStage();
-	return static_cast<float>(Stage.X) > TabletAspect * static_cast<float>(Stage.Y);
+	return GetScreenSize().X > TabletAspect * GetScreenSize().Y;
 }
 
 bool APG2HUD::IsMenuShown() const

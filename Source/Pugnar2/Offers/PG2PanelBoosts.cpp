@@ -31,7 +31,6 @@
 #include "Offers/PG2FrameBoost.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Scene/SceneView.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PayingTap.h"
@@ -71,8 +70,8 @@ float UPG2PanelBoosts::GetCameraTurn(const ACameraActor& Camera)
 	if (!IsOpen(Camera))
 		return 0.0f;
 	const APG2HUD* HUD = Camera.GetGameInstance<UPG2GameInstance>()->GetMenuHUD();
-	const float FOV = FSceneView::WidenFOV(Camera.GetCameraComponent()->FieldOfView, HUD->GetStage());
-	return FMath::RadiansToDegrees(FMath::Atan(MiddleOfHalf * FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f))));
+	const float HalfAngle = FMath::DegreesToRadians(Camera.GetCameraComponent()->FieldOfView * 0.5f);
+	return FMath::RadiansToDegrees(FMath::Atan(MiddleOfHalf * FMath::Tan(HalfAngle) * HUD->GetWidening()));
 }
 
 APG2GameStateFight* UPG2PanelBoosts::GetFight() const
