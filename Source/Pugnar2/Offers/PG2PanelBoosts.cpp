@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Core/OnScreenMessages.h"
@@ -151,8 +152,8 @@ void UPG2PanelBoosts::MakeTapToSkip()
 	Button->Name = TEXT("TapToSkipButton");
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PanelSkipStage0(); });
 	GetHUD()->AddTapAnywhere(Button);
-	TapToSkipTextBox = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("TAP TO SKIP")),
-		{.Font = GetAssets()->FontHandle72, .Alignment = TBA_Centered});
+	TapToSkipTextBox = UPG2ControlShadowText::Create(
+		Button, NAME_None, GetText(TEXT("TAP TO SKIP")), GetAssets()->FontHandle72, TBA_Centered);
 	TapToSkipTextBox->SetSize(Button->GetSize());
 	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("tap_to_skip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
