@@ -35,7 +35,7 @@ void UPG2ControllerCareer::OnProfileReplaced()
 {
 	if (UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile())
 	{
-		Profile->GetCurrentFighter()->TakeOverOldestResults(*this);
+		Profile->GetCurrentFighter()->MigrateLegacyCareer(*this);
 		newCareerManager->OnProfileLoaded(Profile);
 		TrainBeginner(*Profile);
 		// Whoever plays now may not have come so far.

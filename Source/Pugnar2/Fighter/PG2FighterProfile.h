@@ -275,7 +275,7 @@ public:
 	/** Takes over what is there and keeps the rest as it is. */
 	void FromJson(const TSharedPtr<FJsonObject>& Object);
 	/** The game reads its saved file before the career is there, which knows the stages. */
-	void TakeOverOldestResults(const UPG2ControllerCareer& Controller);
+	void MigrateLegacyCareer(const UPG2ControllerCareer& Controller);
 	void MapJson(FRecordJson& Json);
 
 private:

@@ -15,7 +15,7 @@ const UPG2ControllerCareer* FindCareer()
 }
 
 /** The oldest list has entries such as "0,1:Name,3". It knows no tiers: all fights of the stage get the stars. */
-void TakeOverOldestResult(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
+void MigrateLegacyResult(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
 {
 	FString Place, Result, Chapter, Stage, Name, Stars;
 	if (!Entry.Split(TEXT(":"), &Place, &Result) || !Place.Split(TEXT(","), &Chapter, &Stage)
@@ -44,13 +44,13 @@ void UPG2FighterProfile::FromJson(const TSharedPtr<FJsonObject>& Object)
 {
 	FRecordJson::Read(Object, *this);
 	if (const UPG2ControllerCareer* Controller = FindCareer())
-		TakeOverOldestResults(*Controller);
+		MigrateLegacyCareer(*Controller);
 }
 
-void UPG2FighterProfile::TakeOverOldestResults(const UPG2ControllerCareer& Controller)
+void UPG2FighterProfile::MigrateLegacyCareer(const UPG2ControllerCareer& Controller)
 {
 	for (const FString& Entry : std::exchange(Career.OldestResults, {}))
-		TakeOverOldestResult(Entry, Controller, Career);
+		MigrateLegacyResult(Entry, Controller, Career);
 }
 
 void UPG2FighterProfile::MapJson(FRecordJson& Json)
