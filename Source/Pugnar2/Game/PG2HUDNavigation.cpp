@@ -336,6 +336,13 @@ void UPG2HUDNavigation::OpenPanel(const TCHAR* MenuName)
 		HUD->ShowPopupNotOpenYet();
 }
 
+void UPG2HUDNavigation::Uncover(const UTWHUDObject* Panel)
+{
+	UPG2PopupController& Popups = *HUD->GetPopupController();
+	if (Panel == CurrentPanel && Popups.IsAnyPopupShown() && Popups.LeaveMenu())
+		Popups.ShowNextQueuedPopup();
+}
+
 FString UPG2HUDNavigation::GetMenuName(const UTWHUDObject* Panel) const
 {
 	if (!Panel || !Panels.ContainsByPredicate([Panel](const UPG2MenuPanel* Own) { return Own == Panel; }))

@@ -58,6 +58,8 @@ public:
 	static bool HasPanelClass(const TCHAR* MenuName);
 	/** For buttons: tells the player when there is no such panel. */
 	void OpenPanel(const TCHAR* MenuName);
+	/** Whoever follows a link to the menu that he is in wants to see it. */
+	void Uncover(const UTWHUDObject* Panel);
 
 	UTWHUDObject* GetCurrentPanel() const { return CurrentPanel; }
 	UTWHUDObject* GetPreviousPanel() const { return PreviousPanel; }

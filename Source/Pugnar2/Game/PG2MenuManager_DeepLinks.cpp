@@ -94,15 +94,18 @@ void ChooseHistory(const UPG2GameInstance& Game, const TArray<FString>&)
 
 void OpenShop(const UPG2GameInstance& Game, const TArray<FString>& Parts)
 {
+	UPG2HUDNavigation& Navigation = *Game.GetMenuHUD()->GetNavigation();
 	const FString Wanted = FString::Join(Parts, TEXT(" "));
 	if (UPG2PanelSpecialOffer* Packs = FindPanel<UPG2PanelSpecialOffer>(Game); Packs && Wanted.Contains(TEXT("packs")))
 	{
-		Game.GetMenuHUD()->GetNavigation()->ShowPanel(Packs);
+		Navigation.Uncover(Packs);
+		Navigation.ShowPanel(Packs);
 		return Packs->ShowRandomPacks();
 	}
 	const int32 Section = Wanted.Contains(TEXT("softcurrency")) ? ESIS_SHOP_COINS
 		: Wanted.Contains(TEXT("hardcurrency"))					? ESIS_SHOP_DIAMONDS
 																: ESIS_SHOP_EQUIPMENT;
+	Navigation.Uncover(FindPanel<UPG2PanelShopAndInventory>(Game));
 	UPG2PanelShopAndInventory::Open(*Game.GetMenuHUD(), Section, FString());
 }
 
@@ -198,7 +201,10 @@ void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 	if (!Screen || (Screen->ChoosePage == ChooseItem && Parts.Num() < 2))
 		return;
 	if (Screen->MenuName)
+	{
+		Navigation->Uncover(Navigation->FindPanelByMenuName(Screen->MenuName));
 		Navigation->OpenPanel(Screen->MenuName);
+	}
 	if (Screen->ChoosePage)
 		Screen->ChoosePage(*GameInstance, Parts);
 }

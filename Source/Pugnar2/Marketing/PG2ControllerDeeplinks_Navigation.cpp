@@ -37,21 +37,12 @@ struct FRequest
 	bool bDryRun;
 };
 
-/** Whoever follows a link to the menu that he is in wants to see it. */
-void CloseWhatCoversIt(const FRequest& Request)
-{
-	UPG2PopupController& Popups = *Request.HUD.GetPopupController();
-	if (Popups.IsAnyPopupShown() && Popups.LeaveMenu())
-		Popups.ShowNextQueuedPopup();
-}
-
 template <typename T>
 bool Open(const FRequest& Request, T* Panel)
 {
 	if (!Panel || Request.bDryRun)
 		return Panel != nullptr;
-	if (Panel == Request.Navigation.GetCurrentPanel())
-		CloseWhatCoversIt(Request);
+	Request.Navigation.Uncover(Panel);
 	Request.Navigation.ShowPanel(Panel);
 	return true;
 }
@@ -69,8 +60,7 @@ bool OpenShop(const FRequest& Request, int32 Section, const TCHAR* OldScreen)
 		return Open(Request, Request.Navigation.FindPanelByMenuName(OldScreen));
 	if (Request.bDryRun)
 		return true;
-	if (Shop == Request.Navigation.GetCurrentPanel())
-		CloseWhatCoversIt(Request);
+	Request.Navigation.Uncover(Shop);
 	UPG2PanelShopAndInventory::Open(Request.HUD, Section);
 	return true;
 }
