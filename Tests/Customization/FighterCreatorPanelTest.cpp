@@ -312,6 +312,31 @@ void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
 	}
 }
 
+TEST_F(FighterCreator, NobodyColoursHairThatHeDoesntSee)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24"));
+	Navigation->OpenPanel(TEXT("customization"));
+	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
+	const auto IsAsked = [&](int32 Section)
+	{
+		Wardrobe->SelectSection(Section);
+		TArray<UPG2ControlButtonRhomboid*> Buttons;
+		Collect(*Wardrobe, Buttons);
+		for (UPG2ControlButtonRhomboid* Button : Buttons)
+		{
+			if (Button->Name == TEXT("area_btn_color"))
+				Button->OnReleased.Broadcast(Button);
+		}
+		return Game.GetHUD()->CheckPopupVisible();
+	};
+	constexpr int32 Gloves = 1, Hair = 5;
+	Wardrobe->SetGroup(UPG2PanelCustomization::Clothes);
+	EXPECT_FALSE(IsAsked(Gloves));
+	Wardrobe->SetGroup(UPG2PanelCustomization::Hair);
+	EXPECT_TRUE(IsAsked(Hair));
+}
+
 TEST_F(FighterCreator, BoxersForSaleStandInARing)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

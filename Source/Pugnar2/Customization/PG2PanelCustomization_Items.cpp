@@ -88,8 +88,11 @@ void UPG2PanelCustomization::RefreshTiles()
 
 void UPG2PanelCustomization::OpenColorPicker()
 {
+	const ECustomizableAppearanceType Category = GetSectionCategory();
+	if (AskToSee(*GetFighter()->GetEquippedItem(Category)))
+		return;
 	SectionsPanel->SetActive(false);
-	ColorPicker->Open(GetSectionCategory());
+	ColorPicker->Open(Category);
 }
 
 // --- Somebody else's body
