@@ -43,6 +43,12 @@ UPG2HUDNavigation* FindMenus(const UPG2GameInstance& Game)
 	return IsInMenus(Game) ? Game.GetMenuHUD()->GetNavigation() : nullptr;
 }
 
+void ShowMenu(UPG2HUDNavigation& Navigation, const TCHAR* MenuName)
+{
+	Navigation.Uncover(Navigation.FindPanelByMenuName(MenuName));
+	Navigation.OpenPanel(MenuName);
+}
+
 /** The part of a screen that a link means. The texts are the link's parts, with the word. */
 using FChoosePage = void (*)(const UPG2GameInstance& Game, const TArray<FString>& Parts);
 
@@ -201,10 +207,7 @@ void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 	if (!Screen || (Screen->ChoosePage == ChooseItem && Parts.Num() < 2))
 		return;
 	if (Screen->MenuName)
-	{
-		Navigation->Uncover(Navigation->FindPanelByMenuName(Screen->MenuName));
-		Navigation->OpenPanel(Screen->MenuName);
-	}
+		ShowMenu(*Navigation, Screen->MenuName);
 	if (Screen->ChoosePage)
 		Screen->ChoosePage(*GameInstance, Parts);
 }
@@ -340,7 +343,7 @@ void UPG2MenuManager::HandleFriendsDeepLink(const TArray<FString>& Parts)
 	UPG2HUDNavigation* Navigation = FindMenus(*GameInstance);
 	if (!Navigation || !GameInstance->GetPlayerProfileManager())
 		return;
-	Navigation->OpenPanel(TEXT("friends"));
+	ShowMenu(*Navigation, TEXT("friends"));
 
 	const FString Reward = FString::Join(Parts, TEXT(" "));
 	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
