@@ -599,6 +599,23 @@ TEST_F(SceneTest, WhatIsAddedToAMeshLiesOnItsSkinWhateverItsSize)
 	}
 }
 
+TEST_F(SceneTest, ABuckleKeepsItsShapeWhereTheSkinSwellsUnevenly)
+{
+	Read("Uneven", "skin 1\nball - 0 0 0 size 10\nball - 0 6 10 size 9 swell 4 BELLY\n");
+	const FSceneMeshRef Mesh =
+		Read("Buckled", "from Uneven\nelement 1 color FFD040\nfacets 1\nball - 0 9 4 size 4 1 3 element 1\n");
+	TArray<float> Ways;
+	for (int32 Index = 0; Index < Mesh->Vertices.Num(); ++Index)
+	{
+		if (Mesh->Vertices[Index].Element == 1)
+			Ways.Add(Mesh->Morphs[0].GetDistance(Index));
+	}
+	ASSERT_GT(Ways.Num(), 10);
+	Ways.Sort();
+	EXPECT_GT(Ways[0], 0.5f);
+	EXPECT_NEAR(Ways[0], Ways.Last(), 0.01f);
+}
+
 TEST_F(SceneTest, AnOpenCoatStaysOpenOverABelly)
 {
 	Read("Man", "skin 1\nball - 0 0 0 size 10\nball - 0 0 0 size 20 swell 4 BELLY\n");

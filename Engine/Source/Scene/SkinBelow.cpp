@@ -70,12 +70,12 @@ const TArray<FSkinBelow::FMove>& FSkinBelow::GetMoves(int32 Vertex)
 	return New;
 }
 
-void FSkinBelow::Carry(FSceneMesh& Thing, int32 Vertex)
+void FSkinBelow::Carry(FSceneMesh& Thing, int32 Vertex, const FVector& Place)
 {
 	FVector Way;
 	TArray<float> Distances;
 	Distances.Init(0.0f, Mesh.Morphs.Num());
-	for (const FHold& Hold : Find(Thing.Vertices[Vertex].Position))
+	for (const FHold& Hold : Find(Place))
 	{
 		Way += Mesh.Vertices[Hold.Vertex].Normal * Hold.Share;
 		for (const FMove& Move : GetMoves(Hold.Vertex))

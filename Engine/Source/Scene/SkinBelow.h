@@ -11,8 +11,8 @@ public:
 
 	/** A vertex of the mesh that is skin. */
 	void Add(int32 Vertex);
-	/** The vertex goes the way of the skin below it, and as far by each of its morphs. */
-	void Carry(FSceneMesh& Thing, int32 Vertex);
+	/** The vertex goes the way of the skin below that place, and as far by each of its morphs. */
+	void Carry(FSceneMesh& Thing, int32 Vertex, const FVector& Place);
 
 private:
 	/** How much a vertex of the skin holds something that lies on it. */

@@ -141,7 +141,7 @@ void FSolidsFile::AddFacets(const FPart& Part)
 		if (!Solid.bDyes)
 		{
 			Facets.Add(Solid);
-			LayOnOwnSkin();
+			LayOnOwnSkin(Solid);
 			continue;
 		}
 		FSkinDye(*Mesh, Solid).Apply(0, 0);
@@ -149,8 +149,11 @@ void FSolidsFile::AddFacets(const FPart& Part)
 	}
 }
 
-void FSolidsFile::LayOnOwnSkin()
+void FSolidsFile::LayOnOwnSkin(const FSolid& Solid)
 {
+	// A buckle keeps its shape, and a lace follows the foot.
+	constexpr float LargestStiff = 5.0f;
+	const bool bStiff = Solid.Kind != FSolid::EKind::Limb && Solid.GetReach() <= LargestStiff;
 	const int32 First = Rigid.Num();
 	FSkinBelow Skin(*Mesh);
 	for (int32 Vertex = 0; Vertex < First; ++Vertex)
@@ -163,7 +166,7 @@ void FSolidsFile::LayOnOwnSkin()
 	for (int32 Vertex = First; Vertex < Mesh->Vertices.Num(); ++Vertex)
 	{
 		if (bSwells)
-			Skin.Carry(*Mesh, Vertex);
+			Skin.Carry(*Mesh, Vertex, bStiff ? Solid.GetCentre() : Mesh->Vertices[Vertex].Position);
 		Rigid.Add(true);
 	}
 }
@@ -177,7 +180,7 @@ void FSolidsFile::LayOnSkinBelow()
 			Skin.Add(Vertex);
 	}
 	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
-		Skin.Carry(*Mesh, Vertex);
+		Skin.Carry(*Mesh, Vertex, Mesh->Vertices[Vertex].Position);
 }
 
 void FSolidsFile::TakeOver(const FString& MeshName)

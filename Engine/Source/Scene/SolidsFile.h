@@ -136,7 +136,7 @@ private:
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
 	/** The vertices that `facets` has just got. */
-	void LayOnOwnSkin();
+	void LayOnOwnSkin(const FSolid& Solid);
 	void LayOnSkinBelow();
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
