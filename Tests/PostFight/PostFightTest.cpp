@@ -27,8 +27,10 @@
 #include "Social/PG2ControllerAchievements.h"
 #include "Store/ItemTrial.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2StoreEncouragementWidget.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "World/GameplayStatics.h"
 
@@ -315,6 +317,28 @@ TEST_F(PostFight, AfterTheLostMainFightOnlyTheLessonsButtonLeadsOn)
 	Menu.GetHUD()->HandleBackButton();
 	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_00_WaitForLegendaryFight);
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "postfight");
+}
+
+TEST_F(PostFight, WhoIsRemindedOfTheShopFindsTheGearThereAndGoesOnAfterwards)
+{
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("ShopInventoryConfig"),
+		TEXT(R"({"FeatureEnable": true, "ReminderShopEnabled": true, "ReminderShop": "1",
+			"ItemsProbabilityChapter1": "100", "ItemsRarityCategoryRange": "0,200"})"));
+	UPG2ControllerShopInventory& Shop = *Menu.GameInstance->GetControllerShopInventory();
+	Shop.ReadConfiguration();
+	Shop.SetCurrentSection(ESIS_SHOP_DIAMONDS);
+	End(EFightResult::EFR_LoseByKD, 0, 75);
+	ShowPanel();
+	Menu.GetHUD()->GetPopupController()->CloseAllPopups();
+	for (int32 Frame = 0; Frame < 45; ++Frame)
+		Menu.Frame();
+	ASSERT_TRUE(Shop.ShopEncouragementWidget);
+	Shop.ShopEncouragementWidget->ShopButtonRef->ButtonRef->OnReleased.Broadcast();
+	const UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "shopAndInventory");
+	EXPECT_EQ(Shop.GetCurrentSection(), ESIS_SHOP_EQUIPMENT);
+	Menu.GetHUD()->HandleBackButton();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "careerEvents");
 }
 
 TEST_F(PostFight, StatisticsAndRecords)

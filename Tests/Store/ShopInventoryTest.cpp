@@ -7,7 +7,10 @@
 #include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/ItemTrade.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "Store/PG2StoreEncouragementWidget.h"
 #include "Store/ShopFixture.h"
+#include "UI/Widgets/HorizontalBox.h"
 
 namespace
 {
@@ -304,13 +307,24 @@ TEST_F(ShopInventory, SetsComeTogetherAndCheaper)
 
 TEST_F(ShopInventory, RemindsWhoKeepsLosing)
 {
-	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"ReminderShopEnabled": "true", "ReminderShop": "2,1"})"));
+	SetSection(TEXT("ShopInventoryConfig"),
+		TEXT(R"({"ReminderShopEnabled": "true", "ReminderShop": "2,1", "ItemsProbabilityChapter1": "100",
+			"ItemsRarityCategoryRange": "0,200"})"));
 	Open();
 	Shop->ReadConfiguration();
 	Shop->CountReminderEvent(1, false);
 	EXPECT_FALSE(Shop->ShowReminderIfDue(0));
 	Shop->CountReminderEvent(4, false);
-	EXPECT_TRUE(Shop->ShowReminderIfDue(0));
+	const UPG2StoreEncouragementWidget* Reminder = Shop->ShowReminderIfDue(0);
+	ASSERT_TRUE(Reminder);
+	// What it shows is there when he goes to the shop.
+	ASSERT_GT(Reminder->ItemsBoxRef->GetChildrenCount(), 0);
+	for (int32 Index = 0; Index < Reminder->ItemsBoxRef->GetChildrenCount(); ++Index)
+	{
+		const FString Shown = Cast<UPG2ShopItemWidget>(Reminder->ItemsBoxRef->GetChildAt(Index))->GetItem().ItemUID;
+		EXPECT_TRUE(Shop->GetShopItems(0).ContainsByPredicate(
+			[&Shown](const FShopInventoryItem& Item) { return Item.ItemUID == Shown; }));
+	}
 	// The next one takes as long again.
 	EXPECT_EQ(Shop->ShowReminderIfDue(0), nullptr);
 }

@@ -2,14 +2,14 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
-#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/ButtonEvents.h"
@@ -27,10 +27,11 @@ int32 GetValue(UPG2FighterProfile& Fighter, ECustomizableAppearanceType Place)
 	return Entry ? Worn->GetTotalStatAtLevel(FMath::Max<int32>(Entry->Level, 0)) : 0;
 }
 
-/** For each place, something a little better than what the fighter has on. */
-TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Shop, UPG2FighterProfile& Fighter)
+/** For each place, something a little better than what the fighter has on, of what the shop sells at the moment. */
+TArray<FShopInventoryItem> FindBetterGear(UPG2ControllerShopInventory& Shop, UPG2FighterProfile& Fighter)
 {
 	using EPlace = ECustomizableAppearanceType;
+	const TArray<FShopInventoryItem> Shelf = Shop.GetShopItems(ESIS_SHOP_EQUIPMENT);
 	TArray<FShopInventoryItem> Found;
 	for (const EPlace Place : {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots})
 	{
@@ -42,9 +43,10 @@ TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Sho
 		{
 			for (const FString& UID : Shop.CollectCategoryItems({Place}, {Band}))
 			{
-				const FCustomizable* Item = UPG2ControllerItems::Get()->FindItem(UID);
-				if (Item && Item->GetTotalStatAtLevel(0) > Value && Shop.IsItemOfferable(UID, true, true))
-					Candidates.Add(Shop.GetItemShopInfo(UID, Shop.GetItemPromotion(UID)));
+				const FShopInventoryItem* Sold =
+					Shelf.FindByPredicate([&UID](const FShopInventoryItem& Item) { return Item.ItemUID == UID; });
+				if (Sold && Sold->Item->GetTotalStatAtLevel(0) > Value)
+					Candidates.Add(*Sold);
 			}
 		}
 		if (!Candidates.IsEmpty())
@@ -94,7 +96,11 @@ void UPG2StoreEncouragementWidget::OnPopupClosed()
 
 void UPG2StoreEncouragementWidget::ShopReleased()
 {
-	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
+	const UPG2ShopItemWidget* First = CastChecked<UPG2ShopItemWidget>(ItemsBoxRef->GetChildAt(0));
+	APG2HUD& HUD = *GetHUD();
+	const FString Item = First->GetItem().ItemUID;
 	CloseReleased();
-	Navigation->OpenPanel(TEXT("shopAndInventory"));
+	UPG2ControllerPostFight* PostFight = GetPG2GameInstance()->GetControllerPostFight();
+	UPG2PanelShopAndInventory::Open(HUD, ESIS_SHOP_EQUIPMENT, Item,
+		FSimpleDelegate::CreateUObject(PostFight, &UPG2ControllerPostFight::OnPostFightNext));
 }
