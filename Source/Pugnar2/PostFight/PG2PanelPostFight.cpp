@@ -60,7 +60,7 @@ void UPG2PanelPostFight::ShowBoxer(bool bVictory) const
 	// Who has won a boxer is that boxer now.
 	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->SetProfile(GetPlayerProfile()->GetCurrentFighter(), false);
-	PlayOnBoxer(bVictory ? TEXT("VictoryLoop") : TEXT("DefeatLoop"));
+	PlayOnBoxer(bVictory ? TEXT("VictoryMenu") : TEXT("DefeatLoop"));
 }
 
 void UPG2PanelPostFight::HideBoxer() const
