@@ -321,8 +321,8 @@ TEST_F(PostFight, AfterTheLostMainFightOnlyTheLessonsButtonLeadsOn)
 
 TEST_F(PostFight, WhoIsRemindedOfTheShopFindsTheGearThereAndGoesOnAfterwards)
 {
-	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("ShopInventoryConfig"),
-		TEXT(R"({"FeatureEnable": true, "ReminderShopEnabled": true, "ReminderShop": "1",
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "ReminderShopEnabled": true, "ReminderShop": "1",
 			"ItemsProbabilityChapter1": "100", "ItemsRarityCategoryRange": "0,200"})"));
 	UPG2ControllerShopInventory& Shop = *Menu.GameInstance->GetControllerShopInventory();
 	Shop.ReadConfiguration();

@@ -14,6 +14,7 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 namespace
@@ -227,6 +228,33 @@ TEST(Shop, WhoLooksLikeAnotherBoxerIsAskedBeforeHeTriesOnATattoo)
 		Boxer->CustomizationComponent->GetWornItem(ECustomizableAppearanceType::ECAT_ChestTattoo);
 	ASSERT_TRUE(Tried) << "he sees at once what he has chosen";
 	EXPECT_TEXT(Tried->ItemUID, TEXT("tattoo_chest_2"));
+}
+
+TEST(Shop, ShowsTheBoxerForWhomThePlayerIsLedThere)
+{
+	FCareerMapFixture Game;
+	const UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	const FString Boxer = TEXT("body_39");
+	const auto IsSeen = [&]
+	{
+		UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_BOXERS, Boxer);
+		Game.Run(0.5f);
+		const UPG2ShopAndInventoryBaseWidget& Widget = *Shop.ShopAndInventoryBaseWidget;
+		const FGeometry& List = Widget.ItemsScrollBoxRef->GetCachedGeometry();
+		for (int32 Index = 0; Index < Widget.ItemsGridRef->GetChildrenCount(); ++Index)
+		{
+			const auto& Card = *CastChecked<UPG2ShopItemWidget>(Widget.ItemsGridRef->GetChildAt(Index));
+			const FGeometry& Place = Card.GetCachedGeometry();
+			const float Top = List.AbsoluteToLocal(Place.GetAbsolutePosition()).Y;
+			if (Card.GetItem().ItemUID == Boxer)
+				return Top >= -1.0f && Top + Place.Size.Y <= List.Size.Y + 1.0f;
+		}
+		return false;
+	};
+	EXPECT_TRUE(IsSeen());
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.5f);
+	EXPECT_TRUE(IsSeen());
 }
 
 TEST(Shop, LeadsBackToWhereThisVisitBegan)

@@ -241,8 +241,10 @@ void UPG2ShopAndInventoryBaseWidget::ShowItem(const FString& ItemUID)
 		SetSection(Page.Section);
 		for (UPG2ShopItemWidget* Card : Cards)
 		{
-			if (Card->GetItem().ItemUID == ItemUID)
-				return Select(Card);
+			if (Card->GetItem().ItemUID != ItemUID)
+				continue;
+			ItemsScrollBoxRef->ScrollWidgetIntoView(Card, false);
+			return Select(Card);
 		}
 	}
 }
