@@ -76,7 +76,10 @@ const UTWHUDObject* FindHUDObject(const ATWHUD* HUD, const FVector2D& Place)
 {
 	if (!HUD || FWidgetScreen::Get().IsCovered(nullptr, Place))
 		return nullptr;
-	const FVector2D PlaceInHUD = HUD->GetPlaceInWindow().Inverse().TransformPoint(Place);
+	FVector2D PlaceInHUD = HUD->GetPlaceInWindow().Inverse().TransformPoint(Place);
+	const FVector2D Screen = HUD->GetScreenSize();
+	// A finger beside the HUD touches its edge.
+	PlaceInHUD = {FMath::Clamp(PlaceInHUD.X, 0.0f, Screen.X), FMath::Clamp(PlaceInHUD.Y, 0.0f, Screen.Y)};
 	const UTWHUDObject* Target = HUD->RootObject->FindTouchTarget(PlaceInHUD);
 	return Target && Target->IsA<UTWHUDScrollbox>() ? &FindInList(*Target, PlaceInHUD) : Target;
 }
@@ -101,6 +104,11 @@ TMap<const UObject*, TArray<FVector2D>> FindTargets(const ATWHUD* HUD)
 	return Targets;
 }
 
+bool IsShown(const UTWHUDObject& Object)
+{
+	return Object.bVisible && (!Object.Parent || IsShown(*Object.Parent));
+}
+
 void FindThings(FSight& Sight, const ATWHUD* HUD, const UTWHUDObject* Popups)
 {
 	for (const auto& [Target, Places] : FindTargets(HUD))
@@ -114,6 +122,8 @@ void FindThings(FSight& Sight, const ATWHUD* HUD, const UTWHUDObject* Popups)
 		Sight.Things.Add({MakeLabel(Words), Places[Places.Num() / 2]});
 		if (Object && Popups && Object != Popups && !Popups->HasDescendant(Object))
 			Sight.Behind.Add(Object->Name.ToString() + TEXT(" ") + Sight.Things.Last().Label);
+		if (Object && !IsShown(*Object))
+			Sight.Unseen.Add(Object->Name.ToString());
 	}
 	// Objects lie elsewhere in memory each time, but the same walk goes the same way.
 	Sight.Things.Sort([](const FSight::FThing& A, const FSight::FThing& B)

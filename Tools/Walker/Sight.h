@@ -20,6 +20,8 @@ struct FSight
 	TArray<FString> Words;
 	/** What can be touched though a popup lies over it. */
 	TArray<FString> Behind;
+	/** What can be touched though it isn't shown. */
+	TArray<FString> Unseen;
 
 	static FSight Look();
 	/** Some number on the screen, however it is written. */

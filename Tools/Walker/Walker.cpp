@@ -90,6 +90,8 @@ void FWalker::Judge(const FSight& Now)
 	}
 	for (const FString& Thing : Now.Behind)
 		Note(TEXT("a finger reaches \"") + Thing + TEXT("\" behind ") + Now.Place);
+	for (const FString& Thing : Now.Unseen)
+		Note(TEXT("a finger presses \"") + Thing + TEXT("\", which isn't shown, in ") + Now.Place);
 	JudgeWords(Now);
 	Has = Earned::Read(*CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetPlayerProfile());
 	JudgeMoney(Now, ECurrencyType::ECT_Coins, CoinsBefore);
