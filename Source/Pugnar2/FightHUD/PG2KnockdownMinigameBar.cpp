@@ -190,7 +190,7 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 		if (!GetFight()->Knockdown->IsActive())
 			return;
 		// Or he is in the pause menu.
-		SetGamePaused(GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("pause"));
+		SetGamePaused(GetHUD()->GetNavigation()->IsPauseMenuOpen());
 		GetFight()->Knockdown->FinishMinigame(bWatched);
 		// Whoever has just watched something may need a moment.
 		if (bWatched && GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)

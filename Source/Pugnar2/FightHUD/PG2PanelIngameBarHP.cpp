@@ -133,7 +133,7 @@ void UPG2PanelIngameBarHP::MakePauseButton()
 	Button->Name = TEXT("BtnPause");
 	const FVector2D Margin = Button->GetSize() * 2.0f;
 	Button->SetTouchMargins(Margin.X, Margin.Y, Margin.X, Margin.Y);
-	UTWHUDImage::Create(Button, TEXT("icon_pause"));
+	PauseMark = UTWHUDImage::Create(Button, TEXT("icon_pause"));
 	Button->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
 	GetHUD()->AddBackButtonWidget(Button);
@@ -141,6 +141,7 @@ void UPG2PanelIngameBarHP::MakePauseButton()
 
 void UPG2PanelIngameBarHP::Tick(float DeltaSeconds)
 {
+	PauseMark->bVisible = !GetHUD()->GetNavigation()->IsPauseMenuOpen();
 	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();
 	const float Reverting = Visuals ? Visuals->GetScreenDarkeningTimeToRevert() : 0.0f;
 	Darkness = Reverting > 0.0f ? FMath::Max(Darkness - DeltaSeconds / Reverting, 0.0f) : 0.0f;

@@ -46,6 +46,9 @@ private:
 	/** In place of a clock that stands still. */
 	UPROPERTY()
 	UTWHUDImage* EndlessIcon;
+	/** Below the clock. The pause menu has its headline there. */
+	UPROPERTY()
+	UTWHUDImage* PauseMark;
 	UPROPERTY()
 	UPG2ControlRectangle* DarkRectangle;
 	/** At the four edges of the screen. */

@@ -73,6 +73,8 @@ public:
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()
 	FString GetCurrentMenuName() const { return GetMenuName(CurrentPanel); }
+	/** Of a fight or an exercise. */
+	bool IsPauseMenuOpen() const { return GetCurrentMenuName() == TEXT("pause"); }
 
 	/** Of exactly that class. */
 	UPG2MenuPanel* FindPanel(const UClass* Class) const;

@@ -155,7 +155,7 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 {
 	UTWHUDButton* Pause = UTWHUDButton::Create(this, TEXT("Pause_Tap_area"));
 	Pause->Name = TEXT("BtnPause");
-	UTWHUDImage::Create(Pause, TEXT("icon_pause"));
+	PauseMark = UTWHUDImage::Create(Pause, TEXT("icon_pause"));
 	Pause->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
@@ -246,6 +246,7 @@ void UPG2PanelTrainingMinigameHUD::Connect()
 
 void UPG2PanelTrainingMinigameHUD::Tick(float DeltaSeconds)
 {
+	PauseMark->bVisible = !GetHUD()->GetNavigation()->IsPauseMenuOpen();
 	if (!Minigame.IsValid())
 		Connect();
 	if (!Minigame.IsValid())

@@ -67,6 +67,8 @@ private:
 	/** Around the focus that waits to be used. */
 	UPROPERTY() UTWHUDImage* FocusPulse;
 	UPROPERTY() UTWHUDButton* StartButton;
+	/** Below the clock. The pause menu has its headline there. */
+	UPROPERTY() UTWHUDImage* PauseMark;
 	UPROPERTY() UPG2PanelTrainingMinigameChallengeStarsHUD* ChallengeHUD;
 	UPROPERTY() UPG2PanelTutorial* MinigameTutorialHUD;
 	// clang-format on
