@@ -56,7 +56,8 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 		{EKind::ESWDPLRT_GEMS,
 			FString::Printf(TEXT("+%d %s"), Config.RewardDiamondsCount, *SubscriptionTexts::Get(TEXT("DIAMONDS")))},
 		{EKind::ESWDPLRT_CARDS,
-			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(TEXT("GOLD_CARDS")))}};
+			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount,
+				*GetCountedText(TEXT("STORE"), TEXT("GOLD_CARDS"), Config.RewardCardsCount))}};
 	if (GivesPointsEveryDay())
 		Lines.Emplace(EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
