@@ -212,8 +212,8 @@ void UPG2ControlTutorialHand::FindWay()
 	{
 		From = To = Control->GetAbsolutePosition() + Control->GetSize() * 0.5f;
 		const FVector2D Push = Control->GetSize() * 0.5f;
-		if (Lesson.Gesture == ETutorialGesture::Dodge || Lesson.Gesture == ETutorialGesture::StepAside)
-			To.X += Lesson.Gesture == ETutorialGesture::StepAside && !Lesson.bLeft ? Push.X : -Push.X;
+		if (Lesson.Gesture == ETutorialGesture::StepAside)
+			To.X += Lesson.bLeft ? -Push.X : Push.X;
 		if (Lesson.Gesture == ETutorialGesture::StepBack || Lesson.Gesture == ETutorialGesture::StepForward)
 			To.Y += Lesson.Gesture == ETutorialGesture::StepBack ? Push.Y : -Push.Y;
 		if (Lesson.Gesture == ETutorialGesture::Parry)
