@@ -77,6 +77,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 {
 	DodgeStick = UPG2ControlDodgeVirtualStick::Create(this, TEXT("btn_dodge"));
 	DodgeStick->Name = TEXT("BtnDodge");
+	// A tap steps nowhere, wherever on the button it lands.
+	DodgeStick->bRelativeGrab = true;
 	DodgeStick->OnStickPressed.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick*)
 		{
@@ -86,7 +88,9 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 	DodgeStick->OnStickReleased.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick* Stick)
 		{
-			if (APG2BoxerFight* Boxer = GetBoxer())
+			constexpr float ShortestPull = 0.5f;
+			APG2BoxerFight* Boxer = GetBoxer();
+			if (Boxer && Stick->GetOutput().Size() >= ShortestPull)
 				Boxer->StepAside(Stick->GetOutput());
 		});
 }
