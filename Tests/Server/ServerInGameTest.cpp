@@ -278,6 +278,14 @@ TEST_F(ServerInGame, StandingsKnowWhatHasJustBeenWon)
 	EXPECT_EQ(Standings[0].Score, 300);
 }
 
+TEST_F(ServerInGame, TournamentsOfTheNextThreeDaysAreAskedFor)
+{
+	StartGame();
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::ListFutureTournaments) > 0; }));
+	const FString Question = FString::FromUtf8(Server.GetBody(EServerRequest::ListFutureTournaments).c_str());
+	EXPECT_NEAR(ParseJsonObjectText(Question)->GetNumberField(TEXT("l")), Server.Time + 3 * 24 * 3600, 5);
+}
+
 TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 {
 	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5,\"frds\":[{\"aid\":9,\"an\":\"Rocco\"},{\"aid\":10}]}");

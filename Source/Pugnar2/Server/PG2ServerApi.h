@@ -97,6 +97,7 @@ public:
 	bool SendScores(const FString& Context, const FOnScoresSent& OnComplete, const TArray<FScoreSubmission>& Scores);
 	/** The answer has the tournaments in "trnts". */
 	bool ListTournaments(const FString& Context, const FOnServerJson& OnComplete);
+	/** Those that start until the limit, a server time. */
 	bool ListFutureTournaments(const FString& Context, const FOnServerJson& OnComplete, int32 Limit);
 	/** In "trooms". */
 	bool GetPlayerTournaments(const FString& Context, const FOnServerJson& OnComplete);

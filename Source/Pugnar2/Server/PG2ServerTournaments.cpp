@@ -81,7 +81,6 @@ void FServerTournaments::ListTournaments(const FString& Context, FOnTournaments 
 
 void FServerTournaments::ListFutureTournaments(const FString& Context, int64 Until, FOnTournaments OnAnswer)
 {
-	constexpr int32 MostTournaments = 20;
 	const auto KeepEarly = [Until, OnAnswer](bool bSuccess, const TArray<FPG2Tournament>& All)
 	{
 		TArray<FPG2Tournament> Early = All;
@@ -89,7 +88,7 @@ void FServerTournaments::ListFutureTournaments(const FString& Context, int64 Unt
 		OnAnswer(bSuccess, Early);
 	};
 	FailUnless(Server.GetServerApi()->ListFutureTournaments(
-				   Context, FOnServerJson::CreateLambda(Read(TEXT("trnts"), KeepEarly)), MostTournaments),
+				   Context, FOnServerJson::CreateLambda(Read(TEXT("trnts"), KeepEarly)), static_cast<int32>(Until)),
 		OnAnswer);
 }
 
