@@ -548,6 +548,21 @@ TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 	EXPECT_NEAR(Most, 3.0f, 0.3f);
 }
 
+TEST_F(SceneTest, TheSidesOfACreaseSwellWithoutComingThroughEachOther)
+{
+	const FSceneMeshRef Mesh = Read("Chest",
+		"skin 1\nball - -4 0 0 size 8 blend 0.5\nball - 4 0 0 size 8 blend 0.5\nball - 0 0 0 size 40 swell 4 CHEST\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	float Deepest = 0.0f;
+	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	{
+		const float Side = Mesh->Vertices[Vertex].Position.X;
+		const float Swollen = Side + Mesh->Vertices[Vertex].Way.X * Mesh->Morphs[0].GetDistance(Vertex);
+		Deepest = FMath::Max(Deepest, Side < 0.0f ? Swollen : -Swollen);
+	}
+	EXPECT_LT(Deepest, 0.4f);
+}
+
 TEST_F(SceneTest, MorphsCarryWhatLiesOnTheSkinAsItIs)
 {
 	const std::string Skin = "skin 1\nball - 0 0 0 size 10\nball - 0 10 0 size 20 swell 2 BELLY\n";

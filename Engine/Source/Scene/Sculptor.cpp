@@ -12,6 +12,8 @@ constexpr float BoneSoftness = 2.2f;
 constexpr float ColorSoftness = 1.6f;
 /** What moves a vertex less than this isn't worth the work. */
 constexpr float LeastShare = 0.03f;
+/** How many triangles away a vertex looks for the way by which it swells. */
+constexpr int32 WayReach = 4;
 /** How far around a vertex its folds darken it. */
 constexpr float FoldReach = 11.0f;
 
@@ -52,6 +54,7 @@ void FSculptor::Build(FSceneMesh& Mesh)
 	MeasureGrid();
 	PlaceVertices(Mesh);
 	ConnectVertices(Mesh);
+	EvenOutWays(Mesh, FirstVertex, FirstTriangle);
 	for (const FSolid& Solid : Solids)
 	{
 		if (Solid.bDyes)
@@ -286,5 +289,27 @@ void FSculptor::ConnectVertices(FSceneMesh& Mesh) const
 				}
 			}
 		}
+	}
+}
+
+void FSculptor::EvenOutWays(FSceneMesh& Mesh, int32 FirstVertex, int32 FirstTriangle)
+{
+	for (int32 Vertex = FirstVertex; Vertex < Mesh.Vertices.Num(); ++Vertex)
+		Mesh.Vertices[Vertex].Way = Mesh.Vertices[Vertex].Normal;
+	TArray<FVector> Sums;
+	for (int32 Round = 0; Round < WayReach; ++Round)
+	{
+		Sums.Init(FVector(), Mesh.Vertices.Num());
+		for (int32 Triangle = FirstTriangle; Triangle < Mesh.Triangles.Num(); Triangle += 3)
+		{
+			const int32* Corners = &Mesh.Triangles[Triangle];
+			FVector Sum;
+			for (int32 Corner = 0; Corner < 3; ++Corner)
+				Sum += Mesh.Vertices[Corners[Corner]].Way;
+			for (int32 Corner = 0; Corner < 3; ++Corner)
+				Sums[Corners[Corner]] += Sum;
+		}
+		for (int32 Vertex = FirstVertex; Vertex < Mesh.Vertices.Num(); ++Vertex)
+			Mesh.Vertices[Vertex].Way = Sums[Vertex].GetSafeNormal();
 	}
 }

@@ -43,4 +43,6 @@ private:
 	static void ChooseElement(const TArray<const FSolid*>& Near, FSceneVertex& Vertex);
 	static void ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex);
 	void ConnectVertices(FSceneMesh& Mesh) const;
+	/** Skin on both sides of a crease would swell through each other. */
+	static void EvenOutWays(FSceneMesh& Mesh, int32 FirstVertex, int32 FirstTriangle);
 };

@@ -77,7 +77,7 @@ void FSkinBelow::Carry(FSceneMesh& Thing, int32 Vertex, const FVector& Place)
 	Distances.Init(0.0f, Mesh.Morphs.Num());
 	for (const FHold& Hold : Find(Place))
 	{
-		Way += Mesh.Vertices[Hold.Vertex].Normal * Hold.Share;
+		Way += Mesh.Vertices[Hold.Vertex].Way * Hold.Share;
 		for (const FMove& Move : GetMoves(Hold.Vertex))
 			Distances[Move.Morph] += Move.Distance * Hold.Share;
 	}
