@@ -64,4 +64,9 @@ TEST(Achievements, AreReachedAndRewardedOnce)
 		EXPECT_EQ(Saved->GetProgress().FindRef(TEXT("Spender")).Count, Step.Count);
 		EXPECT_EQ(Profile.GetCoins(), Coins + Step.Reward);
 	}
+
+	// Whoever deletes his profile leaves them to the next player.
+	GameInstance->ResetPlayerProfile();
+	LoadRecordFile(*GameInstance->GetControllerAchievements(), TEXT("AchievementData.bin"), 1);
+	EXPECT_EQ(GameInstance->GetControllerAchievements()->GetProgress()[TEXT("Spender")].Count, 0);
 }

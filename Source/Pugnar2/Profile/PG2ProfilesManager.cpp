@@ -19,6 +19,7 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "Shared/PG2Constants.h"
 #include "Shared/ServerTime.h"
+#include "Social/PG2ControllerAchievements.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
@@ -200,6 +201,7 @@ void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 	{
 		TimedEvents->ClearTimedEvents();
 		GameInstance->GetControllerGameEvents()->ClearOccurrences();
+		GameInstance->GetControllerAchievements()->ClearProgress();
 		GameInstance->GetControllerAnalytics()->ResetUserProperties();
 	}
 	TellEverybody();

@@ -76,6 +76,13 @@ void UPG2ControllerAchievements::BeginNewOnes()
 		Progress.FindOrAdd(Id);
 }
 
+void UPG2ControllerAchievements::ClearProgress()
+{
+	Progress.Empty();
+	BeginNewOnes();
+	Save();
+}
+
 void UPG2ControllerAchievements::Save()
 {
 	SaveRecordFile(*this, SaveFile, false, false, SaveVersion);

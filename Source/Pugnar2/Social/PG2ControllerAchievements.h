@@ -66,6 +66,8 @@ public:
 
 	const TMap<FString, FPG2Achievement>& GetAchievements() const { return Achievements; }
 	TMap<FString, FPG2AchievementProgress>& GetProgress() { return Progress; }
+	/** For whoever plays from now on. */
+	void ClearProgress();
 
 private:
 	TMap<FString, FPG2Achievement> Achievements;
