@@ -184,6 +184,7 @@ void ATWHUD::PostInitializeComponents()
 	TweenManager = NewObject<UTWHUDTweenManager>();
 	RootObject = NewObject<UTWHUDObject>();
 	RootObject->SetOwner(this);
+	RootObject->Name = TEXT("WholeHUD");
 	RootObject->SetSize(GetScreenSize());
 }
 

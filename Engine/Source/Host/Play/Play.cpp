@@ -18,14 +18,22 @@ constexpr float Patience = 10.0f;
 /** How long a finger or key stays down. */
 constexpr float PressTime = 0.1f;
 
-/** Pixels, or a share of the window: "50%". */
-TOptional<float> ReadLength(const FString& Word, float WindowLength)
+/** Pixels, or a share of a length that begins somewhere: "50%". */
+TOptional<float> ReadLength(const FString& Word, float Start, float Length)
 {
 	const bool bShare = Word.EndsWith(TEXT("%"));
 	const FString Number = bShare ? Word.LeftChop(1) : Word;
 	if (!Number.IsNumeric())
 		return {};
-	return FCString::Atof(*Number) * (bShare ? WindowLength / 100.0f : 1.0f);
+	return bShare ? Start + FCString::Atof(*Number) * Length / 100.0f : FCString::Atof(*Number);
+}
+
+/** What the HUD fills of the window. */
+FNamedThing GetScreen()
+{
+	FNamedThing Window;
+	GEngine->GameViewport->GetViewportSize(Window.Size);
+	return FScreenNames::Find(TEXT("WholeHUD")).Get(Window);
 }
 }
 
@@ -277,13 +285,14 @@ bool FPlay::IsLogged(const FString& Text) const
 	return LogLines.ContainsByPredicate([&Text](const FString& Line) { return Line.Contains(Text); });
 }
 
-TOptional<FVector2D> FPlay::FindPoint(const TArray<FString>& Words, int32& Index)
+TOptional<FVector2D> FPlay::FindPoint(const TArray<FString>& Words, int32& Index, bool bWay)
 {
 	if (Words.IsValidIndex(Index + 1))
 	{
-		FVector2D Window;
-		GEngine->GameViewport->GetViewportSize(Window);
-		const TOptional<float> X = ReadLength(Words[Index], Window.X), Y = ReadLength(Words[Index + 1], Window.Y);
+		const FNamedThing Screen = GetScreen();
+		const FVector2D Start = bWay ? FVector2D() : Screen.Position;
+		const TOptional<float> X = ReadLength(Words[Index], Start.X, Screen.Size.X);
+		const TOptional<float> Y = ReadLength(Words[Index + 1], Start.Y, Screen.Size.Y);
 		if (X && Y)
 		{
 			Index += 2;
@@ -327,7 +336,7 @@ FPlay::EResult FPlay::Drag(const FStep& Step)
 		const TOptional<FVector2D> From = FindPoint(Step.Words, Index);
 		const bool bBy = Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("by");
 		Index += bBy || (Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("to"));
-		const TOptional<FVector2D> To = From ? FindPoint(Step.Words, Index) : From;
+		const TOptional<FVector2D> To = From ? FindPoint(Step.Words, Index, bBy) : From;
 		if (!To)
 			return WaitFor(false, Patience);
 		BeginTouch({*From, bBy ? *From + *To : *To, DragTime});

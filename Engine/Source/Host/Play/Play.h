@@ -14,7 +14,7 @@
  *
  *	wait ButtonStart                      until it can be seen, ten seconds at most
  *	wait no Loading within 30
- *	tap ButtonStart                       or a point: tap 640 480, or of any window: tap 50% 50%
+ *	tap ButtonStart                       or a point: tap 640 480, or of the HUD: tap 50% 50%
  *	drag Map to 100 200                   or from where it is: drag Map by -10% 0
  *	type "Iron Will"
  *	press Escape
@@ -155,8 +155,8 @@ private:
 	/** Whether it is so now. If not, the complaint says what is the case instead. */
 	bool IsTrue(const TArray<FString>& Condition);
 	bool IsLogged(const FString& Text) const;
-	/** A name on the screen, or two lengths. Moves the index behind them. */
-	TOptional<FVector2D> FindPoint(const TArray<FString>& Words, int32& Index);
+	/** A name on the screen, or two lengths: from the corner, or of a way. Moves the index behind them. */
+	TOptional<FVector2D> FindPoint(const TArray<FString>& Words, int32& Index, bool bWay = false);
 	void BeginTouch(const FTouch& NewTouch);
 	EResult MoveTouch();
 	EResult WaitFor(bool bArrived, float Seconds);
