@@ -8,6 +8,7 @@ class FScriptedTournaments : public IPG2TournamentService
 {
 public:
 	TArray<FPG2Tournament> Tournaments;
+	TArray<FPG2Tournament> FutureTournaments;
 	TArray<FPG2Tournament> PlayerTournaments;
 	TArray<FPG2Standing> Board;
 	/** Where on the board the player is. */
@@ -20,7 +21,10 @@ public:
 	virtual ~FScriptedTournaments() override { Set(nullptr); }
 
 	virtual void ListTournaments(const FString&, FOnTournaments OnAnswer) override { OnAnswer(true, Tournaments); }
-	virtual void ListFutureTournaments(const FString&, int64, FOnTournaments OnAnswer) override { OnAnswer(true, {}); }
+	virtual void ListFutureTournaments(const FString&, int64, FOnTournaments OnAnswer) override
+	{
+		OnAnswer(true, FutureTournaments);
+	}
 	virtual void ListPlayerTournaments(const FString&, FOnTournaments OnAnswer) override
 	{
 		OnAnswer(true, PlayerTournaments);

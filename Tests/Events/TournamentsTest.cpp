@@ -56,6 +56,26 @@ TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
 	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
 }
 
+TEST_F(Tournaments, TheNextOneIsAnnouncedAndBeginsByItself)
+{
+	SetSection(TEXT("Spring"), TEXT(R"({"PushStartEnabled": true, "TextPushStart": "Start"})"));
+	FPG2Tournament Later = Server.Tournaments[0], Sooner = Later;
+	Later.StartTime = Noon + 7200;
+	Sooner.StartTime = Noon + 3600;
+	Server.FutureTournaments = {Later, Sooner};
+	Server.Tournaments.Empty();
+	Controller->OnCheckedIn();
+	const TArray<FPushNotificationIOS::FScheduled>& Reminders = FPushNotificationIOS::Get().GetScheduled();
+	ASSERT_EQ(Reminders.Num(), 1);
+	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Type")), "PushTournamentStart");
+	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Time")), "3600");
+
+	Server.Tournaments = {Sooner};
+	PassHours(1);
+	Game.Tick(3601.0f, 60.0f);
+	EXPECT_NE(Controller->GetActiveTournament(), nullptr);
+}
+
 TEST_F(Tournaments, AFightIsReportedWithItsTournamentAlsoAfterTheEnd)
 {
 	Controller->OnCheckedIn();

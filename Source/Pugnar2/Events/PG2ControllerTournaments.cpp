@@ -673,8 +673,13 @@ void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tou
 
 void UPG2ControllerTournaments::OnFutureAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
-	const FPG2Tournament* Next = Found.FindByPredicate([this](const FPG2Tournament& Tournament)
-		{ return IsUsable(Tournament) && Tournament.StartTime > ServerTime::GetNow(); });
+	const FPG2Tournament* Next = nullptr;
+	for (const FPG2Tournament& Tournament : Found)
+	{
+		const bool bComes = IsUsable(Tournament) && Tournament.StartTime > ServerTime::GetNow();
+		if (bComes && (!Next || Tournament.StartTime < Next->StartTime))
+			Next = &Tournament;
+	}
 	GameInstance->GetTimerManager().ClearTimer(StartTimer);
 	if (!bSuccess || !Next)
 		return;
