@@ -70,9 +70,11 @@ TEST_F(Tournaments, TheNextOneIsAnnouncedAndBeginsByItself)
 	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Type")), "PushTournamentStart");
 	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Time")), "3600");
 
-	Server.Tournaments = {Sooner};
 	PassHours(1);
 	Game.Tick(3601.0f, 60.0f);
+	// The server's clock is a little behind.
+	Server.Tournaments = {Sooner};
+	Game.Tick(5.0f);
 	EXPECT_NE(Controller->GetActiveTournament(), nullptr);
 }
 

@@ -686,8 +686,10 @@ void UPG2ControllerTournaments::OnFutureAnswer(bool bSuccess, const TArray<FPG2T
 	const int64 Seconds = Next->StartTime - ServerTime::GetNow();
 	const FTournamentSettings Coming = ReadSettings(Next->ResId);
 	Notify(TEXT("PushTournamentStart"), Coming.PushStartEnabled, Coming.TextPushStart, Seconds);
+	// On the server's clock it may be a moment earlier.
+	constexpr int64 Moment = 3;
 	GameInstance->GetTimerManager().SetTimer(
-		StartTimer, this, &UPG2ControllerTournaments::RequestList, static_cast<float>(Seconds));
+		StartTimer, this, &UPG2ControllerTournaments::RequestList, static_cast<float>(Seconds + Moment));
 }
 
 void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
