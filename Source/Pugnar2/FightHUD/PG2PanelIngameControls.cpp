@@ -88,7 +88,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 	DodgeStick->OnStickReleased.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick* Stick)
 		{
-			constexpr float ShortestPull = 0.5f;
+			// A thumb rolls a little while it taps.
+			constexpr float ShortestPull = 0.9f;
 			APG2BoxerFight* Boxer = GetBoxer();
 			if (Boxer && Stick->GetOutput().Size() >= ShortestPull)
 				Boxer->StepAside(Stick->GetOutput());
