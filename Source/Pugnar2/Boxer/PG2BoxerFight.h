@@ -519,6 +519,8 @@ public:
 	/** In the world's directions. */
 	void DodgeJump(const FVector& Direction);
 	void DodgeButtonPressed(bool bActive);
+	/** The dodge button would only step, and nothing is coming that he has to get away from. */
+	bool HasTimeToChooseStep() const;
 	/** Moves his feet as the dodge button is pulled: to the right, and towards the opponent. */
 	void StepAside(const FVector2D& Direction);
 	void FreezeBlockAfterDodge();
@@ -1085,6 +1087,8 @@ private:
 	void RaiseGuard();
 	bool MayJumpTowards(const FVector& Direction) const;
 	bool SidestepInsteadOfDodge();
+	bool IsOutOfReach() const;
+	bool MayStepInsteadOfDodge() const;
 	void SidestepByButton();
 	void LowerGuard(bool bAfterStep);
 	void OnBlockFreezeTimer();

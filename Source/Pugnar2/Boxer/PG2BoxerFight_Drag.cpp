@@ -294,6 +294,24 @@ void APG2BoxerFight::DodgeJump(const FVector& Direction)
 		ServerDodgeJumpVector(Direction);
 }
 
+bool APG2BoxerFight::IsOutOfReach() const
+{
+	const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
+	return Anim && Anim->DistanceToOpponent >= static_cast<float>(MIN_DISTANCE_SIDESTEP_DODGE);
+}
+
+bool APG2BoxerFight::MayStepInsteadOfDodge() const
+{
+	// Whoever is asked for a dodge dodges, however far away he stands.
+	const APG2TutorialManager* Lesson = GetLesson();
+	return !DodgeActive && !(Lesson && Lesson->GetView().Gesture == ETutorialGesture::Dodge);
+}
+
+bool APG2BoxerFight::HasTimeToChooseStep() const
+{
+	return MayStepInsteadOfDodge() && IsOutOfReach() && !(Opponent && IsAttackAction(Opponent->Action));
+}
+
 void APG2BoxerFight::DodgeButtonPressed(bool bActive)
 {
 	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::DodgeButton))
@@ -301,12 +319,9 @@ void APG2BoxerFight::DodgeButtonPressed(bool bActive)
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
 	if (GetWorldTimerManager().IsTimerActive(DodgeFreezeTimer))
 		return;
-	// Whoever is asked for a dodge dodges, however far away he stands.
-	const APG2TutorialManager* Lesson = GetLesson();
-	if (!DodgeActive && !(Lesson && Lesson->GetView().Gesture == ETutorialGesture::Dodge))
+	if (MayStepInsteadOfDodge())
 	{
-		const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
-		if (Anim && Anim->DistanceToOpponent >= static_cast<float>(MIN_DISTANCE_SIDESTEP_DODGE))
+		if (IsOutOfReach())
 		{
 			SidestepByButton();
 			return;

@@ -82,7 +82,10 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 	DodgeStick->OnStickPressed.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick*)
 		{
-			if (APG2BoxerFight* Boxer = GetBoxer())
+			APG2BoxerFight* Boxer = GetBoxer();
+			// Otherwise he would be on his way to another side when the finger tells where to.
+			bStepWaits = Boxer && Boxer->HasTimeToChooseStep();
+			if (Boxer && !bStepWaits)
 				Boxer->DodgeButtonPressed(true);
 		});
 	DodgeStick->OnStickReleased.AddWeakLambda(this,
@@ -93,6 +96,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 			APG2BoxerFight* Boxer = GetBoxer();
 			if (Boxer && Stick->GetOutput().Size() >= ShortestPull)
 				Boxer->StepAside(Stick->GetOutput());
+			else if (Boxer && bStepWaits)
+				Boxer->DodgeButtonPressed(true);
 		});
 }
 

@@ -41,6 +41,8 @@ private:
 
 	float Clock = 0.0f;
 	bool bParries = false;
+	/** Until the finger leaves the dodge button. */
+	bool bStepWaits = false;
 
 	void MakeBlockStick();
 	void MakeDodgeStick();
