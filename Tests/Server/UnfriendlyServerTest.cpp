@@ -249,6 +249,28 @@ TEST_F(UnfriendlyServer, WhoHasJoinedIsInWhateverHeAskedBefore)
 	EXPECT_TRUE(Tournaments.IsPlayerInCurrentTournament());
 }
 
+TEST_F(UnfriendlyServer, TournamentsOpenLateWhenTheirListWasLost)
+{
+	constexpr int32 Cup = 7;
+	Server.Announce(Cup, 4711, R"({"tid":7,"bid":4711,"n":"Cup","st":1699990000,"et":1700090000})");
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([&] { return GameInstance->GetControllerTournaments()->JoinTournament(Cup); }));
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::JoinTournement) > 0; }));
+	for (const EServerRequest Lost : {EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments})
+	{
+		SCOPED_TRACE(static_cast<int32>(Lost));
+		const int32 Before = Server.CountRequests(Lost);
+		Server.Answer(Lost, "", 0);
+		StartGame();
+		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(Lost) > Before; }));
+		Server.ForgetAnswer(Lost);
+		Server.Cut();
+		EXPECT_TRUE(WaitWithoutPauses(
+			[&] { return GameInstance->GetControllerTournaments()->IsPlayerInCurrentTournament(); }));
+	}
+}
+
 TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)
 {
 	StartGame();

@@ -115,8 +115,8 @@ void UPG2ControllerTournaments::BeginDestroy()
 		Instance = nullptr;
 	if (GameInstance.IsValid())
 	{
-		GameInstance->GetTimerManager().ClearTimer(StartTimer);
-		GameInstance->GetTimerManager().ClearTimer(PointsTimer);
+		for (FTimerHandle* Timer : {&StartTimer, &RetryTimer, &PointsTimer})
+			GameInstance->GetTimerManager().ClearTimer(*Timer);
 	}
 	Super::BeginDestroy();
 }
@@ -656,6 +656,13 @@ void UPG2ControllerTournaments::RequestPlayerData()
 				&UPG2ControllerTournaments::OnPlayerDataAnswer, &UPG2ControllerTournaments::RequestPlayerData));
 }
 
+void UPG2ControllerTournaments::AskAgainLater()
+{
+	constexpr float Shortest = 5.0f, Longest = 60.0f;
+	RetrySeconds = FMath::Clamp(2.0f * RetrySeconds, Shortest, Longest);
+	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, &UPG2ControllerTournaments::OnCheckedIn, RetrySeconds);
+}
+
 void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
 	if (bSuccess)
@@ -667,6 +674,10 @@ void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tou
 			Settings = ReadSettings(Active->ResId);
 			SchedulePushes();
 		}
+	}
+	else
+	{
+		AskAgainLater();
 	}
 	OnTournamentList.Broadcast(bSuccess);
 }
@@ -722,6 +733,10 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 		ReadConfig(*GameInstance->GetControllerOnlineSettings());
 		RequestPlayerData();
 		SendOwedPoints();
+	}
+	else
+	{
+		AskAgainLater();
 	}
 	OnPlayerTournaments.Broadcast(bSuccess);
 }

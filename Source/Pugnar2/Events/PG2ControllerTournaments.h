@@ -123,6 +123,9 @@ private:
 	TOptional<FPG2Standing> PlayerData;
 	double StandingsTime = 0.0;
 	FTimerHandle StartTimer;
+	FTimerHandle RetryTimer;
+	/** Longer after each failure. */
+	float RetrySeconds = 0.0f;
 	FTimerHandle PointsTimer;
 	int32 FightsAtLastReminder = 0;
 
@@ -149,6 +152,8 @@ private:
 
 	void RequestList();
 	void RequestPlayerTournaments();
+	/** Until the answers are there, the tournament is closed to the player. */
+	void AskAgainLater();
 	void RequestStandings();
 	void RequestPlayerData();
 	/** Asks for the player's place as soon as his points have arrived. */
