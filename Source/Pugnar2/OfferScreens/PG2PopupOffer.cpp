@@ -147,58 +147,73 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 
 void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 {
+	using T = UPG2PopupOffer;
+	struct FKind
+	{
+		const TCHAR* Names;
+		/** Without it nothing is there. */
+		void (T::*Make)(const FName& Area) = nullptr;
+	};
+	static constexpr FKind Kinds[] = {
+		// It has been drawn, over the whole screen.
+		{TEXT("*_offer_background")},
+		// They come last.
+		{TEXT("btn_*")},
+		{TEXT("img_nope*")},
+		{TEXT("icon_x")},
+		// The rewards have their pictures within the text.
+		{TEXT("*value_of_rewards*")},
+		{TEXT("area_stats_line*"), &T::MakeStatArea},
+		{TEXT("area_icon_stats*"), &T::MakeStatArea},
+		{TEXT("area_text_stats_bonus*"), &T::MakeStatArea},
+		{TEXT("*stats_plus_small*"), &T::MakeStatArea},
+		{TEXT("area_*boost_*"), &T::MakeBoostArea},
+		{TEXT("area_lord_maywinner_rewards_offer"), &T::MakeGarments},
+		{TEXT("area_lord_offer"), &T::MakeBoxer},
+		{TEXT("area_no_ads_icon"), &T::MakeBoxer},
+		{TEXT("marlo_boxer"), &T::MakeBoxer},
+		{TEXT("santa_devil_chief"), &T::MakeBoxers},
+		{TEXT("img_boxer_pose"), &T::MakeBoxers},
+		// Two offers share a layout, which has a place for either one's boxer.
+		{TEXT("*_pose")},
+	};
 	const FString Name = Area.Name.ToString();
-	// It has been drawn, over the whole screen.
-	if (Name.EndsWith(TEXT("_offer_background")))
-		return;
-	const bool bButton = Name.StartsWith(TEXT("btn_")) || Name.StartsWith(TEXT("img_nope")) || Name == TEXT("icon_x");
-	// The rewards have their pictures within the text.
-	if (bButton || Name.Contains(TEXT("value_of_rewards")))
-		return;
 	// His layout has a place for it, but his offer doesn't speak of the set's bonus.
 	if (Sale->GetOfferName() == TEXT("ButcherOffer")
 		&& (Name.EndsWith(TEXT("_set")) || Name.EndsWith(TEXT("set_bonus"))))
 		return;
-	if (MakeStatArea(Area.Name))
-		return;
-	if (Name == TEXT("area_lord_maywinner_rewards_offer"))
-		return MakeGarments();
-	if (Name == TEXT("santa_devil_chief"))
-		return MakeBoxers(Area.Name);
-	const FString Boxer = Look->Pictures.FindRef(TEXT("AlterImage"));
-	// Two offers share a layout, which has a place for either one's boxer.
-	if (Name.EndsWith(TEXT("_pose")))
-		return Name == TEXT("img_boxer_pose") ? MakeBoxers(Area.Name) : void();
-	if (Area.ImageId > 0)
+	for (const FKind& Kind : Kinds)
 	{
-		UTWHUDImage::Create(this, Area.Name);
-		return;
+		if (Name.MatchesWildcard(Kind.Names))
+			return Kind.Make ? (this->*Kind.Make)(Area.Name) : void();
 	}
 	if (const auto* Picture = FindRow(Pictures, &std::pair<const TCHAR*, const TCHAR*>::first, Name))
-	{
 		UTWHUDImage::Create(this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Picture->second));
-		return;
-	}
-	if (Name.Contains(TEXT("boost_")))
-		return MakeBoostArea(Area.Name);
-	// One layout only says that he stands in the middle.
-	const bool bMiddle = Name == TEXT("area_lord_offer");
-	if (bMiddle || Name.EndsWith(TEXT("_boxer")) || Name == TEXT("area_no_ads_icon"))
-	{
-		UTWHUDImage* Image = UTWHUDImage::Create(this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Boxer));
-		if (bMiddle)
-		{
-			Image->SetSize(FVector2D(0.65f, 0.84f) * Size.Y);
-			Image->SetPosition((Size - Image->GetSize()) * 0.5f);
-		}
-		return;
-	}
-	const FString Text = GetAreaText(Name);
-	const bool bGold = Name == TEXT("area_text_bottom") || Name == TEXT("area_text_get_lottery_cards");
+	else if (Area.ImageId > 0)
+		UTWHUDImage::Create(this, Area.Name);
+	else
+		MakeText(Area.Name);
+}
+
+void UPG2PopupOffer::MakeText(const FName& Area)
+{
+	const FString Text = GetAreaText(Area.ToString());
+	const bool bGold = Area == TEXT("area_text_bottom") || Area == TEXT("area_text_get_lottery_cards");
 	if (!Text.IsEmpty())
-		UPG2ControlShadowText::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, TBA_Centered,
-			bGold ? PaletteOchre : PaletteWhite)
+		UPG2ControlShadowText::Create(
+			this, Area, Text, UPG2HUDAssets::Get()->FontHandle72, TBA_Centered, bGold ? PaletteOchre : PaletteWhite)
 			->SetWordWrap(true);
+}
+
+void UPG2PopupOffer::MakeBoxer(const FName& Area)
+{
+	UTWHUDImage* Boxer =
+		UTWHUDImage::Create(this, Area, UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("AlterImage"))));
+	// This layout only says that he stands in the middle.
+	if (Area != TEXT("area_lord_offer"))
+		return;
+	Boxer->SetSize(FVector2D(0.65f, 0.84f) * Size.Y);
+	Boxer->SetPosition((Size - Boxer->GetSize()) * 0.5f);
 }
 
 void UPG2PopupOffer::MakeBoxers(const FName& Area)

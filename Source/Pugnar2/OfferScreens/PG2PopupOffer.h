@@ -55,11 +55,12 @@ private:
 
 	void Init(UTWHUDObject* NewParent, const FOfferRequest& Request);
 	void MakeArea(const FLayoutData& Area);
-	/** False when it isn't about statistics. */
-	bool MakeStatArea(const FName& Area);
+	void MakeText(const FName& Area);
+	void MakeStatArea(const FName& Area);
 	/** Each above what it does. */
-	void MakeGarments();
+	void MakeGarments(const FName&);
 	TPair<EFighterStat, int32> GetAreaStat(const FString& Area) const;
+	void MakeBoxer(const FName& Area);
 	/** Side by side. */
 	void MakeBoxers(const FName& Area);
 	/** Its last digit says which of the boosts. */

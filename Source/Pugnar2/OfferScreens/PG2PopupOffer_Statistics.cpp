@@ -74,7 +74,7 @@ TPair<EFighterStat, int32> UPG2PopupOffer::GetAreaStat(const FString& Area) cons
 	return bShown ? Totals[Index] : TPair<EFighterStat, int32>{EFighterStat::EFS_Max, 0};
 }
 
-void UPG2PopupOffer::MakeGarments()
+void UPG2PopupOffer::MakeGarments(const FName&)
 {
 	constexpr float TimesIcon = 2.8f;
 	const UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers();
@@ -98,7 +98,7 @@ void UPG2PopupOffer::MakeGarments()
 	}
 }
 
-bool UPG2PopupOffer::MakeStatArea(const FName& Area)
+void UPG2PopupOffer::MakeStatArea(const FName& Area)
 {
 	const FString Name = Area.ToString();
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
@@ -106,19 +106,15 @@ bool UPG2PopupOffer::MakeStatArea(const FName& Area)
 	if (Name.StartsWith(TEXT("area_stats_line")))
 	{
 		UTWHUDImage::Create(this, Area, Assets->GetImageId(TEXT("IT_offer_stats_line")));
-		return true;
+		return;
 	}
-	const bool bNumber = Name.StartsWith(TEXT("area_text_stats_bonus")),
-			   bIcon = Name.StartsWith(TEXT("area_icon_stats"));
-	if (!bNumber && !bIcon && !Name.Contains(TEXT("stats_plus_small")))
-		return false;
 	const auto [Stat, Bonus] = GetAreaStat(Name);
 	if (Bonus < 1)
-		return true;
-	if (bNumber)
+		return;
+	if (Name.StartsWith(TEXT("area_text_stats_bonus")))
 		UTWHUDTextBox::Create(this, Area, FString::FromInt(Bonus), {.Font = Assets->FontHandle52});
 	else
-		UTWHUDImage::Create(
-			this, Area, Assets->GetImageId(bIcon ? GetStatIconName(Stat) : FString(TEXT("IT_stats_plus_small"))));
-	return true;
+		UTWHUDImage::Create(this, Area,
+			Assets->GetImageId(Name.StartsWith(TEXT("area_icon_stats")) ? GetStatIconName(Stat)
+																		: FString(TEXT("IT_stats_plus_small"))));
 }
