@@ -74,40 +74,35 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	const int64 Now = ServerTime::GetNow();
 	if (!bEnabled || Now <= 0)
 		return false;
-	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	// Whoever is in the ring when a season ends has boxed in it: the menu begins the next one. And whoever is paying
-	// for the pass has been promised all that he has reached.
-	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
-	if (Pass.bInitialised
-		&& (GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight)
-			|| (Store && Store->IsPurchaseRunning())))
+	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	if (Pass.bInitialised && IsSeasonHeld())
 		return true;
 	const FKeyedRecord Other = GetOtherSeason();
-	const int64 OtherEnd = FCString::Atoi64(*Other.Get(EndKey));
 	const bool bEarly = IsSeasonAhead(Now);
-	const bool bLeaves = Pass.bInitialised && (Now >= Pass.SeasonEnd || bEarly);
-	FLeftRewards Left;
+	const bool bLeaves = Pass.bInitialised && (bEarly || Now >= Pass.SeasonEnd);
+	// What was earned isn't lost with the season.
+	const FLeftRewards Left = bLeaves && !bEarly ? TakeAllRewards() : FLeftRewards();
 	if (bLeaves)
-	{
-		// What was earned isn't lost with the season.
-		if (!bEarly)
-			Left = TakeAllRewards();
 		LeaveSeason();
-	}
 	if (!Pass.bInitialised || !GetProfile().IsBoxingPassLoaded())
 		ReadSeason(FindSeason(Now));
-	if (Pass.bInitialised && Pass.SeasonEnd == OtherEnd)
+	if (Pass.bInitialised && Pass.SeasonEnd == FCString::Atoi64(*Other.Get(EndKey)))
 	{
-		Pass.Points = Other.GetInt(PointsKey);
-		Other.Get(ClaimedKey).ParseIntoArray(Pass.ClaimedRewards, TEXT(","));
 		if (!bLeaves)
 			GetOtherSeason().Clear();
-		GetProfile().Save();
+		ReturnToSeason(Other);
 	}
 	// Whoever shows what they change asks for the season again.
 	if (!Left.IsEmpty())
 		GiveLeftRewards(*GameInstance, Left);
 	return Pass.bInitialised;
+}
+
+bool UPG2ControllerBoxingPass::IsSeasonHeld() const
+{
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	return GameInstance->GetControllerTimedEvents()->GetEventOfType(ETimedEvent::Fight)
+		|| (Store && Store->IsPurchaseRunning());
 }
 
 bool UPG2ControllerBoxingPass::IsSeasonAhead(int64 Now) const
@@ -131,6 +126,14 @@ void UPG2ControllerBoxingPass::LeaveSeason()
 	GetOtherSeason().Set(ClaimedKey, FString::Join(Pass.ClaimedRewards, TEXT(",")));
 	GetProfile().ResetBoxingPass();
 	Pass.bInitialised = false;
+	GetProfile().Save();
+}
+
+void UPG2ControllerBoxingPass::ReturnToSeason(const FKeyedRecord& Season)
+{
+	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	Pass.Points = Season.GetInt(PointsKey);
+	Season.Get(ClaimedKey).ParseIntoArray(Pass.ClaimedRewards, TEXT(","));
 	GetProfile().Save();
 }
 

@@ -68,6 +68,11 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	FPlace GetPlace() const;
 	FSeason FindSeason(int64 Now) const;
+	/**
+	 * Whoever is in the ring when a season ends has boxed in it: the menu begins the next one. And whoever is paying
+	 * for the pass has been promised all that he has reached.
+	 */
+	bool IsSeasonHeld() const;
 	/** It hasn't begun: the clock was ahead, or is behind. */
 	bool IsSeasonAhead(int64 Now) const;
 	void ReadSeason(const FSeason& Season);
@@ -75,6 +80,7 @@ private:
 	FKeyedRecord& GetOtherSeason() const;
 	/** Makes room for the season of now. */
 	void LeaveSeason();
+	void ReturnToSeason(const FKeyedRecord& Season);
 	/** As the season has it; empty without one. */
 	FString GetReward(int32 Level, bool bPremium) const;
 	FLeftRewards TakeAllRewards();
