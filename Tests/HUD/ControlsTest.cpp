@@ -457,7 +457,7 @@ TEST(Controls, NamesMayNotHaveEverything)
 		{TEXT("O'Hara"), false}, {TEXT("<b>"), false}, {TEXT("Łukasz Żółć"), true}, {TEXT("\U0001F94A"), false},
 		{TEXT("\u2B50"), false}};
 	for (const auto& Case : Cases)
-		EXPECT_EQ(UTWTextField::IsAcceptable(Case.Text, 15), Case.bExpected) << FString(Case.Text).ToUtf8();
+		EXPECT_EQ(UTWTextField::IsAcceptable(Case.Text), Case.bExpected) << FString(Case.Text).ToUtf8();
 }
 
 TEST(Controls, MessagesComeOneAfterTheOther)

@@ -55,7 +55,7 @@ private:
 	FString Draft;
 	/** Nobody typed it. */
 	bool bProposed = false;
-	FTWTextEntry Keyboard{LongestName};
+	FTWTextEntry Keyboard;
 
 	void MakeNameField();
 	void ShowDraft(const FString& Text);

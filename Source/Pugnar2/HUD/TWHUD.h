@@ -36,8 +36,7 @@ public:
 	UPROPERTY()
 	UTWHUDObject* RootObject;
 
-	/** For names, which have 15 characters at most. */
-	FTWTextEntry TextEntry{15};
+	FTWTextEntry TextEntry;
 
 	/** Pixels for each unit of the design. */
 	float UIScale = 1.0f;

@@ -43,7 +43,6 @@ void FTWTextEntry::Open(UObject* Context, const FString& Placeholder, const FStr
 {
 	constexpr int32 InFrontOfAll = 1000;
 	Field.Reset(CreateWidget<UTWTextField>(Context));
-	Field->MaxLength = MaxLength;
 	Field->OnEntered.BindLambda([this](const FString& Text) { OnTextEntered.ExecuteIfBound(Text); });
 	Field->OnTyped.BindLambda([this](const FString& Typed) { OnTextTyped.ExecuteIfBound(Typed); });
 	Field->Initialize();

@@ -7,18 +7,17 @@ class UTWTextField;
 
 DECLARE_DELEGATE_OneParam(FTWTextEntered, const FString&);
 
-/** Lets a screen ask the player for a text. */
+/** Lets a screen ask the player for a name. */
 class FTWTextEntry : FNoncopyable
 {
 public:
-	explicit FTWTextEntry(int32 InMaxLength) : MaxLength(InMaxLength) {}
+	FTWTextEntry() = default;
 	~FTWTextEntry();
 
 	/** Nothing comes when the player cancels. */
 	FTWTextEntered OnTextEntered;
 	/** With every letter. */
 	FTWTextEntered OnTextTyped;
-	const int32 MaxLength;
 
 	/** The placeholder is seen as long as there is no text. A second call changes nothing while the first is open. */
 	void Show(UObject* Context, const FString& Placeholder);

@@ -3,8 +3,9 @@
 #include "UI/Widgets/Button.h"
 #include "UI/Widgets/WidgetScreen.h"
 
-bool UTWTextField::IsAcceptable(const FString& Text, int32 MaxLength)
+bool UTWTextField::IsAcceptable(const FString& Text)
 {
+	constexpr int32 MaxLength = 15;
 	// They would mean something in the texts and files that names go into.
 	static const FString Forbidden = TEXT(".*/'|][+=~`<>@#$%^&()");
 	const auto IsForbidden = [](TCHAR Char)
@@ -40,7 +41,7 @@ void UTWTextField::Begin(const FString& Text)
 
 void UTWTextField::OnTextChanged(const FText& Text)
 {
-	if (!IsAcceptable(Text.ToString(), MaxLength))
+	if (!IsAcceptable(Text.ToString()))
 		return TextRef->SetText(FText::FromString(Accepted));
 	Accepted = Text.ToString();
 	OnTyped.ExecuteIfBound(Accepted);

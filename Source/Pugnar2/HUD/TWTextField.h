@@ -24,14 +24,13 @@ public:
 
 	/** Whatever else the player taps. */
 	bool bKeepsFocus = false;
-	/** Characters; what would be longer isn't taken at all. */
-	int32 MaxLength = 15;
 	/** Not when the player cancelled. */
 	FTWTextFieldClosed OnEntered;
 	/** With every letter. */
 	FTWTextFieldClosed OnTyped;
 
-	static bool IsAcceptable(const FString& Text, int32 MaxLength);
+	/** What would be too long isn't taken at all. */
+	static bool IsAcceptable(const FString& Text);
 	/** Begins with this text, and gets what is typed from now on. */
 	void Begin(const FString& Text);
 
