@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/OthersProfile.h"
@@ -253,6 +254,8 @@ TEST_F(UnfriendlyServer, TournamentsOpenLateWhenTheirListWasLost)
 {
 	constexpr int32 Cup = 7;
 	Server.Announce(Cup, 4711, R"({"tid":7,"bid":4711,"n":"Cup","st":1699990000,"et":1700090000})");
+	Server.Announce(1, 4712,
+		R"({"tid":1,"bid":4712,"st":1699990000,"et":1700090000,"tcfg":{"TournamentType":"StarChampionship"}})");
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	ASSERT_TRUE(WaitUntil([&] { return GameInstance->GetControllerTournaments()->JoinTournament(Cup); }));
@@ -264,10 +267,15 @@ TEST_F(UnfriendlyServer, TournamentsOpenLateWhenTheirListWasLost)
 		Server.Answer(Lost, "", 0);
 		StartGame();
 		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(Lost) > Before; }));
+		PassFrames();
 		Server.ForgetAnswer(Lost);
 		Server.Cut();
 		EXPECT_TRUE(WaitWithoutPauses(
-			[&] { return GameInstance->GetControllerTournaments()->IsPlayerInCurrentTournament(); }));
+			[this]
+			{
+				return GameInstance->GetControllerTournaments()->IsPlayerInCurrentTournament()
+					&& GameInstance->GetControllerStarChampionshipOpenClass()->GetActiveTournament();
+			}));
 	}
 }
 

@@ -224,12 +224,23 @@ void UPG2ControllerStarChampionship::RequestTournaments()
 	RequestPlayerTournaments();
 }
 
+void UPG2ControllerStarChampionship::RequestTournamentsLater()
+{
+	constexpr float Seconds = 20.0f;
+	GameInstance->GetTimerManager().SetTimer(
+		ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments, Seconds);
+}
+
 void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
 	if (bSuccess)
 	{
 		Tournaments = Found;
 		Tournaments.RemoveAll([](const FPG2Tournament& Tournament) { return !IsStarChampionship(Tournament); });
+	}
+	else
+	{
+		RequestTournamentsLater();
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }

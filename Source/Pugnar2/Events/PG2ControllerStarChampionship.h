@@ -148,6 +148,7 @@ private:
 	/** Counted since 1970. */
 	int64 ProcessedSlot = -1;
 	FTimerHandle RetryTimer;
+	FTimerHandle ListTimer;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
 
@@ -176,6 +177,8 @@ private:
 	void GiveRewards(TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
+	/** Until the answers are there, the championship is closed to the player. */
+	void RequestTournamentsLater();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	/** The championship that the player's boxer is in, and not out of. */

@@ -178,6 +178,10 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 			FinishAccountCheck();
 		RequestOwnStanding();
 	}
+	else
+	{
+		RequestTournamentsLater();
+	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 	if (!bAwaited)
 		return;
