@@ -190,7 +190,7 @@ void APG2HUD::ApplyVolumes()
 	SetMusicVolume(Music);
 }
 
-void APG2HUD::LoadInterfaceResources(bool bHighDetails)
+void APG2HUD::LoadInterfaceResources(bool bHoliday)
 {
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	const bool bSmallDevice = GameInstance && GameInstance->GetIsLowEnd512();
@@ -203,10 +203,10 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 	const UPG2ControllerOnlineSettings* Settings = GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
 	const bool bNewCampaign = Settings && Settings->GetBool(TEXT("NewCampaignEnabled"), TEXT("NewCareer"));
 	const FString Suffix = bSmallDevice ? TEXT("/Low") : TEXT("");
-	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHighDetails, bNewCampaign);
+	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHoliday, bNewCampaign);
 	// The map shows what only the new campaign has in the old one, too.
 	if (!bNewCampaign)
-		Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHighDetails, true);
+		Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), Suffix, bHoliday, true);
 	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"), TEXT("WhiteDot"),
 		0.0f, 0.0f, 1.0f, 1.0f);
 }

@@ -232,7 +232,7 @@ private:
 	void FollowServer(UPG2ControllerServer& Server);
 	/** The last run ended before the player took them. */
 	void GiveForgottenGifts();
-	void LoadInterfaceResources(bool bHighDetails);
+	void LoadInterfaceResources(bool bHoliday);
 	void LoadFonts();
 	void RegisterInlineIcons();
 	void ApplyVolumes();
