@@ -79,6 +79,20 @@ TEST(StarChampionshipState, TextKeepsAll)
 	EXPECT_EQ(FStarChampionshipState::FromText(TEXT("{\"SCFightResults\": \"1_2,x,3_1_9\"}"), 0).FightResults.Num(), 1);
 }
 
+TEST_F(StarChampionship, TheNextOneOpensWhileThePlayerLooksOn)
+{
+	Game.Tick(0.1f);
+	FPG2Tournament& Week = Server.Tournaments[0];
+	Week.EndTime = Noon + 30;
+	Open->RequestTournaments();
+	Week.EndTime = Noon + 7 * 86400;
+	FClock::Advance(FTimespan::FromSeconds(30));
+	Game.Tick(0.1f);
+	EXPECT_EQ(Open->GetActiveTournament(), nullptr);
+	Game.Tick(60.0f, 1.0f);
+	EXPECT_NE(Open->GetActiveTournament(), nullptr);
+}
+
 TEST_F(StarChampionship, EachDayHasItsFights)
 {
 	Join();

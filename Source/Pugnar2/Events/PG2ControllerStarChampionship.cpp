@@ -224,11 +224,10 @@ void UPG2ControllerStarChampionship::RequestTournaments()
 	RequestPlayerTournaments();
 }
 
-void UPG2ControllerStarChampionship::RequestTournamentsLater()
+void UPG2ControllerStarChampionship::RequestTournamentsLater(int64 Seconds)
 {
-	constexpr float Seconds = 20.0f;
 	GameInstance->GetTimerManager().SetTimer(
-		ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments, Seconds);
+		ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments, static_cast<float>(Seconds));
 }
 
 void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
@@ -237,10 +236,13 @@ void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<F
 	{
 		Tournaments = Found;
 		Tournaments.RemoveAll([](const FPG2Tournament& Tournament) { return !IsStarChampionship(Tournament); });
+		// The next one begins, and nobody tells of it.
+		if (const FPG2Tournament* Active = GetActiveTournament())
+			RequestTournamentsLater(Active->EndTime - ServerTime::GetNow() + SecondsToNextTry);
 	}
 	else
 	{
-		RequestTournamentsLater();
+		RequestTournamentsLater(SecondsToNextTry);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }

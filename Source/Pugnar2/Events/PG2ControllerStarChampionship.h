@@ -121,6 +121,7 @@ public:
 private:
 	/** Lines of the standings that are asked for at once. */
 	static constexpr int32 PageSize = 100;
+	static constexpr int64 SecondsToNextTry = 20;
 	using EState = EStarChampionshipRoundProcessingState;
 
 	EStarChampionshipClass Class = EStarChampionshipClass::ESCC_NONE;
@@ -177,8 +178,7 @@ private:
 	void GiveRewards(TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
-	/** Until the answers are there, the championship is closed to the player. */
-	void RequestTournamentsLater();
+	void RequestTournamentsLater(int64 Seconds);
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	/** The championship that the player's boxer is in, and not out of. */

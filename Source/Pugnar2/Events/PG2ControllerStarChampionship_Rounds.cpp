@@ -180,7 +180,7 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 	}
 	else
 	{
-		RequestTournamentsLater();
+		RequestTournamentsLater(SecondsToNextTry);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 	if (!bAwaited)
