@@ -297,16 +297,16 @@ CanvasPanel
 	EXPECT_EQ(Widget->TakeEvents().Num(), 3);
 
 	Screen.PressPointer(0, {100, 90});
-	Screen.MovePointer(0, {100, 85});
+	Screen.MovePointer(0, {100, 70});
 	EXPECT_EQ(List->GetScrollOffset(), 0.0f);
-	for (float Y = 80; Y >= 40; Y -= 10)
+	for (float Y = 60; Y >= 30; Y -= 10)
 	{
 		Screen.MovePointer(0, {100, Y});
 		Screen.Tick(0.016f);
 	}
 	EXPECT_EQ(List->GetScrollOffset(), 40.0f);
 	EXPECT_EQ(Widget->StartButtonRef->GetCachedGeometry().GetAbsolutePosition().Y, -40.0f);
-	Screen.ReleasePointer(0, {100, 40});
+	Screen.ReleasePointer(0, {100, 30});
 	EXPECT_EQ(Widget->TakeEvents(), TArray<FString>{TEXT("pressed")});
 	// It goes on by itself, and comes to rest at last.
 	Screen.Tick(0.016f);
@@ -320,12 +320,12 @@ CanvasPanel
 	// A finger that stops it presses nothing.
 	List->ScrollToStart();
 	Screen.PressPointer(0, {100, 90});
-	for (float Y = 80; Y >= 50; Y -= 10)
+	for (float Y = 80; Y >= 30; Y -= 10)
 	{
 		Screen.MovePointer(0, {100, Y});
 		Screen.Tick(0.016f);
 	}
-	Screen.ReleasePointer(0, {100, 50});
+	Screen.ReleasePointer(0, {100, 30});
 	Widget->TakeEvents();
 	Tap({100, 20});
 	EXPECT_EQ(Widget->TakeEvents().Num(), 0);

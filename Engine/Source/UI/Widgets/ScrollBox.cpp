@@ -98,7 +98,8 @@ void UScrollBox::OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& 
 
 bool UScrollBox::TakesOverDrag(const FVector2D& Travelled) const
 {
-	constexpr float StartOfDrag = 12.0f;
+	// A thumb that taps a button rolls nearly as far.
+	constexpr float StartOfDrag = 24.0f;
 	return CanBeDragged() && Motion.GetEnd() > 0.0f && FMath::Abs(GetAxis().Along(Travelled)) > StartOfDrag;
 }
 
