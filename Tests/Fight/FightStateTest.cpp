@@ -125,6 +125,24 @@ TEST(FightState, WhoeverIsDownHasTappedAsSoonAsHisFingerIsThere)
 	EXPECT_EQ(Knockdown.GetPoints(), 1.0f);
 }
 
+TEST(FightState, EachThumbHelpsWhoeverIsStunned)
+{
+	FFightLevel Level;
+	Level.StartRound();
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.bStunned = true;
+	Player.Consciousness = 0.0f;
+	float Before = 0.0f;
+	// The next thumb comes before the last one has gone.
+	for (const int32 Finger : {0, 1})
+	{
+		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(
+			Finger, ETouchType::Began, FVector2D(400 + 400 * Finger, 300), 1.0f);
+		EXPECT_GT(Player.Consciousness, Before) << Finger;
+		Before = Player.Consciousness;
+	}
+}
+
 TEST(FightState, ACountOutlastsTheBell)
 {
 	FFightLevel Level(1, 4);

@@ -65,6 +65,9 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 		Boxer->FitSwipesToScreen();
 		// Gestures wait for what the finger will do. The mark over a boxer who is down doesn't.
 		Boxer->TapKDMinigame();
+		// Whoever is stunned hammers with both thumbs, and one is down before the other is up.
+		if (Boxer->ConsumeTap())
+			return true;
 	}
 	const EInputEvent Event = Type == ETouchType::Began ? IE_Pressed
 		: Type == ETouchType::Ended						? IE_Released
