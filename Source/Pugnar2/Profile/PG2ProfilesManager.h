@@ -94,8 +94,8 @@ public:
 	void ExpectOtherAccount() { bOtherAccountExpected = true; }
 	void ChooseProfile(bool bOther);
 	/** Until the next check-in nothing goes to the server. */
-	void PutChoiceOff() { OtherProfile = nullptr; }
-	bool IsChoicePutOff() const { return bChoosing && !OtherProfile; }
+	void PutChoiceOff();
+	bool IsChoicePutOff() const { return bChoicePutOff; }
 
 	/** The player has got, spent or done something, whatever brought it. Told once for all of a frame. */
 	FSimpleMulticastDelegate OnProfileChanged;
@@ -122,21 +122,34 @@ private:
 	float SecondsToNextTry = 0.0f;
 
 	/** One profile at a time is on its way, in either direction. */
-	bool IsTransferring() const { return bSending || bLoading; }
-	bool bSending = false;
-	bool bLoading = false;
+	enum class EState : uint8
+	{
+		Idle,
+		Sending,
+		Loading
+	};
+	EState State = EState::Idle;
 	FPG2OnProfileDownloaded DownloadCallback;
+
 	bool bSynchronized = false;
-	/** Since the last frame. */
-	bool bCompared = false;
-	/** Since then. */
-	bool bHasSlept = false;
+	/** Whether another device may have played since the last one. */
+	enum class EComparison : uint8
+	{
+		/** There was no time for that. */
+		JustMade,
+		/** If the player has another one. */
+		Made,
+		/** This one has slept, or heard of the other profile late. */
+		Outdated
+	};
+	EComparison Comparison = EComparison::Made;
 	/** For the server's copy of the profile, by the clock that also runs while the device sleeps. */
 	double AskedAt = 0.0;
 	bool bLookDue = false;
-	bool bChoosing = false;
+	bool bChoicePutOff = false;
 	bool bOtherAccountExpected = false;
 	bool bPlayedElsewhere = false;
+
 	/** Something waits to be uploaded. */
 	bool bDirty = false;
 	bool bNewsForOthers = false;

@@ -82,13 +82,17 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	// While the device sleeps, answers wait for it, and another one may play.
 	constexpr double LongestNap = 1.0;
 	const double Now = FClock::GetSecondsWithSleep();
-	const bool bAwake = Now - std::exchange(LastFrame, Now) - DeltaTime <= LongestNap;
-	const bool bJustCompared = std::exchange(bCompared, false) && bAwake;
-	bHasSlept = !bJustCompared && (bHasSlept || !bAwake);
+	if (Now - std::exchange(LastFrame, Now) - DeltaTime > LongestNap)
+		Comparison = EComparison::Outdated;
+	const bool bJustCompared = Comparison == EComparison::JustMade;
+	if (bJustCompared)
+		Comparison = EComparison::Made;
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	if (Server && std::exchange(bNewsForOthers, false))
 		TellOthers(*Server);
-	if (!Server || IsTransferring() || bChoosing || !CanBeReplaced() || !TransferPause.IsOver(Server->GetDeviceTime()))
+	const bool bChoosing = OtherProfile || bChoicePutOff;
+	if (!Server || State != EState::Idle || bChoosing || !CanBeReplaced()
+		|| !TransferPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (!bSynchronized)
 	{
@@ -99,7 +103,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	else if (bDirty && TimeSinceUpload > UploadDelay)
 	{
 		// The server keeps what comes last, whoever sends it. So there mustn't be time for others in between.
-		if (!bJustCompared && (bHasSlept || HasOtherDevices()))
+		if (!bJustCompared && (Comparison == EComparison::Outdated || HasOtherDevices()))
 			DownloadOwnProfile(*Server);
 		else
 			TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
@@ -131,7 +135,7 @@ void UPG2ProfilesManager::OnCheckedInElsewhere()
 
 bool UPG2ProfilesManager::SendPlayerProfile()
 {
-	if (!bDirty || IsTransferring() || Profile->GetChangeCounter() <= AcknowledgedVersion)
+	if (!bDirty || State != EState::Idle || Profile->GetChangeCounter() <= AcknowledgedVersion)
 		return false;
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const auto OnAnswer = [this](const FString&, bool bSuccess) { OnProfileSent(bSuccess); };
@@ -146,14 +150,14 @@ bool UPG2ProfilesManager::SendPlayerProfile()
 		OnProfileUploaded.Broadcast(false);
 		return false;
 	}
-	bSending = true;
+	State = EState::Sending;
 	PendingVersion = Profile->GetChangeCounter();
 	return true;
 }
 
 void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 {
-	bSending = false;
+	State = EState::Idle;
 	if (bSuccess)
 	{
 		AcknowledgedVersion = PendingVersion;
@@ -176,21 +180,21 @@ bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileD
 		Server = Choosing;
 	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
 	{ OnPackages(AccountId, Packages, bSuccess); };
-	if (!Server || IsTransferring()
+	if (!Server || State != EState::Idle
 		|| !Server->GetServerApi()->GetPackages(
 			TEXT("GetPlayerProfile"), FOnServerPackages::CreateWeakLambda(this, OnAnswer), {AccountId}))
 	{
 		Callback.ExecuteIfBound(nullptr, false);
 		return false;
 	}
-	bLoading = true;
+	State = EState::Loading;
 	DownloadCallback = Callback;
 	return true;
 }
 
 void UPG2ProfilesManager::GetPlayerProfileInTurn(int32 AccountId, const FPG2OnProfileDownloaded& Callback)
 {
-	if (IsTransferring())
+	if (State != EState::Idle)
 	{
 		const auto AskAgain = [this, AccountId, Callback] { GetPlayerProfileInTurn(AccountId, Callback); };
 		return GameInstance->GetTimerManager().SetTimerForNextTick(FTimerDelegate::CreateWeakLambda(this, AskAgain));
@@ -200,7 +204,7 @@ void UPG2ProfilesManager::GetPlayerProfileInTurn(int32 AccountId, const FPG2OnPr
 
 void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess)
 {
-	bLoading = false;
+	State = EState::Idle;
 	const FServerPackage* Package =
 		Packages.FindByPredicate([=](const FServerPackage& Other) { return Other.AccountId == AccountId; });
 	const UPG2ControllerServer* Server = GetCheckedInServer();
@@ -230,10 +234,10 @@ void UPG2ProfilesManager::SyncProfile()
 		return;
 	ReadConfiguration();
 	CompareAgain();
-	bChoosing = false;
 	OtherProfile = nullptr;
+	bChoicePutOff = false;
 	// What is on its way arrives first.
-	if (!IsTransferring() && CanBeReplaced())
+	if (State == EState::Idle && CanBeReplaced())
 		DownloadOwnProfile(*Server);
 }
 
@@ -265,11 +269,16 @@ EDifference UPG2ProfilesManager::CompareWith(UPG2PlayerProfile* ServerProfile, i
 void UPG2ProfilesManager::AskThePlayer(UPG2PlayerProfile& ServerProfile, UPG2ControllerServer& Server)
 {
 	bSynchronized = false;
-	bChoosing = true;
 	OtherProfile = &ServerProfile;
 	if (Profile->GetAccountId() == 0 || Profile->GetAccountId() == ServerProfile.GetAccountId())
 		ServerProfile.SetAccountId(OtherDevice);
 	Server.OnSessionShared.Broadcast(Server.GetProfileConflict());
+}
+
+void UPG2ProfilesManager::PutChoiceOff()
+{
+	OtherProfile = nullptr;
+	bChoicePutOff = true;
 }
 
 void UPG2ProfilesManager::ChooseProfile(bool bOther)
@@ -277,7 +286,6 @@ void UPG2ProfilesManager::ChooseProfile(bool bOther)
 	UPG2PlayerProfile* ServerProfile = std::exchange(OtherProfile, nullptr);
 	if (!ServerProfile)
 		return;
-	bChoosing = false;
 	const UPG2ControllerServer* Server = GetCheckedInServer();
 	// Once the line is back, the other profile may have changed, too.
 	if (!Server)
@@ -303,8 +311,8 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 	}
 
 	// After failures the game doesn't listen for a while. What it hears then is old, and others may have played since.
-	bCompared = FClock::GetSecondsWithSleep() - AskedAt <= LookAgainSeconds;
-	bHasSlept |= !bCompared;
+	const bool bFresh = FClock::GetSecondsWithSleep() - AskedAt <= LookAgainSeconds;
+	Comparison = bFresh ? EComparison::JustMade : EComparison::Outdated;
 	TimeSinceComparison = 0.0f;
 	const EDifference Difference = CompareWith(ServerProfile, Server->GetAccountId());
 	if (Difference == EDifference::Both)
