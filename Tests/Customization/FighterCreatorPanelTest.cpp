@@ -381,6 +381,14 @@ TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)
 	EXPECT_TEXT(Flags.GetSelectedCode(), "CN");
 	Flags.TurnPage(1);
 	EXPECT_TRUE(Flags.FindButton(TEXT("CN")));
+
+	// A thumb that rolls on an arrow hasn't swiped over the flags.
+	TArray<UTWHUDButton*> Buttons;
+	Collect(Flags, Buttons);
+	UTWHUDButton** Arrow = Buttons.FindByPredicate(
+		[](const UTWHUDButton* Button) { return Button->Layout.Name == TEXT("area_arrow_touch_2"); });
+	ASSERT_TRUE(Arrow);
+	EXPECT_EQ(Flags.FindTouchTarget((*Arrow)->GetPosition() + (*Arrow)->GetSize() * 0.5f), *Arrow);
 }
 
 TEST_F(FighterCreator, WhatIsOnSaleCostsWhatItsButtonSays)

@@ -133,12 +133,13 @@ bool UPG2ControlFlags::SelectCountry(const FString& Code)
 	return false;
 }
 
-// --- Swipes. The control takes every touch and passes taps on
+// --- Swipes. The control takes every touch of the flags, and passes taps on
 
 UTWHUDObject* UPG2ControlFlags::FindTouchTarget(const FVector2D& Point)
 {
 	UTWHUDObject* Found = Super::FindTouchTarget(Point);
-	return Found ? this : nullptr;
+	// Whoever taps an arrow means its way, however his thumb rolls.
+	return Buttons.Contains(Cast<UTWHUDButton>(Found)) ? this : Found;
 }
 
 void UPG2ControlFlags::OnTouchBegan(const FFocusHandle& Touch)
