@@ -504,12 +504,12 @@ TEST(PaintingPace, GivesWayAndComesBack)
 
 TEST_F(SceneTest, HairHasStrandsWhereOneCanSeeThem)
 {
-	// The upper half is hair, the lower half isn't.
+	// The upper half is hair, which goes on just below the skin of the lower half.
 	const auto Measure = [this](FScenePainter& Painter, const char* Name, const char* Hair)
 	{
 		const FSceneMeshRef Mesh = Read(Name,
 			(std::string("element 0 color 806040\nelement 1 color 806040 ") + Hair
-				+ "\nfacets 500\nbox - 100 0 50 size 10 100 50 element 1\nbox - 100 0 -50 size 10 100 50\n")
+				+ "\nfacets 500\nbox - 100.05 0 0 size 10 100 100 element 1\nbox - 100 0 -50 size 10 100 50\n")
 				.c_str());
 		const FPicture Picture = Paint(Painter, Gather({Mesh}));
 		const auto GetContrast = [&Picture](int32 Row)

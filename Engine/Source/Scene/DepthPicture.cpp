@@ -12,6 +12,8 @@ using FInts = int32 __attribute__((vector_size(16)));
 /** Of the first pixels in a row or a column. */
 constexpr FFloats Centres{0.5f, 1.5f, 2.5f, 3.5f};
 constexpr uint32 Opaque = 0xFF000000;
+/** How much two measurements of the same surface differ. Skin lies hardly further from the hair below it. */
+constexpr float Roundoff = 0.0001f;
 
 FFloats Spread(float Value)
 {
@@ -240,7 +242,7 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 		for (int32 X = Left; X < Right; ++X)
 		{
 			const float There = GetDepths(Row)[X];
-			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * Roundoff)
 				continue;
 			const float Share = GetOpacity(Print, Column.At(X + 0.5f, Row + 0.5f), Line.At(X + 0.5f, Row + 0.5f));
 			if (Share <= 0.0f)
@@ -288,7 +290,7 @@ void FDepthPicture::CombRows(
 		for (int32 X = Left; X < Right; ++X)
 		{
 			const float There = GetDepths(Row)[X];
-			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * Roundoff)
 				continue;
 			const float Strand = FMath::Lerp(0.5f, GetNoise(FindStrand(X + 0.5f, Row + 0.5f)), Clearness);
 			uint32& Pixel = GetColors(Row)[X];
