@@ -463,6 +463,24 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
 }
 
+TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
+{
+	for (const EServerRequest Request : {EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments})
+		Server.Answer(Request, "{}", 500);
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	FClock::Stop(FClock::GetUtc());
+	constexpr int32 Step = 5;
+	for (int32 Seconds = 0; Seconds < 1200; Seconds += Step)
+	{
+		FClock::Advance(FTimespan::FromSeconds(Step));
+		PassFrames(2);
+		Game.Tick(Step, Step);
+	}
+	FClock::Restart();
+	EXPECT_LT(Server.CountRequests(EServerRequest::ListTournaments), 100);
+}
+
 TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)
 {
 	StartGame();

@@ -230,19 +230,28 @@ void UPG2ControllerStarChampionship::RequestTournamentsLater(int64 Seconds)
 		ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments, static_cast<float>(Seconds));
 }
 
+void UPG2ControllerStarChampionship::AskAgainLater(FRetryPause& Pause)
+{
+	const int64 Now = ServerTime::GetNow();
+	Pause.OnFailure(Now);
+	RequestTournamentsLater(Pause.GetSecondsLeft(Now));
+}
+
 void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
 	if (bSuccess)
 	{
 		Tournaments = Found;
 		Tournaments.RemoveAll([](const FPG2Tournament& Tournament) { return !IsStarChampionship(Tournament); });
+		ListPause.OnSuccess();
 		// The next one begins, and nobody tells of it.
+		constexpr int64 Moment = 20;
 		if (const FPG2Tournament* Active = GetActiveTournament())
-			RequestTournamentsLater(Active->EndTime - ServerTime::GetNow() + SecondsToNextTry);
+			RequestTournamentsLater(Active->EndTime - ServerTime::GetNow() + Moment);
 	}
 	else
 	{
-		RequestTournamentsLater(SecondsToNextTry);
+		AskAgainLater(ListPause);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }

@@ -4,6 +4,7 @@
 #include "Core/Optional.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "Profile/PG2CurrencyTypes.h"
+#include "Server/PG2TimeLocks.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerStarChampionship.generated.h"
 
@@ -121,7 +122,6 @@ public:
 private:
 	/** Lines of the standings that are asked for at once. */
 	static constexpr int32 PageSize = 100;
-	static constexpr int64 SecondsToNextTry = 20;
 	using EState = EStarChampionshipRoundProcessingState;
 
 	EStarChampionshipClass Class = EStarChampionshipClass::ESCC_NONE;
@@ -150,6 +150,8 @@ private:
 	int64 ProcessedSlot = -1;
 	FTimerHandle RetryTimer;
 	FTimerHandle ListTimer;
+	FRetryPause ListPause;
+	FRetryPause PlayerPause;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
 
@@ -179,6 +181,7 @@ private:
 
 	void RequestPlayerTournaments();
 	void RequestTournamentsLater(int64 Seconds);
+	void AskAgainLater(FRetryPause& Pause);
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	/** The championship that the player's boxer is in, and not out of. */

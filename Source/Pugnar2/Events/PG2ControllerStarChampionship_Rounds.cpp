@@ -177,10 +177,11 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 		if (!Found.ContainsByPredicate(&UPG2ControllerStarChampionship::IsStarChampionship))
 			FinishAccountCheck();
 		RequestOwnStanding();
+		PlayerPause.OnSuccess();
 	}
 	else
 	{
-		RequestTournamentsLater(SecondsToNextTry);
+		AskAgainLater(PlayerPause);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 	if (!bAwaited)

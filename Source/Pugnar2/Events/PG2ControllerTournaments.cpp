@@ -656,11 +656,12 @@ void UPG2ControllerTournaments::RequestPlayerData()
 				&UPG2ControllerTournaments::OnPlayerDataAnswer, &UPG2ControllerTournaments::RequestPlayerData));
 }
 
-void UPG2ControllerTournaments::AskAgainLater()
+void UPG2ControllerTournaments::AskAgainLater(FRetryPause& Pause)
 {
-	constexpr float Shortest = 5.0f, Longest = 60.0f;
-	RetrySeconds = FMath::Clamp(2.0f * RetrySeconds, Shortest, Longest);
-	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, &UPG2ControllerTournaments::OnCheckedIn, RetrySeconds);
+	const int64 Now = ServerTime::GetNow();
+	Pause.OnFailure(Now);
+	GameInstance->GetTimerManager().SetTimer(
+		RetryTimer, this, &UPG2ControllerTournaments::OnCheckedIn, static_cast<float>(Pause.GetSecondsLeft(Now)));
 }
 
 void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
@@ -674,10 +675,11 @@ void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tou
 			Settings = ReadSettings(Active->ResId);
 			SchedulePushes();
 		}
+		ListPause.OnSuccess();
 	}
 	else
 	{
-		AskAgainLater();
+		AskAgainLater(ListPause);
 	}
 	OnTournamentList.Broadcast(bSuccess);
 }
@@ -733,10 +735,11 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 		ReadConfig(*GameInstance->GetControllerOnlineSettings());
 		RequestPlayerData();
 		SendOwedPoints();
+		PlayerPause.OnSuccess();
 	}
 	else
 	{
-		AskAgainLater();
+		AskAgainLater(PlayerPause);
 	}
 	OnPlayerTournaments.Broadcast(bSuccess);
 }

@@ -7,6 +7,7 @@
 #include "Events/PG2TournamentTypes.h"
 #include "Fight/PG2FightTypes.h"
 #include "Marketing/GameEvents.h"
+#include "Server/PG2TimeLocks.h"
 #include "Shared/PG2GameEventParam.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerTournaments.generated.h"
@@ -124,8 +125,8 @@ private:
 	double StandingsTime = 0.0;
 	FTimerHandle StartTimer;
 	FTimerHandle RetryTimer;
-	/** Longer after each failure. */
-	float RetrySeconds = 0.0f;
+	FRetryPause ListPause;
+	FRetryPause PlayerPause;
 	FTimerHandle PointsTimer;
 	int32 FightsAtLastReminder = 0;
 
@@ -153,7 +154,7 @@ private:
 	void RequestList();
 	void RequestPlayerTournaments();
 	/** Until the answers are there, the tournament is closed to the player. */
-	void AskAgainLater();
+	void AskAgainLater(FRetryPause& Pause);
 	void RequestStandings();
 	void RequestPlayerData();
 	/** Asks for the player's place as soon as his points have arrived. */

@@ -45,6 +45,8 @@ public:
 	bool IsOver(int64 Now) const { return Now >= NextTry || NextTry - Now > Longest; }
 	void OnFailure(int64 Now) { NextTry = Now + FMath::Min<int64>(1LL << FMath::Min(Failures++, 10), Longest); }
 	void OnSuccess() { *this = FRetryPause(); }
+	/** For whoever waits with a timer. */
+	int64 GetSecondsLeft(int64 Now) const { return NextTry - Now; }
 
 private:
 	static constexpr int64 Longest = 120;
