@@ -13,6 +13,7 @@
 #include "Controls/PG2ControlTutorialText.h"
 #include "Controls/PG2ControlVirtualStick.h"
 #include "Core/Clock.h"
+#include "FightHUD/PG2ControlDodgeVirtualStick.h"
 #include "HUD/HUDFixture.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWTextField.h"
@@ -159,6 +160,21 @@ TEST(Controls, SticksThatAnswerBesideThemArePushedAsMuchFurther)
 	EXPECT_FALSE(Stick->ContainsPoint({140.0f, 50.0f}));
 	EXPECT_NEAR(Press(TEXT("space")), 0.5f, 0.001f);
 	EXPECT_TRUE(Stick->ContainsPoint({140.0f, 50.0f}));
+}
+
+TEST(Controls, TheDodgeButtonCanBePulledInOneFrame)
+{
+	FHUDFixture Game;
+	Game.HUD->Images = UPG2HUDAssets::Create(Game.HUD);
+	UPG2ControlDodgeVirtualStick* Stick = UPG2ControlDodgeVirtualStick::Create(Game.Root, NAME_None);
+	Stick->SetSize({100.0f, 100.0f});
+	FVector2D Pull;
+	Stick->OnStickReleased.AddLambda([&Pull](UPG2ControlVirtualStick* Pulled) { Pull = Pulled->GetOutput(); });
+	FFinger Finger;
+	Finger.Press(Stick, {50.0f, 50.0f});
+	Finger.Position.Y = 120.0f;
+	Stick->OnTouchEnded(Finger);
+	EXPECT_EQ(Pull, FVector2D(0.0f, -1.0f));
 }
 
 TEST(Controls, SlidersFollowTheFinger)

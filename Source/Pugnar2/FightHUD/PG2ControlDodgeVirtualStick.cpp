@@ -40,6 +40,14 @@ void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
 	OnDodgeHold.Broadcast(this);
 }
 
+void UPG2ControlDodgeVirtualStick::OnTouchEnded(const FFocusHandle& Touch)
+{
+	// A quick finger has pulled it before it looks like a stick.
+	SetAxisLocks(false, false);
+	Super::OnTouchEnded(Touch);
+	SetHeld(false);
+}
+
 void UPG2ControlDodgeVirtualStick::GrowRings()
 {
 	const auto Grow = [this](UTWHUDImage* Ring, const TCHAR* Name)
