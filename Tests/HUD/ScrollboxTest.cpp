@@ -169,17 +169,6 @@ TEST(Scrollbox, PassesTapsOnButNotDrags)
 	List.Touch.Position.X = 500.0f;
 	List.Release();
 	EXPECT_TEXT(List.TakeLog(), TEXT("1+ 1x"));
-
-	// Where everything fits a thumb may roll; who pulls at the list still presses nothing.
-	List.Box->ScrollArea->SetSize({100.0f, 200.0f});
-	List.Press(150);
-	List.Drag(120, Step);
-	List.Release();
-	EXPECT_TEXT(List.TakeLog(), TEXT("1+ 1-"));
-	List.Press(110);
-	List.Drag(190, Step);
-	List.Release();
-	EXPECT_TEXT(List.TakeLog(), TEXT(""));
 }
 
 TEST(Scrollbox, PressesNothingThatHasGoneUnderTheFinger)

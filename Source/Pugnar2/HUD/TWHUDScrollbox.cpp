@@ -47,14 +47,6 @@ protected:
 	void Settle(float Offset, float Speed);
 	/** How far the finger has come along the list. */
 	float GetDrag(const FFocusHandle& Touch) const { return Box.GetAlong(Touch.Position - Touch.StartPosition); }
-	bool IsDrag(const FFocusHandle& Touch) const
-	{
-		constexpr float Threshold = 6.0f;
-		// Where there is nothing to scroll, a thumb that rolls while it taps means the item.
-		constexpr float RollOfThumb = 32.0f;
-		const bool bScrolls = Box.GetContentLength() > Box.GetViewLength();
-		return FMath::Abs(GetDrag(Touch)) >= (bScrolls ? Threshold : RollOfThumb);
-	}
 	/** The touched item, unless the finger has slid off it, or it can't be touched there any more. */
 	UTWHUDObject* FindItemUnder(const FFocusHandle& Touch) const
 	{
@@ -65,6 +57,8 @@ protected:
 
 struct UTWHUDScrollbox::FStates
 {
+	/** A finger that moves further than that drags. */
+	static constexpr float DragThreshold = 6.0f;
 	/** A finger that rests longer than that presses what lies under it. */
 	static constexpr float HoldSeconds = 0.09f;
 
@@ -144,7 +138,7 @@ public:
 	FPressing(UTWHUDScrollbox& InBox, float InStartOffset) : FState(InBox), StartOffset(InStartOffset) {}
 	virtual void OnTouchMoved(const FFocusHandle& Touch) override
 	{
-		const bool bDrags = IsDrag(Touch);
+		const bool bDrags = FMath::Abs(GetDrag(Touch)) >= DragThreshold;
 		if (UTWHUDObject* Item = Box.TouchedChild.Get())
 			bDrags ? Item->OnTouchCancelled(Touch) : Item->OnTouchMoved(Touch);
 		if (bDrags)
@@ -183,7 +177,7 @@ public:
 	}
 	virtual void OnTouchMoved(const FFocusHandle& Moved) override
 	{
-		if (IsDrag(Moved))
+		if (FMath::Abs(GetDrag(Moved)) >= DragThreshold)
 			Enter<FDragging>(StartOffset, Moved);
 	}
 	virtual void OnTouchEnded(const FFocusHandle& Ended) override
