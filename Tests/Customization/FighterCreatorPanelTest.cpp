@@ -291,6 +291,23 @@ TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 	EXPECT_FALSE(OpenSurgeon()->IsChanged());
 }
 
+TEST_F(FighterCreator, HairThatIsBoughtOnTheWayToTheSurgeonKeepsItsColor)
+{
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	const FString Old = TEXT("hair_2"), New = TEXT("hair_4");
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Fighter->EquipItem(Hair, Old);
+	Fighter->SetItemPrimaryColor(Hair, Old, FColor(200, 30, 30));
+	Navigation->OpenPanel(TEXT("surgeon"));
+	Fighter->Appearance.SetEyesColor(Fighter->GetEyesColorIndex() + 1);
+	Navigation->OpenPanel(TEXT("shopAndInventory"));
+	Fighter->EquipItem(Hair, New);
+	const FColor Bought = Fighter->GetItemColors(Hair, New).Primary;
+	Navigation->OpenPanel(TEXT("surgeon"));
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Hair), *New);
+	EXPECT_EQ(Fighter->GetItemColors(Hair, New).Primary, Bought) << "He would pay for a colour that he didn't choose.";
+}
+
 TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

@@ -188,7 +188,12 @@ void UPG2PanelSurgeon::OnShow()
 	FacePanel->ClearChangedFlags();
 	if (Wanted)
 	{
-		// He may have bought something to wear, too.
+		// He may have bought something to wear, too. New hair has a colour of its own.
+		for (int32 Slot = 0; Slot < HairColorsBefore.Num(); ++Slot)
+		{
+			if (Wanted->Appearance.EquippedItems[Slot] != Before.EquippedItems[Slot])
+				Wanted->HairColors[Slot] = HairColorsBefore[Slot];
+		}
 		std::copy(std::begin(Before.EquippedItems), std::end(Before.EquippedItems), Wanted->Appearance.EquippedItems);
 		SetLooks(*Wanted);
 	}
