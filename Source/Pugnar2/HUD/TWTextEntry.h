@@ -14,6 +14,8 @@ public:
 	FTWTextEntry() = default;
 	~FTWTextEntry();
 
+	/** Characters; what would be longer isn't taken at all. */
+	static constexpr int32 MaxLength = 15;
 	/** Nothing comes when the player cancels. */
 	FTWTextEntered OnTextEntered;
 	/** With every letter. */

@@ -1,11 +1,11 @@
 #include "HUD/TWTextField.h"
 
+#include "HUD/TWTextEntry.h"
 #include "UI/Widgets/Button.h"
 #include "UI/Widgets/WidgetScreen.h"
 
 bool UTWTextField::IsAcceptable(const FString& Text)
 {
-	constexpr int32 MaxLength = 15;
 	// They would mean something in the texts and files that names go into.
 	static const FString Forbidden = TEXT(".*/'|][+=~`<>@#$%^&()");
 	const auto IsForbidden = [](TCHAR Char)
@@ -13,7 +13,7 @@ bool UTWTextField::IsAcceptable(const FString& Text)
 		int32 Index;
 		return FChar::IsEmoji(Char) || Forbidden.FindChar(Char, Index);
 	};
-	return Text.Len() <= MaxLength && std::none_of(Text.begin(), Text.end(), IsForbidden);
+	return Text.Len() <= FTWTextEntry::MaxLength && std::none_of(Text.begin(), Text.end(), IsForbidden);
 }
 
 void UTWTextField::NativeOnInitialized()

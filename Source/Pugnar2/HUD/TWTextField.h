@@ -29,7 +29,6 @@ public:
 	/** With every letter. */
 	FTWTextFieldClosed OnTyped;
 
-	/** What would be too long isn't taken at all. */
 	static bool IsAcceptable(const FString& Text);
 	/** Begins with this text, and gets what is typed from now on. */
 	void Begin(const FString& Text);
