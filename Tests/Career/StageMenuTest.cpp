@@ -123,6 +123,19 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 	EXPECT_TRUE(Game.Menu->IsLessonShown());
 }
 
+TEST(StageMenu, TheTrainerLeadsToTheOnlyBoxerOfATown)
+{
+	FStageMenuFixture Game;
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("Chapter1"),
+		TEXT(R"({"MapPos": "0.3,0.7", "S01_Config": "First", "S01_T2_Config": "main,2", "S01_T2_B1": "PL,Carl"})"));
+	Game.Career->GetNewCareerManager()->Initialize(Game.GameInstance);
+	Game.GameInstance->GetPlayerProfile()->SetServerValue(EPlayerStep::StageMenuLesson, MapTutorial::TapLeftFight);
+	Game.OpenTown(0);
+	Game.Menu->TileCenterRef->ButtonAllClicked();
+	Game.Run(1.0f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("prefight"));
+}
+
 TEST(StageMenu, ATownWithoutItsMenuCanBeLeft)
 {
 	FStageMenuFixture Game;

@@ -66,6 +66,10 @@ bool UPG2CareerMenuStageWidget::IsLessonPast(int32 Step) const
 	const FCareerEventSettings* MainFight = GetCareer()->FindTier(0, Stage, CNMFT_Center);
 	if (!MainFight || GetCareer()->IsSecondTableActive())
 		return false;
+	// Nobody may be waiting where the trainer points.
+	const int32 Tile = Lessons[Step].Tile;
+	if (Tile != INDEX_NONE && GetCareer()->GetTierFightCount(0, Stage, Tile) == 0)
+		return true;
 	if (Step == TapMainFight)
 		return GetCareer()->IsStageWon(0, Stage);
 	// How a town works is still news after the first win there.
