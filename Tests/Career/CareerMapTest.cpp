@@ -447,6 +447,23 @@ TEST(CareerMap, ATapAnywhereLeadsToTheRingBesideTheRoad)
 		Game.GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2CareerPremiumStagePopupWidget::StaticClass()));
 }
 
+TEST(CareerMap, ATownsNameOfTwoLinesStandsInOneWhereThereIsNoRoom)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("Chapter1"),
+		TEXT(R"({"MapPos": "0.3,0.7", "S01_Config": "OLD\\nPORT", "S01_T2_Config": "main", "S01_T2_B1": "PL,Carl"})"));
+	Game.Career->GetNewCareerManager()->Initialize(Game.GameInstance);
+	const auto Read = [&Game](const TCHAR* Name)
+	{
+		UTWHUDObject* Text = FCareerMapFixture::Find(Game.GetNavigation()->GetCurrentPanel(), Name);
+		return CastChecked<UTWHUDTextBox>(Text)->GetText();
+	};
+	Game.ShowMap();
+	EXPECT_TEXT(Read(TEXT("area_text_stage_name")), TEXT("1. OLD PORT"));
+	Game.Career->GetNewCareerManager()->OpenStage(0, 0, 1);
+	EXPECT_TEXT(Read(TEXT("area_text_reward_category_off")), TEXT("OLD PORT"));
+}
+
 TEST(CareerMap, TheWayToOtherPlayersStandsWhereTheOffersDo)
 {
 	FCareerMapFixture Game;

@@ -137,7 +137,7 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	const FCareerStageSettings& Stage = ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage);
 	Icon.NameText->SetText(Icon.Portrait && !Boxers.IsEmpty()
 			? Boxers[0].DisplayName
-			: FString::Printf(TEXT("%d. %s"), Stage.ProgressNumber, *Stage.StageTag));
+			: FString::Printf(TEXT("%d. %s"), Stage.ProgressNumber, *Stage.StageTag.Replace(TEXT("\\n"), TEXT(" "))));
 	// Long names have longer frames, as small letters can't be read.
 	constexpr float UsualLength = 15.0f;
 	const float Stretch = FMath::Max(1.0f, static_cast<float>(Icon.NameText->GetText().Len()) / UsualLength);

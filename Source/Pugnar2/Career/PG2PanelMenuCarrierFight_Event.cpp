@@ -182,9 +182,9 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 		&& Manager.GetStageTierProgress(
 			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
 			>= Fight.GetFightCount();
-	const FString Name = Fight.DisplayName.Replace(TEXT("\\n"), TEXT(" "));
-	CenterBackground->SetCareerEvent(
-		Stage.StageTag.IsEmpty() ? Name : Stage.StageTag, Fight, OpponentIndex, Career->GetStake(), bCompleted);
+	const FString Name =
+		(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag).Replace(TEXT("\\n"), TEXT(" "));
+	CenterBackground->SetCareerEvent(Name, Fight, OpponentIndex, Career->GetStake(), bCompleted);
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponent()
