@@ -14,6 +14,7 @@
 #include "Controls/PG2ControlVirtualStick.h"
 #include "Core/Clock.h"
 #include "FightHUD/PG2ControlDodgeVirtualStick.h"
+#include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "HUD/HUDFixture.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWTextField.h"
@@ -175,6 +176,36 @@ TEST(Controls, TheDodgeButtonCanBePulledInOneFrame)
 	Finger.Position.Y = 120.0f;
 	Stick->OnTouchEnded(Finger);
 	EXPECT_EQ(Pull, FVector2D(0.0f, -1.0f));
+}
+
+TEST(Controls, OneThumbOnARoundButtonLeavesTheSticksToTheOther)
+{
+	FHUDFixture Game;
+	Game.HUD->Images = UPG2HUDAssets::Create(Game.HUD);
+	const FVector2D Size(100.0f, 100.0f), OnButton(50.0f, 50.0f), OnStick(250.0f, 50.0f), Beside(150.0f, 50.0f);
+	UPG2ControlVirtualStick* Stick = UPG2ControlVirtualStick::Create(Game.Root, NAME_None);
+	Stick->SetSize(Size);
+	Stick->SetPosition({200.0f, 0.0f});
+	auto* Button = UPG2ControlIngameButtonFillUp::Create(
+		Game.Root, NAME_None, NAME_None, UPG2ControlIngameButtonFillUp::FocusColor);
+	Button->SetSize(Size);
+	int32 Uses = 0;
+	Button->OnReleased.AddLambda([&Uses](UTWHUDButton*) { ++Uses; });
+	FTouchRouter Router;
+	const auto Touch = [&](int32 Finger, ETouchType::Type Type, const FVector2D& Place)
+	{ return Router.Handle(*Game.Root, ETouchRouting::Direct, Finger, Type, Place); };
+
+	Touch(0, ETouchType::Began, OnButton);
+	EXPECT_TRUE(Touch(1, ETouchType::Began, OnStick));
+	EXPECT_TRUE(Stick->IsPressed());
+	Touch(0, ETouchType::Ended, OnButton);
+	EXPECT_EQ(Uses, 1);
+
+	// Whoever slides off has thought better of it.
+	Touch(0, ETouchType::Began, OnButton);
+	Touch(0, ETouchType::Moved, Beside);
+	Touch(0, ETouchType::Ended, Beside);
+	EXPECT_EQ(Uses, 1);
 }
 
 TEST(Controls, SlidersFollowTheFinger)

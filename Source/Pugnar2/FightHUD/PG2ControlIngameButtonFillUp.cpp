@@ -4,6 +4,7 @@
 #include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDFillImage.h"
 #include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
@@ -21,6 +22,8 @@ UPG2ControlIngameButtonFillUp* UPG2ControlIngameButtonFillUp::Create(
 	UTWHUDObject* Parent, const FName& RingArea, const FName& IconArea, const FLinearColor& FillColor)
 {
 	UPG2ControlIngameButtonFillUp* Button = Make<UPG2ControlIngameButtonFillUp>(Parent, RingArea);
+	// The other thumb guards and dodges meanwhile.
+	Button->bSharesTouch = true;
 	const int32 RingImage = Button->Layout.ImageId;
 	Button->Ring = UTWHUDFillImage::Create(Button, RingArea, RingImage, RingImage, true);
 	Button->Ring->SetColors(FillColor, FLinearColor(1.0f, 1.0f, 1.0f, 0.25f));
@@ -30,6 +33,15 @@ UPG2ControlIngameButtonFillUp* UPG2ControlIngameButtonFillUp::Create(
 	Button->PulseImage->Alpha = 0.0f;
 	Button->SetState(false, 0.0f);
 	return Button;
+}
+
+void UPG2ControlIngameButtonFillUp::OnTouchEnded(const FFocusHandle& Touch)
+{
+	// Whoever slides off, or pauses the fight meanwhile, has thought better of it.
+	if (Owner->RootObject->FindTouchTarget(Touch.Position) == this)
+		Super::OnTouchEnded(Touch);
+	else
+		OnTouchCancelled(Touch);
 }
 
 void UPG2ControlIngameButtonFillUp::SetState(bool bAvailable, float Fill)

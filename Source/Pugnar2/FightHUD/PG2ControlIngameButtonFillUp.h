@@ -25,6 +25,8 @@ public:
 	/** A dot on the ring for each third that is full. */
 	void ShowLevels();
 
+	void OnTouchEnded(const FFocusHandle& Touch) override;
+
 private:
 	UPROPERTY()
 	UTWHUDImage* Icon;
