@@ -20,6 +20,13 @@
 
 namespace
 {
+bool IsPulled(const UPG2ControlVirtualStick& Stick)
+{
+	// A thumb rolls a little while it taps.
+	constexpr float ShortestPull = 0.9f;
+	return Stick.GetOutput().Size() >= ShortestPull;
+}
+
 FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float MostChange)
 {
 	const auto Move = [&](float Start, float End)
@@ -91,10 +98,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 	DodgeStick->OnStickReleased.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick* Stick)
 		{
-			// A thumb rolls a little while it taps.
-			constexpr float ShortestPull = 0.9f;
 			APG2BoxerFight* Boxer = GetBoxer();
-			if (Boxer && Stick->GetOutput().Size() >= ShortestPull)
+			if (Boxer && IsPulled(*Stick))
 				Boxer->StepAside(Stick->GetOutput());
 			else if (Boxer && bStepWaits)
 				Boxer->DodgeButtonPressed(true);
@@ -145,9 +150,15 @@ void UPG2PanelIngameControls::MakeButtons()
 void UPG2PanelIngameControls::Tick(float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
-	const APG2BoxerFight* Boxer = GetBoxer();
+	APG2BoxerFight* Boxer = GetBoxer();
 	if (!Boxer)
 		return;
+	// A punch doesn't wait until the thumb has made up its mind.
+	if (bStepWaits && DodgeStick->IsPressed() && !IsPulled(*DodgeStick) && !Boxer->HasTimeToChooseStep())
+	{
+		bStepWaits = false;
+		Boxer->DodgeButtonPressed(true);
+	}
 	const float Focus = Boxer->TotalFocus > 0.0f ? Boxer->Focus / Boxer->TotalFocus : 0.0f;
 	FocusButton->SetState(Focus >= 1.0f || Boxer->bFocusActive, Focus);
 	// Each third is worth a stronger move.
