@@ -291,10 +291,10 @@ TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 	EXPECT_FALSE(OpenSurgeon()->IsChanged());
 }
 
-TEST_F(FighterCreator, HairThatIsBoughtOnTheWayToTheSurgeonKeepsItsColor)
+TEST_F(FighterCreator, WhatIsChosenOnTheWayToTheSurgeonStays)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
-	const FString Old = TEXT("hair_2"), New = TEXT("hair_4");
+	const FString Old = TEXT("hair_2"), New = TEXT("hair_4"), Move = TEXT("SpecialMove_02");
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Fighter->EquipItem(Hair, Old);
 	Fighter->SetItemPrimaryColor(Hair, Old, FColor(200, 30, 30));
@@ -302,10 +302,13 @@ TEST_F(FighterCreator, HairThatIsBoughtOnTheWayToTheSurgeonKeepsItsColor)
 	Fighter->Appearance.SetEyesColor(Fighter->GetEyesColorIndex() + 1);
 	Navigation->OpenPanel(TEXT("shopAndInventory"));
 	Fighter->EquipItem(Hair, New);
+	Fighter->AddSpecialMove(Move);
+	Fighter->EquipSpecialMove(Move);
 	const FColor Bought = Fighter->GetItemColors(Hair, New).Primary;
 	Navigation->OpenPanel(TEXT("surgeon"));
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(Hair), *New);
 	EXPECT_EQ(Fighter->GetItemColors(Hair, New).Primary, Bought) << "He would pay for a colour that he didn't choose.";
+	EXPECT_TEXT(Fighter->Appearance.EquippedSpecialItem, *Move);
 }
 
 TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)

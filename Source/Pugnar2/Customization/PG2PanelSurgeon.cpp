@@ -195,6 +195,7 @@ void UPG2PanelSurgeon::OnShow()
 				Wanted->HairColors[Slot] = HairColorsBefore[Slot];
 		}
 		std::copy(std::begin(Before.EquippedItems), std::end(Before.EquippedItems), Wanted->Appearance.EquippedItems);
+		Wanted->Appearance.EquippedSpecialItem = Before.EquippedSpecialItem;
 		SetLooks(*Wanted);
 	}
 	LoadSliders();
