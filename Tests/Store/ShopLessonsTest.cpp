@@ -13,6 +13,7 @@
 #include "UI/Widgets/GridPanel.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -255,6 +256,26 @@ TEST(Shop, ShowsTheBoxerForWhomThePlayerIsLedThere)
 	Game.GetHUD()->HandleBackButton();
 	Game.Run(0.5f);
 	EXPECT_TRUE(IsSeen());
+}
+
+TEST(Shop, ShowsClothesInTheColorsThatThePlayerHasGivenThem)
+{
+	constexpr ECustomizableAppearanceType Place = ECustomizableAppearanceType::ECAT_Gloves;
+	const FString Gloves = TEXT("glo_com02_01");
+	FCareerMapFixture Game;
+	UPG2FighterProfile& Fighter = *Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter.EquipItem(Place, Gloves);
+	Fighter.SetItemPrimaryColor(Place, Gloves, FColor(255, 0, 0));
+	Fighter.SetItemSecondaryColor(Place, Gloves, FColor(0, 255, 0));
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_INVENTORY_GEAR, Gloves);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget& Widget =
+		*Game.GameInstance->GetControllerShopInventory()->ShopAndInventoryBaseWidget;
+	// What he wears comes first.
+	const auto& Card = *CastChecked<UPG2ShopItemWidget>(Widget.ItemsGridRef->GetChildAt(0));
+	EXPECT_TEXT(Card.GetItem().ItemUID, *Gloves);
+	EXPECT_EQ(Card.PictureImageRef->ColorAndOpacity, FLinearColor(1.0f, 0.0f, 0.0f));
+	EXPECT_EQ(Card.TrimImageRef->ColorAndOpacity, FLinearColor(0.0f, 1.0f, 0.0f));
 }
 
 TEST(Shop, LeadsBackToWhereThisVisitBegan)

@@ -1,10 +1,13 @@
 #include "Store/PG2ShopItemWidget.h"
 
 #include "Controls/PG2ControlImage3d.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/ItemKinds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
@@ -89,7 +92,11 @@ void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InI
 	SetPicture(FrameImageRef, Frames[FMath::Clamp(Item.GetTier(), 0, 3)]);
 	SetText(NameTextRef, Item.DisplayName);
 	Show(BadgeTextRef, false);
-	ShowPicture();
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	const UPG2PlayerProfile* Wearer = Mode == EShopItemMode::OtherProfile
+		? Game.GetControllerProfileInfo()->GetShownProfile()
+		: Game.GetPlayerProfile();
+	ShowPicture(*Wearer->GetCurrentFighter());
 	const EFighterStat Stat = Item.Item ? Item.Item->GetMainStat() : EFighterStat::EFS_Max;
 	Show(StatRef, Stat != EFighterStat::EFS_Max);
 	SetPicture(StatImageRef, GetStatIconName(Stat));
@@ -117,18 +124,19 @@ void UPG2ShopItemWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-void UPG2ShopItemWidget::ShowPicture()
+void UPG2ShopItemWidget::ShowPicture(const UPG2FighterProfile& Wearer)
 {
 	ForgetPhotograph();
 	if (!Item.Item)
 		return;
 	const EPlace Category = Item.Item->Category;
 	const bool bClothes = IsClothing(Category) || Category == EPlace::ECAT_Cloak;
+	const UPG2FighterProfile::FItemColors Colors = Wearer.GetItemColors(Category, Item.ItemUID);
 	const FString Picture =
 		Category == EPlace::ECAT_Body ? FindBoxerPicture(*Item.Item) : FString(Pictures[static_cast<int32>(Category)]);
-	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Item.Item->PrimaryColor) : FLinearColor::White);
-	SetPicture(TrimImageRef, bClothes ? Picture.Replace(TEXT("_main"), TEXT("_trim")) : FString(),
-		ToTint(Item.Item->SecondaryColor));
+	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Colors.Primary) : FLinearColor::White);
+	SetPicture(
+		TrimImageRef, bClothes ? Picture.Replace(TEXT("_main"), TEXT("_trim")) : FString(), ToTint(Colors.Secondary));
 	const FLinearColor Metal = GetMetal(Item.Item->Asset);
 	SetPicture(MetalImageRef,
 		IsClothing(Category) && Metal != FLinearColor::White ? Picture.Replace(TEXT("_main"), TEXT("_metal"))

@@ -5,6 +5,7 @@
 #include "PG2ShopItemWidget.generated.h"
 
 class UPG2ControlImage3d;
+class UPG2FighterProfile;
 class UPG2Image;
 class UPG2TextBlock;
 struct FStoreItemData;
@@ -72,7 +73,8 @@ private:
 	UPROPERTY()
 	UPG2ControlImage3d* Photographer;
 
-	void ShowPicture();
+	/** Clothes have the colours that he has given them. */
+	void ShowPicture(const UPG2FighterProfile& Wearer);
 	/** Until it is there, a drawing says what kind of thing it is. */
 	void TakePhotograph();
 	void OnPhotographReady(bool bReady);
