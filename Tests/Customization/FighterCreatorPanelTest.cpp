@@ -7,6 +7,8 @@
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Controls/PG2ControlColorPicker.h"
+#include "Controls/PG2ControlImage3d.h"
 #include "Customization/PG2ControlFlags.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Customization/PG2FrameCustomization.h"
@@ -355,6 +357,47 @@ TEST_F(FighterCreator, NobodyColoursHairThatHeDoesntSee)
 	EXPECT_FALSE(IsAsked(Gloves));
 	Wardrobe->SetGroup(UPG2PanelCustomization::Hair);
 	EXPECT_TRUE(IsAsked(Hair));
+}
+
+TEST_F(FighterCreator, ATileShowsTheColourThatWasJustBought)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Gloves, TEXT("premium_set_gloves_9"));
+	Navigation->OpenPanel(TEXT("customization"));
+	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
+	Wardrobe->SetGroup(UPG2PanelCustomization::Clothes);
+	constexpr int32 Gloves = 1;
+	Wardrobe->SelectSection(Gloves);
+	TArray<UPG2FrameCustomization*> Tiles;
+	Collect(*Wardrobe, Tiles);
+	TArray<UPG2ControlImage3d*> Pictures;
+	for (UPG2FrameCustomization* Tile : Tiles)
+	{
+		if (Tile->UpdateEquipped())
+			Collect(*Tile, Pictures);
+	}
+	ASSERT_EQ(Pictures.Num(), 1);
+	Game.Tick(2.0f, 0.1f);
+	int32 Taken = 0;
+	Pictures[0]->OnImageReady.AddLambda([&](bool bReady) { Taken += bReady; });
+	const auto Press = [&](const TCHAR* Area)
+	{
+		TArray<UPG2ControlButtonRhomboid*> Buttons;
+		Collect(*Wardrobe, Buttons);
+		for (UPG2ControlButtonRhomboid* Button : Buttons)
+		{
+			if (Button->Name == Area && Button->bVisible)
+				return Button->OnReleased.Broadcast(Button);
+		}
+	};
+	Press(TEXT("area_btn_color"));
+	TArray<UPG2ControlColorPicker*> Wheels;
+	Collect(*Wardrobe, Wheels);
+	ASSERT_FALSE(Wheels.IsEmpty());
+	Wheels[0]->SetColor(FLinearColor(0.0f, 1.0f, 0.0f));
+	Press(TEXT("area_btn_hire"));
+	Game.Tick(2.0f, 0.1f);
+	EXPECT_EQ(Taken, 1);
 }
 
 TEST_F(FighterCreator, BoxersForSaleStandInARing)

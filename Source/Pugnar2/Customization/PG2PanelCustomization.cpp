@@ -112,7 +112,16 @@ void UPG2PanelCustomization::Build()
 	FilteringManager = NewObject<UPG2CustomizationFilteringManager>(this);
 	FilteringManager->Initialize(GetFighter());
 	ColorPicker = Make<UPG2PanelCustomizationColorPicker>(this);
-	ColorPicker->OnClosed.BindUObject(this, &UPG2PanelCustomization::FinishChange);
+	ColorPicker->OnClosed.BindWeakLambda(this,
+		[this]
+		{
+			FinishChange();
+			for (UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
+			{
+				if (Tile->UpdateEquipped())
+					Tile->ShowPicture();
+			}
+		});
 	FiltersPanel = Make<UPG2PanelCustomizationFilters>(this);
 	FiltersPanel->FilteringManager = FilteringManager;
 	FiltersPanel->OnApplied.BindWeakLambda(this,
