@@ -64,6 +64,20 @@ protected:
 };
 }
 
+TEST_F(PreFight, ABossWithoutABiographyHasNoHeadingForIt)
+{
+	for (const auto& [Boss, bHasOne] : {std::pair(TEXT("Otavio Braga"), true), std::pair(TEXT("Newcomer"), false)})
+	{
+		Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("Chapter1"),
+			FString::Printf(
+				TEXT(R"({"MapPos": "0", "S01": "Town", "S01_T2": "bossfight", "S01_T2_B1": "BR,%s"})"), Boss));
+		Career->GetNewCareerManager()->Initialize(Menu.GameInstance);
+		Menu.GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Open(0, 1);
+		EXPECT_EQ(FCareerMapFixture::Find(Panel, TEXT("area_text_biography"))->bActive, bHasOne);
+	}
+}
+
 TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 {
 	Open(4, 1);

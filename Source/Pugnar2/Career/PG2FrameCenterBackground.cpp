@@ -187,11 +187,12 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 			: Count > 1			? FString()
 								: Story);
 	StoryText->ApplyLayout(GetLayoutOwner()->LayoutsArray, StoryText->Layout.Name);
-	BiographyTitle->SetActive(Mode.bBoss);
-	SubtitleText->SetActive(!Mode.bBoss || bCompleted);
+	const bool bBiography = Mode.bBoss && !StoryText->GetText().IsEmpty();
+	BiographyTitle->SetActive(bBiography);
+	SubtitleText->SetActive(!bBiography || bCompleted);
 	// The biography has its place; nothing is left to win there.
 	SubtitleText->SetPositionY(
-		Mode.bBoss ? GetRewardTop(*RewardTexts[0]) : SubtitleText->GetLayoutRelativePosition(SubtitleText->Layout).Y);
+		bBiography ? GetRewardTop(*RewardTexts[0]) : SubtitleText->GetLayoutRelativePosition(SubtitleText->Layout).Y);
 	ShowRewards(Rewards);
 }
 
