@@ -33,6 +33,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
 #include "Shared/PG2Countries.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UMG/Common/PG2Button.h"
@@ -80,6 +81,17 @@ TEST_F(FighterCreator, LeadsThroughTheStepsOfItsSettings)
 	for (int32 Step = 0; Step < 5; ++Step)
 		Buttons->OnBackPressed.Execute();
 	EXPECT_FALSE(Creator->bVisible);
+}
+
+TEST_F(FighterCreator, ADoubleTapLeavesNoStepOut)
+{
+	Screen->GoToFighterCreator();
+	const FVector2D Place(100.0f, 100.0f);
+	{
+		const FPayingTap Tap(Place);
+		Creator->NavigationPanel->OnNextPressed.Execute();
+	}
+	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 }
 
 /** Turned away, he would stand behind the tiles once the camera is near. */

@@ -26,6 +26,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PayingTap.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PanelFighterCreator::Build()
@@ -148,6 +149,8 @@ void UPG2PanelFighterCreator::OnNextPressed()
 {
 	ReportSection(SectionPages[CurrentIndex]);
 	ShowSection(CurrentIndex + 1);
+	// A double tap leaves no step out.
+	FPayingTap::NoteView();
 }
 
 void UPG2PanelFighterCreator::ShowSectionGroup(int32 Group)

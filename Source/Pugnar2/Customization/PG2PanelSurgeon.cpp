@@ -230,8 +230,9 @@ void UPG2PanelSurgeon::OnHide()
 
 void UPG2PanelSurgeon::HandleBack()
 {
+	// A double tap would undo all that he has changed.
 	if (CurrentTab == 2 && FacePanel->CloseSection())
-		return;
+		return FPayingTap::NoteView();
 	bGivenUp = true;
 	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("customization")));
 }
