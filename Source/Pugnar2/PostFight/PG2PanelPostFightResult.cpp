@@ -25,6 +25,7 @@
 #include "Social/PG2ControllerFriends.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PayingTap.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -136,6 +137,8 @@ void UPG2PanelPostFightResult::ShowTable()
 			{.Duration = FadeSeconds, .Delay = SecondsBetweenLines * (Index + 1)});
 	}
 	TapText->SetText(GetText(TEXT("INGAME"), TEXT("TAP TO CONTINUE")));
+	// A double tap that skips the banner doesn't skip this as well.
+	FPayingTap::NoteView();
 }
 
 void UPG2PanelPostFightResult::FillNames()
