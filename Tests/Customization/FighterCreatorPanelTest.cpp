@@ -147,11 +147,13 @@ TEST_F(FighterCreator, RandomBoxerIsLeftBehind)
 	Screen->GetRandomFighter();
 	Creator->BodyPanel->SelectSkinType(2);
 	Fighter->SetMorph(static_cast<uint8>(EMorphType::EMT_Morph_LEGS), 3);
+	Fighter->SetEquippedItem(ECustomizableAppearanceType::ECAT_Beard, TEXT("beard_1"));
 	for (int32 Step = 0; Step < 5; ++Step)
 		Creator->NavigationPanel->OnBackPressed.Execute();
 	EXPECT_FALSE(Creator->bVisible);
 	EXPECT_EQ(Fighter->GetRace(), Usual);
 	EXPECT_NE(Fighter->Appearance.Morphs[static_cast<int32>(EMorphType::EMT_Morph_LEGS)], 3);
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Beard), "");
 }
 
 TEST_F(FighterCreator, MusclesStayWhenTheSkinOfAnotherOriginArrives)

@@ -163,6 +163,9 @@ void APG2Boxer::ResetAppearence()
 	FighterProfile->Appearance.SetSkinTone(Default.SkinTone);
 	FighterProfile->Appearance.SetEyesColor(Default.EyesColor);
 	FighterProfile->Appearance.SetAllMorphs(Default.Morphs);
+	using enum ECustomizableAppearanceType;
+	for (const ECustomizableAppearanceType Slot : {ECAT_Hair, ECAT_Beard, ECAT_Moustache})
+		FighterProfile->Appearance.SetItem(Slot, Default.GetItem(Slot));
 	ApplyMorphs(FighterProfile->GetPlayerMorphs());
 	if (CustomizationComponent)
 		CustomizationComponent->LoadFromProfile(FighterProfile);
