@@ -9,6 +9,7 @@
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlColorPicker.h"
 #include "Controls/PG2ControlImage3d.h"
+#include "Controls/PG2ControlSlider.h"
 #include "Customization/PG2ControlFlags.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Customization/PG2FrameCustomization.h"
@@ -346,6 +347,20 @@ void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
 			Found.Add(Wanted);
 		Collect(*Child, Found);
 	}
+}
+
+TEST_F(FighterCreator, TheSlidersOfTheBuildFollowTheBoxer)
+{
+	Screen->GetRandomFighter();
+	TArray<UPG2ControlSlider*> Sliders;
+	Collect(*Creator->SpecializationPanel, Sliders);
+	ASSERT_EQ(Sliders.Num(), 2);
+	Sliders[0]->SetValueX(1.0f);
+	for (int32 Step = 0; Step < 5; ++Step)
+		Creator->NavigationPanel->OnBackPressed.Execute();
+	Screen->GoToFighterCreator();
+	Creator->NavigationPanel->OnNextPressed.Execute();
+	EXPECT_NEAR(Sliders[0]->GetValue().X, 0.5f, 0.01f);
 }
 
 TEST_F(FighterCreator, NobodyColoursHairThatHeDoesntSee)

@@ -284,4 +284,9 @@ void UPG2PanelFighterCreatorSpecializationCategories::OnSectionShown()
 		Scene->ShowBoxer(ECameraTarget::ECT_Body);
 	const int32 Class = GetFighter() ? static_cast<int32>(GetFighter()->GetSpecialization()) : 0;
 	SelectClass(ClassTiles.IsValidIndex(Class - 1) ? Class : 1, !ClassTiles.IsValidIndex(Class - 1));
+	if (!GetFighter())
+		return;
+	const FFighterMorphs Morphs = GetFighter()->GetPlayerMorphs();
+	MassSlider->SetValueX(Morphs.Morph_CHEST);
+	MuscleSlider->SetValueX(Morphs.Morph_BELLY);
 }
