@@ -123,16 +123,14 @@ TEST(BoxerMind, LosesItsTemperForAWhile)
 	EXPECT_EQ(Boxer.StaminaEmptyRatio, 0.2f);
 	EXPECT_EQ(Boxer.AI.AggroTrigger.Triggers.Num(), 2);
 
-	const int32 Dodge = static_cast<int32>(ETriggerAction::ETA_Dodge);
-	const int32 PerfectDodge = static_cast<int32>(ETriggerAction::ETA_PerfectDodge);
-	Boxer.AINotifyEvent(Dodge);
+	Boxer.AINotifyEvent(ETriggerAction::ETA_Dodge);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.5f); // Not before the first round.
 	Boxer.AIStartRound();
-	Boxer.AINotifyEvent(Dodge);
+	Boxer.AINotifyEvent(ETriggerAction::ETA_Dodge);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.9f);
-	Boxer.AINotifyEvent(PerfectDodge);
+	Boxer.AINotifyEvent(ETriggerAction::ETA_PerfectDodge);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
-	Boxer.AINotifyEvent(Dodge);
+	Boxer.AINotifyEvent(ETriggerAction::ETA_Dodge);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
 	Boxer.UpdateAI(0.5f);
 	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);

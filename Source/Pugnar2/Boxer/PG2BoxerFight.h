@@ -891,7 +891,8 @@ public:
 
 	virtual void UpdateAI(float DeltaTime);
 	void AIStartRound();
-	/** By the numbers of ETriggerAction. */
+	/** It may change his temper. */
+	void AINotifyEvent(ETriggerAction Event) { AINotifyEvent(static_cast<int32>(Event)); }
 	void AINotifyEvent(int32 Event);
 	/** Counts the present knockdown. */
 	bool AIShouldGetUp(int32 KnockdownNumber) const;

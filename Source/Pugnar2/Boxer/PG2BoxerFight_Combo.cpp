@@ -43,7 +43,7 @@ void APG2BoxerFight::RegisterComboHit(bool bPunch)
 	if (bCountsAlways || Stamina > EmptyStamina * TotalStamina)
 	{
 		if (ComboCounter < 3)
-			AINotifyEvent(19 + ComboCounter);
+			AINotifyEvent(static_cast<int32>(ETriggerAction::ETA_Combo1) + ComboCounter);
 		++ComboCounter;
 	}
 	const APG2GameStateFight* Fight = GetGameStateFight(this);

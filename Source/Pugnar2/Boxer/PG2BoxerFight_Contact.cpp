@@ -268,7 +268,7 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 
 	MultiSetAttackBlendOut(0.4f, 0.0f);
 	PlayParryReaction();
-	AINotifyEvent(bInTime ? 11 : 12);
+	AINotifyEvent(bInTime ? ETriggerAction::ETA_PerfectParry : ETriggerAction::ETA_Parry);
 	Glove.SetMode(5);
 	if (!bFocusActive)
 		return;

@@ -201,7 +201,7 @@ void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)
 			ChangeStamina(true, MaxStamina * STAMINA_DODGE_REGEN_BONUS);
 			PlayHitEffects(EActionResultType::AR_Dodge, Opponent->Action, GetHeadLocation());
 			++DodgesSucceeded;
-			AINotifyEvent(10);
+			AINotifyEvent(ETriggerAction::ETA_Dodge);
 		}
 		bOpponentMissed = true;
 	}

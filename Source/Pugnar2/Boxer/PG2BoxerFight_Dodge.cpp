@@ -224,7 +224,7 @@ void APG2BoxerFight::StartSidestep(bool bLeft)
 	++FightStatistic.SideStepsUsed;
 	Movement = bLeft ? EMovementType::MT_DodgeMoveLeft : EMovementType::MT_DodgeMoveRight;
 	OnRep_Movement();
-	AINotifyEvent(13);
+	AINotifyEvent(ETriggerAction::ETA_Sidestep);
 	PayDash();
 }
 
@@ -232,7 +232,7 @@ void APG2BoxerFight::StartDash(const FVector& Direction)
 {
 	PayDash();
 	++FightStatistic.DashesUsed;
-	AINotifyEvent(14);
+	AINotifyEvent(ETriggerAction::ETA_Backdash);
 	DodgeJumpDirection = FMath::FindDeltaAngleDegrees(GetActorRotation().Yaw, Direction.Rotation().Yaw);
 	OnRep_DodgeJumpDirection();
 	Movement = EMovementType::MT_DodgeJump;
@@ -338,5 +338,5 @@ void APG2BoxerFight::TryPerfectDodge()
 	++FightStatistic.PerformedDodges;
 	++PerfectDodgesMade;
 	PlaySoundHere(ESounds::Dodge);
-	AINotifyEvent(9);
+	AINotifyEvent(ETriggerAction::ETA_PerfectDodge);
 }

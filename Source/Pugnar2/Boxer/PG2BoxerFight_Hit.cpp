@@ -217,7 +217,7 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 		return EActionResultType::AR_PerfectBlock;
 	}
 
-	Punch.Attacker.AINotifyEvent(22);
+	Punch.Attacker.AINotifyEvent(ETriggerAction::ETA_Blocked);
 	if (Punch.bHaymaker && DAMAGE_STAMINA_MAX_HM_ON_BLOCK > 0.0f)
 		ChangeMaxStamina(true, -TotalStamina * DAMAGE_STAMINA_MAX_HM_ON_BLOCK);
 	if (IsAttackUppercut(Punch.Attack) && IsAttackHead(Punch.Attack) && DAMAGE_STAMINA_MAX_UPPERCUT_ON_BLOCK > 0.0f)
@@ -262,7 +262,7 @@ void APG2BoxerFight::SpendGuard(FPG2IncomingPunch& Punch)
 		++BlocksHeld;
 		Punch.Damage = 0.0f;
 		if (PointsLeft <= 3)
-			AINotifyEvent(18 - PointsLeft);
+			AINotifyEvent(static_cast<int32>(ETriggerAction::ETA_BlockPoints0) - PointsLeft);
 		return;
 	}
 
@@ -290,7 +290,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 		Deeds::Tell(Attacker, EDeed::CounterLanded);
 	}
 	if (Punch.bHaymaker)
-		Attacker.AINotifyEvent(23);
+		Attacker.AINotifyEvent(ETriggerAction::ETA_Haymaker);
 
 	const bool bStrong = Punch.bHaymaker || Punch.bWrongSide;
 	if (bStrong)

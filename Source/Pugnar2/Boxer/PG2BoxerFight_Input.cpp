@@ -355,9 +355,9 @@ void APG2BoxerFight::InputFocus()
 	}
 	ServerSetFocusState(true);
 	Deeds::Tell(*this, EDeed::FocusUsed);
-	AINotifyEvent(1);
+	AINotifyEvent(ETriggerAction::ETA_FocusOwn);
 	if (Opponent)
-		Opponent->AINotifyEvent(2);
+		Opponent->AINotifyEvent(ETriggerAction::ETA_FocusPlayer);
 }
 
 // --- Clinch and knockdown

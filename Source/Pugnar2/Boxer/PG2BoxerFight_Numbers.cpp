@@ -172,13 +172,13 @@ void APG2BoxerFight::NotifyStaminaState()
 {
 	const float Ratio = MaxStamina > 0.0f ? Stamina / MaxStamina : 0.0f;
 	if (Ratio <= StaminaEmptyRatio)
-		AINotifyEvent(8);
+		AINotifyEvent(ETriggerAction::ETA_StaminaOwnEmpty);
 	if (Opponent && Ratio <= Opponent->StaminaEmptyRatio)
-		Opponent->AINotifyEvent(6);
+		Opponent->AINotifyEvent(ETriggerAction::ETA_StaminaPlayerEmpty);
 	if (Ratio >= StaminaFullRatio)
-		AINotifyEvent(7);
+		AINotifyEvent(ETriggerAction::ETA_StaminaOwnFull);
 	if (Opponent && Ratio >= Opponent->StaminaFullRatio)
-		Opponent->AINotifyEvent(5);
+		Opponent->AINotifyEvent(ETriggerAction::ETA_StaminaPlayerFull);
 }
 
 void APG2BoxerFight::ChangeMaxStamina(bool Relative, float Value)

@@ -60,9 +60,9 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 		++FightStatistic.Disorient;
 		FOnScreenMessages::Get().Add(
 			30.0f, FColor::White, FString::Printf(TEXT("Statistic: Disorient Count %d"), FightStatistic.Disorient));
-		AINotifyEvent(3);
+		AINotifyEvent(ETriggerAction::ETA_DisorientOwn);
 		if (Opponent)
-			Opponent->AINotifyEvent(4);
+			Opponent->AINotifyEvent(ETriggerAction::ETA_DisorientPlayer);
 	}
 	MultiSetEscapeState(Active);
 	// The punch before it may have dazed him; that he comes round from it says nothing.
