@@ -185,18 +185,18 @@ void APG2Boxer::MultiSetAction_Implementation(EActionType NewAction)
 
 void APG2Boxer::SetGloveModes(EActionType NewAction)
 {
-	int32 Mode = 0;
+	EPhysicsState Mode = EPhysicsState::PS_Default;
 	if (IsSpecialMoveAction(NewAction) || NewAction == EActionType::AT_AttackSpecial)
-		Mode = 1;
+		Mode = EPhysicsState::PS_StartAttack;
 	else if (NewAction == EActionType::AT_Dodge)
-		Mode = 6;
+		Mode = EPhysicsState::PS_Dodge;
 	else if (NewAction == EActionType::AT_Block)
-		Mode = 4;
+		Mode = EPhysicsState::PS_Block;
 	else if (IsAttackAction(NewAction))
 	{
 		// The other hand stays as it was.
 		if (UPG2BoxerGloveHandle* Glove = GetAttackHandleGlove(NewAction))
-			Glove->SetMode(1);
+			Glove->SetMode(EPhysicsState::PS_StartAttack);
 		return;
 	}
 	HandleGloveLeft->SetMode(Mode);

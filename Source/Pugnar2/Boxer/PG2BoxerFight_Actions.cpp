@@ -366,8 +366,8 @@ void APG2BoxerFight::MultiSetAction_Implementation(EActionType NewAction)
 		StandUp();
 	if (bStandsUp || NewAction == EActionType::AT_KnockdownRagdoll)
 	{
-		HandleGloveLeft->SetMode(8);
-		HandleGloveRight->SetMode(8);
+		HandleGloveLeft->SetMode(EPhysicsState::PS_Ragdoll);
+		HandleGloveRight->SetMode(EPhysicsState::PS_Ragdoll);
 	}
 	if (NewAction == EActionType::AT_KnockdownGetUp)
 		StartGettingUp();

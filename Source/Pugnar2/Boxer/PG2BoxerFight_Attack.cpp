@@ -225,7 +225,7 @@ void APG2BoxerFight::FinishAction(float Delay, float BlendOutTime)
 		if (BlendOutTime > 0.0f)
 			MultiSetAttackBlendOut(BlendOutTime, 0.0f);
 		if (UPG2BoxerGloveHandle* Glove = GetAttackHandleGlove(Action))
-			Glove->SetMode(0);
+			Glove->SetMode(EPhysicsState::PS_Default);
 	}
 
 	GetWorldTimerManager().ClearTimer(ActionTimer);

@@ -168,7 +168,7 @@ void APG2BoxerFight::MultiHitAction_Implementation(FVector HitLocation, uint8 Su
 		ChangeMaxStamina(true, -AttackDetail.StaminaCost * AttackDetail.StaminaMaxHitScale);
 	const EActionResultType Result =
 		Opponent->ResolveIncomingPunch(HitLocation, SurfaceType, Punch, AttackDetail, HaymakerTime);
-	Glove->SetMode(3);
+	Glove->SetMode(EPhysicsState::PS_AfterHit);
 
 	switch (Result)
 	{
@@ -243,7 +243,7 @@ void APG2BoxerFight::OnPunchBlocked(UPG2BoxerGloveHandle& Glove)
 	else if (ComboCounter > 0)
 		GetWorldTimerManager().SetTimer(
 			ComboTimer, this, &APG2BoxerFight::EndCombo, FMath::Max(TIME_TO_BREAK_COMBO_AFTER_BLOCK, 0.01f));
-	Glove.SetMode(0);
+	Glove.SetMode(EPhysicsState::PS_Default);
 	SpendFocusOnPunch();
 }
 
@@ -269,7 +269,7 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 	MultiSetAttackBlendOut(0.4f, 0.0f);
 	PlayParryReaction();
 	AINotifyEvent(bInTime ? ETriggerAction::ETA_PerfectParry : ETriggerAction::ETA_Parry);
-	Glove.SetMode(5);
+	Glove.SetMode(EPhysicsState::PS_Parry);
 	if (!bFocusActive)
 		return;
 	Opponent->ChangeFocus(false, FMath::Min(Opponent->Focus + Focus, Opponent->TotalFocus));
@@ -282,7 +282,7 @@ void APG2BoxerFight::CloseAttackWindowAfterHit(EActionType Punch, UPG2BoxerGlove
 	if (Punch == EActionType::AT_AttackSpecial)
 		return;
 	MultiDeactivateGloveParticleEffect(static_cast<uint8>(EParticleEffect::PE_HaymakerTrail));
-	Glove.SetMode(3);
+	Glove.SetMode(EPhysicsState::PS_AfterHit);
 	if (IsAttackUppercut(Punch) && IsAttackBody(Punch))
 		return;
 	if (Opponent->PerfectDodgeState != EPerfectDodge::PD_Active)

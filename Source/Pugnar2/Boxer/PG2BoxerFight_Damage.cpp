@@ -148,7 +148,7 @@ void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)
 		MultiDeactivateGloveParticleEffect(static_cast<uint8>(EParticleEffect::PE_HaymakerTrail));
 		UPG2BoxerGloveHandle* Glove = GetAttackHandleGlove(Action);
 		if (Glove)
-			Glove->SetMode(3);
+			Glove->SetMode(EPhysicsState::PS_AfterHit);
 		if (bMissed)
 			PayForMiss(Glove);
 	}

@@ -245,8 +245,8 @@ void APG2BoxerFight::ParryPunch(FPG2IncomingPunch& Punch)
 	if (ComboCounter != 0)
 		MultiExtendCombo();
 	ActivatePerfectBlock();
-	HandleGloveLeft->SetMode(5);
-	HandleGloveRight->SetMode(5);
+	HandleGloveLeft->SetMode(EPhysicsState::PS_Parry);
+	HandleGloveRight->SetMode(EPhysicsState::PS_Parry);
 	++PerfectBlocks;
 	Punch.Damage = 0.0f;
 }

@@ -160,7 +160,8 @@ void UPG2BoxerFighterAnimInstance::Aim(
 	}
 
 	const EActionType Punch = Fighter->Action;
-	const bool bPunches = Glove.GetMode() >= 1 && Glove.GetMode() <= 3 && IsAttackAction(Punch);
+	const bool bPunches = Glove.GetMode() >= EPhysicsState::PS_StartAttack
+		&& Glove.GetMode() <= EPhysicsState::PS_AfterHit && IsAttackAction(Punch);
 	Alpha = FMath::FInterpTo(Alpha, bPunches ? 1.0f : 0.0f, DeltaSeconds, bPunches ? 14.0f : 7.0f);
 	Glove.HeadWeight = FMath::FInterpTo(Glove.HeadWeight, IsAttackHead(Punch) ? 1.0f : 0.0f, DeltaSeconds, 20.0f);
 

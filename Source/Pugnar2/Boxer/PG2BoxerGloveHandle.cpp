@@ -4,8 +4,8 @@
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
 
+/** By EPhysicsState. */
 static constexpr float ModeStiffness[] = {0.5f, 0.01f, 0.02f, 0.6f, 0.5f, 0.1f, 0.5f, 0.1f, 1.0f, 1.0f, 0.99f, 0.001f};
-static constexpr int32 GrabMode = 11;
 static constexpr float LooseStiffness = 0.01f;
 
 UPG2BoxerGloveHandle::UPG2BoxerGloveHandle()
@@ -43,7 +43,7 @@ void UPG2BoxerGloveHandle::Grab()
 	bRegrab = true;
 	Stiffness = 0.1f;
 	StiffnessGoal = LooseStiffness;
-	Mode = GrabMode;
+	Mode = EPhysicsState::PS_Disabled;
 	PreviousLocation = Hand;
 }
 
@@ -68,8 +68,8 @@ void UPG2BoxerGloveHandle::TickComponent(float DeltaTime)
 void UPG2BoxerGloveHandle::UpdateStiffness(float DeltaTime)
 {
 	const UPG2BoxerAnimInstance* Anim = Boxer->GetBoxerAnimInstance();
-	StiffnessGoal = ModeStiffness[FMath::Clamp(Mode, 0, GrabMode)];
-	if (Mode != 1 && Mode != 2 && Anim)
+	StiffnessGoal = ModeStiffness[static_cast<int32>(Mode)];
+	if (Mode != EPhysicsState::PS_StartAttack && Mode != EPhysicsState::PS_BeforeHit && Anim)
 		StiffnessGoal = LooseStiffness + Anim->GloveStiffnessScale * (StiffnessGoal - LooseStiffness);
 
 	// Long frames follow more slowly.

@@ -5,6 +5,26 @@
 
 class APG2Boxer;
 
+/** How a glove follows its hand. */
+UENUM(BlueprintType)
+enum class EPhysicsState : uint8
+{
+	PS_Default,
+	PS_StartAttack,
+	PS_BeforeHit,
+	PS_AfterHit,
+	PS_Block,
+	PS_Parry,
+	PS_Dodge,
+	PS_None,
+	/** The boxer falls. */
+	PS_Ragdoll,
+	/** He falls if a special move knocks him down. */
+	PS_DamageRagdoll,
+	PS_Heavybag,
+	PS_Disabled
+};
+
 /** Ties a glove to its animated hand, more or less tightly by what the boxer does. */
 UCLASS()
 class UPG2BoxerGloveHandle : public UPhysicsHandleComponent
@@ -19,8 +39,8 @@ public:
 	void Grab();
 	/** After the body was moved: holds the hand again and goes on. */
 	void ReturnToHand();
-	void SetMode(int32 NewMode) { Mode = NewMode; }
-	int32 GetMode() const { return Mode; }
+	void SetMode(EPhysicsState NewMode) { Mode = NewMode; }
+	EPhysicsState GetMode() const { return Mode; }
 
 	int32 GetSide() const { return Side; }
 	const FName& GetHandBoneName() const { return HandBone; }
@@ -45,7 +65,7 @@ private:
 	APG2Boxer* Boxer;
 
 	int32 Side = -1;
-	int32 Mode = 0;
+	EPhysicsState Mode = EPhysicsState::PS_Default;
 	FName UpperArmBone;
 	FName HandIkBone;
 	FName HandBone;

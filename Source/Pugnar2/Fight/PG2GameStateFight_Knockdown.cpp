@@ -20,7 +20,6 @@ constexpr float DistanceAfterKnockdown = 100.0f;
 constexpr float KnockdownFadeTime = 0.3f;
 /** Points, in fifths of what it takes, from which a boxer falls back as he lies. */
 constexpr int32 NearlyUp = 4;
-constexpr int32 GloveAtRest = 2;
 
 void Announce(APG2BoxerFight* Boxer, EGameplayAction Action)
 {
@@ -103,7 +102,7 @@ void APG2GameStateFight::OnKnockdownFinished()
 		Downed->ServerSetKnockdownHit(FVector::ZeroVector, 1, true, bSkipRagdoll);
 	}
 	if (UPG2BoxerGloveHandle* Glove = Downed->GetAttackHandleGlove(Downed->Action))
-		Glove->SetMode(GloveAtRest);
+		Glove->SetMode(EPhysicsState::PS_BeforeHit);
 }
 
 void APG2GameStateFight::ReportKnockdown() const

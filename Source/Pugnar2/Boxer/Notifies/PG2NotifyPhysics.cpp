@@ -3,7 +3,6 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
-#include "Boxer/PG2BoxerGloveHandle.h"
 
 bool UPG2NotifyPhysics::LetsFall(const APG2BoxerFight& Boxer) const
 {
@@ -29,5 +28,5 @@ void UPG2NotifyPhysics::Notify(USkeletalMeshComponent* MeshComp, UAnimSequenceBa
 			Timer, Fighter, &APG2BoxerFight::StartKnockdownFromNotify, Delay, false);
 	}
 	if (UPG2BoxerGloveHandle* Glove = Boxer->GetAttackHandleGlove(Boxer->Action))
-		Glove->SetMode(static_cast<int32>(PhysicsState));
+		Glove->SetMode(PhysicsState);
 }
