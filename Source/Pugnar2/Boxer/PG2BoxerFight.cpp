@@ -17,6 +17,7 @@
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
+#include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
@@ -318,9 +319,21 @@ APG2WorldSettings* APG2BoxerFight::GetFightWorldSettings() const
 	return Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings());
 }
 
+float APG2BoxerFight::GetPerfectDodgeWindow() const
+{
+	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
+	return Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
+}
+
 void APG2BoxerFight::StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const
 {
 	if (APG2WorldSettings* Settings = GetFightWorldSettings())
 		Settings->SlowMotion.Start(
 			{.Dilation = Dilation, .Hold = HoldTime, .BlendIn = BlendTime, .BlendOut = 0.05f}, Id);
+}
+
+void APG2BoxerFight::RunTimer(FTimerHandle& Timer, float Seconds) const
+{
+	GetWorldTimerManager().SetTimer(
+		Timer, [] {}, Seconds);
 }

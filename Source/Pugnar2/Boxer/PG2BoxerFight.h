@@ -952,8 +952,15 @@ protected:
 	/** Null without settings for the effects. */
 	UPG2ControllerGameVisuals* GetGameVisuals() const;
 	bool IsClinchActive() const;
+	/** Added to a boxer's index, these name the slow motions after his perfect dodge and his parry. */
+	static constexpr int32 DodgeSlowMotion = 20;
+	static constexpr int32 ParrySlowMotion = 30;
+	/** Seconds that they last. */
+	float GetPerfectDodgeWindow() const;
 	/** Of the whole world. Whoever knows the number can end it early. */
 	void StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const;
+	/** Nothing happens at its end: others ask whether it still runs. */
+	void RunTimer(FTimerHandle& Timer, float Seconds) const;
 
 private:
 	/** How often the other machine hears of numbers that change all the time, and of his place. */

@@ -20,9 +20,6 @@ constexpr float SidestepDelay = 0.4f;
 constexpr float Forever = -1.0f;
 /** Seconds for which the crowd holds its breath. */
 constexpr float LongestSpecialMove = 10.0f;
-/** Added to a boxer's index, these name the slow motions after his perfect dodge and his parry. */
-constexpr int32 DodgeSlowMotion = 20;
-constexpr int32 ParrySlowMotion = 30;
 
 bool IsClinchStart(EActionType Action)
 {
@@ -178,11 +175,9 @@ void APG2BoxerFight::StartBlockTimers(EActionType New, EActionType Old)
 	FTimerManager& Timers = GetWorldTimerManager();
 	if (New == EActionType::AT_Block)
 	{
-		Timers.SetTimer(
-			BlockToBlockTimer, [] {}, BLOCK_TO_BLOCK_TRESHOLD);
+		RunTimer(BlockToBlockTimer, BLOCK_TO_BLOCK_TRESHOLD);
 		if (!Timers.IsTimerActive(ParryWindowTimer) && !IsBlockParryAction(Old) && Old != EActionType::AT_ParryIdle)
-			Timers.SetTimer(
-				ParryWindowTimer, [] {}, PARRY_PERFECT_TIMER);
+			RunTimer(ParryWindowTimer, PARRY_PERFECT_TIMER);
 		return;
 	}
 	if (New == EActionType::AT_BlockOut)

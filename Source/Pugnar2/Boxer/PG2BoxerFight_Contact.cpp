@@ -256,14 +256,12 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 	PlayCameraShake(Visuals ? Visuals->GetGuardingCameraShakeMultiplier() : 0.4f, HitCameraShake);
 	EndCombo();
 
-	FTimerManager& Timers = GetWorldTimerManager();
-	const bool bInTime = Timers.IsTimerActive(Opponent->PerfectBlockTimer);
+	const bool bInTime = GetWorldTimerManager().IsTimerActive(Opponent->PerfectBlockTimer);
 	if (bInTime || PARRY_AUTO_SLOMO != 0 || Opponent->bFocusActive)
 	{
-		const float Window = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
-		StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Window, 0.05f, Opponent->BoxerIndex + 30);
-		Timers.SetTimer(
-			Opponent->SlowMotionWindowTimer, [] {}, 0.9f * Window);
+		const float Window = GetPerfectDodgeWindow();
+		StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Window, 0.05f, Opponent->BoxerIndex + ParrySlowMotion);
+		RunTimer(Opponent->SlowMotionWindowTimer, 0.9f * Window);
 	}
 
 	MultiSetAttackBlendOut(0.4f, 0.0f);

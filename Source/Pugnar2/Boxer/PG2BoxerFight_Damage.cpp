@@ -125,10 +125,9 @@ void APG2BoxerFight::OnPerfectBlockTimeout()
 
 void APG2BoxerFight::Freeze(FTimerHandle& Timer, float Seconds)
 {
-	FTimerManager& Timers = GetWorldTimerManager();
+	const FTimerManager& Timers = GetWorldTimerManager();
 	if (!Timers.IsTimerActive(Timer) || Timers.GetTimerRemaining(Timer) < Seconds)
-		Timers.SetTimer(
-			Timer, [] {}, Seconds);
+		RunTimer(Timer, Seconds);
 }
 
 void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)

@@ -322,11 +322,9 @@ void APG2BoxerFight::TryPerfectDodge()
 	OnActionResult.Broadcast(this, EActionResultType::AR_Dodge);
 	FightStatistic.AddEvent(Opponent, EStatisticAction::ESA_PerfectDodge);
 
-	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
-	const float Hold = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
-	StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Hold, 0.05f, BoxerIndex + 20);
-	GetWorldTimerManager().SetTimer(
-		SlowMotionWindowTimer, [] {}, Visuals ? Hold : 0.9f * Hold);
+	const float Window = GetPerfectDodgeWindow();
+	StartSlowMotion(PERFECT_DODGE_SLOMO_TARGET, Window, 0.05f, BoxerIndex + DodgeSlowMotion);
+	RunTimer(SlowMotionWindowTimer, GetGameVisuals() ? Window : 0.9f * Window);
 
 	ChangeStamina(true, TotalStamina * STAMINA_PERFECT_DODGE_REGEN_BONUS);
 	PlayHitEffects(EActionResultType::AR_PerfectDodge, Opponent->Action, GetHeadLocation());

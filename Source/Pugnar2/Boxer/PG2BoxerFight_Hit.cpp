@@ -332,10 +332,7 @@ void APG2BoxerFight::ReactToCleanHit(const FPG2IncomingPunch& Punch)
 	if (IsAttackBody(Punch.Attack) && DodgeDirection.SizeSquared() > 0.1f)
 	{
 		PlayHitReaction(Punch.Attack, true);
-		const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
-		const float Window = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;
-		GetWorldTimerManager().SetTimer(
-			Punch.Attacker.SlowMotionWindowTimer, [] {}, 0.5f * Window);
+		RunTimer(Punch.Attacker.SlowMotionWindowTimer, 0.5f * GetPerfectDodgeWindow());
 		Strength = 1.0f;
 	}
 	if (WouldFall(Punch))

@@ -243,15 +243,12 @@ void APG2BoxerFight::ShowGuardShake()
 void APG2BoxerFight::PraiseDodge()
 {
 	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
-	FTimerManager& Timers = GetWorldTimerManager();
-	Timers.SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
+	GetWorldTimerManager().SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
 		Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_HIT_WINDOW);
 	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_DODGE);
 	// Who learns to dodge can strike back after every dodge, not only after a perfect one.
 	if (IsInLesson(APG2TutorialManager::DodgeType))
-		Timers.SetTimer(
-			SlowMotionWindowTimer, [] {},
-			0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION));
+		RunTimer(SlowMotionWindowTimer, 0.9f * GetPerfectDodgeWindow());
 	ClientCountDefence(true);
 }
 

@@ -377,8 +377,7 @@ void APG2BoxerFight::InputClinch()
 	const bool bMayBegin = CanStartClinch();
 	// Each press puts the next clinch off, also one that comes too early.
 	if (const APG2FightClinchMinigame* Clinch = GetClinchMinigame())
-		GetWorldTimerManager().SetTimer(
-			ClinchTapTimer, [] {}, Clinch->GetTapInterval());
+		RunTimer(ClinchTapTimer, Clinch->GetTapInterval());
 	if (IsClinchActive())
 	{
 		TapClinchMinigame();

@@ -88,8 +88,7 @@ void APG2BoxerFight::MultiStartClinch_Implementation(APG2BoxerFight* clinchinsti
 
 void APG2BoxerFight::MultiSetClinchDelay_Implementation(float delay)
 {
-	GetWorldTimerManager().SetTimer(
-		ClinchTapTimer, [] {}, delay);
+	RunTimer(ClinchTapTimer, delay);
 }
 
 void APG2BoxerFight::SelectBoost(const FString& BoostUID)
