@@ -386,6 +386,7 @@ TEST_F(WidgetTest, KeysMoveInATextAndChangeIt)
 		{TEXT("SelectAll"), TEXT("new"), TEXT("new")},
 		{TEXT("SelectAll"), TEXT(""), TEXT("new")},
 		{TEXT("BackSpace"), TEXT(""), TEXT("")},
+		{TEXT("End"), TEXT("copied\r\n"), TEXT("copied")},
 	};
 	for (const auto& Step : Steps)
 	{

@@ -76,7 +76,8 @@ void UEditableTextBox::Replace(int32 Begin, int32 End, const FString& Typed)
 
 bool UEditableTextBox::OnTextTyped(const FString& Typed)
 {
-	Replace(GetCaret(), GetCaret(), Typed);
+	// What somebody has copied often ends with a line break, which he wouldn't see here.
+	Replace(GetCaret(), GetCaret(), Typed.Replace(TEXT("\r"), TEXT("")).Replace(TEXT("\n"), TEXT("")));
 	return true;
 }
 
