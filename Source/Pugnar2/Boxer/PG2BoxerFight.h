@@ -67,6 +67,15 @@ enum class ECheatState : uint8
 	Sweat
 };
 
+namespace EBoxerFightEvent
+{
+enum Type : uint8
+{
+	WentDown = 9,
+	FocusStarted = 12
+};
+}
+
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerHitEvent, APG2BoxerFight*, EActionType);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerDamageEvent, APG2BoxerFight*, float);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerFightEvent, APG2BoxerFight*, uint8);
@@ -594,7 +603,7 @@ public:
 	FTimerHandle ComboTimer;
 
 	FPG2BoxerHitEvent OnHitReceived;
-	/** 9: he goes down; 12: his focus begins. */
+	/** An EBoxerFightEvent. */
 	FPG2BoxerFightEvent OnBoxerFightEvent;
 	FPG2BoxerActionEvent OnBoxerActionEvent;
 	FPG2BoxerActionResultEvent OnActionResult;

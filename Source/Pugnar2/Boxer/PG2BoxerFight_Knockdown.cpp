@@ -21,8 +21,6 @@ constexpr int32 CelebrationCount = 8;
 /** Seconds from the fall to the count. */
 constexpr float FallTime = 2.5f;
 constexpr float CameraDelay = 0.3f;
-/** The fight event that he goes down. */
-constexpr uint8 WentDown = 9;
 
 /** Two of the celebrations are for other occasions. */
 int32 ChooseCelebration()
@@ -101,7 +99,7 @@ void APG2BoxerFight::MultiSetKnockdown_Implementation(
 		else
 			Timers.SetTimer(KnockdownCameraTimer, this, &APG2BoxerFight::SetKnockdownCamera, CameraDelay);
 	}
-	OnBoxerFightEvent.Broadcast(this, WentDown);
+	OnBoxerFightEvent.Broadcast(this, EBoxerFightEvent::WentDown);
 
 	if (CapsuleComponent)
 		CapsuleComponent->SetCollisionEnabled(ECollisionEnabled::NoCollision);

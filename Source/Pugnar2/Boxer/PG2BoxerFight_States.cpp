@@ -11,8 +11,6 @@
 namespace
 {
 constexpr float DazeShake = 5.0f;
-/** The fight event that focus begins. */
-constexpr uint8 FocusStarted = 12;
 }
 
 void APG2BoxerFight::ServerSetStunState_Implementation(bool Active)
@@ -131,7 +129,7 @@ void APG2BoxerFight::MultiSetFocusState_Implementation(bool Active)
 		ChangeStamina(false, MaxStamina);
 		ChangeConsciousness(true, MaxConsciousness * CONSCIOUSNESS_BONUS_SUPER_FOCUS);
 		FocusBoost.StartEffects(GetWorld());
-		OnBoxerFightEvent.Broadcast(this, FocusStarted);
+		OnBoxerFightEvent.Broadcast(this, EBoxerFightEvent::FocusStarted);
 	}
 	else
 	{

@@ -29,9 +29,6 @@ constexpr struct
 /** Shorter ones are seen all the time. */
 constexpr int32 ComboWorthApplause = 4;
 constexpr float SecondsUntilBored = 10.0f;
-
-constexpr uint8 WentDown = 9;
-constexpr uint8 FocusStarted = 12;
 }
 
 APG2CrowdManager::APG2CrowdManager()
@@ -55,9 +52,9 @@ void APG2CrowdManager::SetBoxers(APG2BoxerFight* First, APG2BoxerFight* Second)
 
 void APG2CrowdManager::OnBoxerFightEvent(APG2BoxerFight* Boxer, uint8 Event)
 {
-	if (Event == WentDown)
+	if (Event == EBoxerFightEvent::WentDown)
 		OnBoxerShowOff(Boxer, EBoxerShowOffType::EBSOT_FallDown);
-	else if (Event == FocusStarted)
+	else if (Event == EBoxerFightEvent::FocusStarted)
 		OnBoxerShowOff(Boxer, EBoxerShowOffType::EBSOT_FocusStarted);
 }
 

@@ -702,9 +702,8 @@ void APG2TutorialManager::PunchBack(float DeltaSeconds)
 
 void APG2TutorialManager::OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event)
 {
-	constexpr uint8 WentDown = 9;
 	const ETutorialEnd Awaited = Boxer == GetPlayer() ? ETutorialEnd::PlayerDown : ETutorialEnd::Knockdown;
-	if (Event != WentDown || !IsRunning())
+	if (Event != EBoxerFightEvent::WentDown || !IsRunning())
 		return;
 	if (GetScript().End == Awaited)
 		ChangeTutorialState();
