@@ -10,6 +10,7 @@
 #include "AI/PG2AIFighterMovement.h"
 #include "AI/PG2AIFighterSpecialMove.h"
 #include "Boxer/PG2BoxerFightSteering.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -244,12 +245,11 @@ void APG2BoxerFight::AISetMode(EAIMode Mode, bool Force)
 	AIMode = Mode;
 	if (!Steering)
 		return;
-	constexpr uint8 FreeMovement = 1;
 	const UPG2PlayerProfile* Player = GetPlayerProfile();
 	if (Mode == EAIMode::AILM_Play)
 		Steering->Enabled = true;
 	else if (Player)
-		Steering->Enabled = Player->GetControlScheme() != FreeMovement;
+		Steering->Enabled = Player->GetControlScheme() != EControlScheme::OneZone;
 }
 
 void APG2BoxerFight::AIOpponentSetMode(EAIMode Mode)

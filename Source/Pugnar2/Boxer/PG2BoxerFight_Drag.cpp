@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2GameStateFight.h"
@@ -27,13 +28,13 @@ void APG2BoxerFight::OnTouchDrag(FVector Drag)
 	const float Side = bFromTheSide ? Drag.Y : -Drag.X;
 	switch (GetControlScheme())
 	{
-	case 0:
+	case EControlScheme::Classic:
 		DragClassic(Forward, Side, Drag.Z);
 		break;
-	case 1:
+	case EControlScheme::OneZone:
 		DragParry(Drag.X);
 		break;
-	case 2:
+	case EControlScheme::Buttons:
 		if (!bSlider)
 			DragSidestep(Forward, Side, Drag.Z);
 		else if (HasAuthority())
@@ -41,13 +42,13 @@ void APG2BoxerFight::OnTouchDrag(FVector Drag)
 		else if (std::exchange(LastDragX, Drag.X) != Drag.X)
 			ServerHoldParry(Drag.X);
 		break;
-	case 3:
+	case EControlScheme::ParrySwipe:
 		DragCancelAndJump(Forward, Side, Drag.Z);
 		break;
-	case 4:
+	case EControlScheme::Stick:
 		DragGuard(Forward, Side, Drag.Z);
 		break;
-	case 5:
+	case EControlScheme::SliderOnly:
 		if (bSlider)
 			DragParry(Drag.X);
 		break;

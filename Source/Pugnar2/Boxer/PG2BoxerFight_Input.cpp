@@ -94,7 +94,7 @@ uint8 APG2BoxerFight::GetControlScheme() const
 		return EControlScheme::Buttons;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2PlayerProfile* Player = Game ? Game->GetPlayerProfile() : nullptr;
-	return Player ? Player->GetControlScheme() : 0;
+	return Player ? Player->GetControlScheme() : EControlScheme::Classic;
 }
 
 UPG2InputComponent* APG2BoxerFight::GetTouchInput() const
