@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/RingFixture.h"
 #include "Fight/PG2Ring.h"
+#include "Object/AssetLoading.h"
 
 namespace
 {
@@ -66,6 +67,19 @@ TEST(MovingBodies, PunchesReachWhoIsNear)
 			EXPECT_EQ(Game.A->FightStatistic.PunchLanded, Distance < 100.0f ? 1 : 0) << Punch << " at " << Distance;
 		}
 	}
+}
+
+TEST(MovingBodies, ShowWhatTheyPlayFromTheirFirstFrame)
+{
+	constexpr float Frame = 1.0f / 60.0f;
+	FMovingFixture Game;
+	APG2BoxerFight* New = Game.Spawn(0.0f, 0.0f);
+	New->Mesh->GetAnimInstance()->Montage_Play(
+		LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuTattooChest")));
+	Game.Tick(Frame);
+	const FVector AtFirst = New->GetLeftHandLocation();
+	Game.Tick(0.4f, Frame);
+	EXPECT_LT(FVector::Dist(AtFirst, New->GetLeftHandLocation()), 3.0f);
 }
 
 TEST(MovingBodies, KeepTheFistWhereItHitForAMoment)

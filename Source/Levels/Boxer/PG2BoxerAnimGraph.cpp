@@ -215,6 +215,9 @@ void UPG2BoxerAnimGraph::UpdateShown(float DeltaSeconds)
 		SeenMontage = Montage;
 		StartFade(Next, UsualFade);
 	}
+	// Nothing leads to the first pose.
+	if (!std::exchange(bPosed, true))
+		FadeLeft = 0.0f;
 	Shown = Next;
 	FadeLeft = FMath::Max(FadeLeft - DeltaSeconds, 0.0f);
 	if (FadeLeft > 0.0f)

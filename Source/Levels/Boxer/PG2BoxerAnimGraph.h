@@ -54,6 +54,7 @@ private:
 	FVector Targets[2];
 
 	FBoxerPose Shown;
+	bool bPosed = false;
 	/** What was seen when something new began, less the new pose; it fades away. */
 	FBoxerPose Difference;
 	float FadeTime = 0.0f;
