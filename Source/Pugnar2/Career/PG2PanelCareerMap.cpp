@@ -98,35 +98,23 @@ void UPG2PanelCareerMap::OnShow()
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
+
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
 	// Who has left a continent for a moment comes back to one, and not to the world. Without a connection, fights are
 	// in towns that may be closed.
 	const bool bFromTown = std::exchange(bWentToTown, false);
 	bIntroActive |= bFromTown && !ControllerCareer->IsStageUnlocked(Chapter, Stage);
-	// The last win has opened what comes next, and nobody has been there yet.
-	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
-	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
-	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
+	const bool bNextStageOpened = TakeWhatWasWon(Chapter, Stage);
 	ControllerCareer->ClearEventOverride();
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
-
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
 	const bool bAsBefore = bIntroActive || !bFromTown;
 	SelectOpenStage(bAsBefore ? Progress.CurrentChapter : Chapter, bAsBefore ? Progress.CurrentStage : Stage);
-	CurrentChapter = TargetChapter = SelectedChapter;
-	PreviousChapter = INDEX_NONE;
-	bBusy = bZoomingIn = bZoomingOut = false;
-	ZoomTime = SelectionGlowTime = 0.0f;
-	ChapterHintText->Alpha = 0.0f;
-	SetZoomProgress(bIntroActive ? 0.0f : 1.0f);
-	LastMapTranslate = MapTranslate;
-	PlaceAvatarAfterShow(bAdvance);
+	LookAtSelectedChapter();
+	PlaceAvatarAfterShow(bNextStageOpened && !bIntroActive);
 	UpdatePlayerAvatar();
 	RefreshStageIcons();
 	RefreshWorldMap();
-	if (std::exchange(StageZoomFadeout, 0.0f) > 0.0f)
-		GetHUD()->TweenManager->AddOrReplaceTween(this, TEXT("StageZoomFadeout"), &StageZoomFadeout, 1.0f, 0.0f,
-			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
 
 	bPrizeShown = false;
 	MakeBottomBar();
@@ -135,21 +123,27 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
-	ShowWhatWasWon(bWon, Chapter, Stage);
-	bJustWon = bWon;
-	bBoxingNightIsNew |= bChapterDone;
+	ShowWhatWasWon(Chapter, Stage);
 	bArrivalWaits = IsTravelling();
 	if (!bArrivalWaits)
 		Arrive();
-	bPremiumStageIsNew |= bWon
-		&& ControllerCareer->GetStageInfo(Chapter, Stage)
-			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
 	RequestFriends();
 }
 
-void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
+bool UPG2PanelCareerMap::TakeWhatWasWon(int32 Chapter, int32 Stage)
 {
-	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
+	bJustWon = ControllerCareer->ConsumeMainFightJustWon();
+	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
+	bBoxingNightIsNew |= bChapterDone;
+	bPremiumStageIsNew |= bJustWon
+		&& ControllerCareer->GetStageInfo(Chapter, Stage)
+			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
+	return bJustWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
+}
+
+void UPG2PanelCareerMap::ShowWhatWasWon(int32 Chapter, int32 Stage)
+{
+	if (bJustWon && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
 		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 	if (ControllerCareer->GetNewCareerManager()->ConsumeParryJustLearnt())

@@ -206,6 +206,8 @@ private:
 	void PlaceLine(UTWHUDLine* Line, const FVector2D& From, const FVector2D& To, bool bOpen) const;
 	/** 0 for the whole world, 1 for the current chapter. */
 	void SetZoomProgress(float Progress);
+	/** Or at the world, if that was seen last. Whatever moved stands still. */
+	void LookAtSelectedChapter();
 	void FadeChapterStages(float Progress);
 	void SetStageAlpha(TFunctionRef<float(int32)> GetAlpha);
 	void StartZoomIn(int32 Chapter);
@@ -251,8 +253,10 @@ private:
 
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	void SwitchToOtherCareer();
+	/** Remembers what the last fight has brought. True when nobody has been yet where it leads. */
+	bool TakeWhatWasWon(int32 Chapter, int32 Stage);
 	/** A boxer, or the reward for the very first win. */
-	void ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage);
+	void ShowWhatWasWon(int32 Chapter, int32 Stage);
 	/** Those that belong to the map, when it is time. */
 	void ShowOffers();
 	/** One that the configuration gives a place in the career. False for none. */

@@ -167,6 +167,20 @@ void UPG2PanelCareerMap::SetZoomProgress(float Progress)
 	PreviousChapterTitle.Shadow->Alpha = 0.0f;
 }
 
+void UPG2PanelCareerMap::LookAtSelectedChapter()
+{
+	CurrentChapter = TargetChapter = SelectedChapter;
+	PreviousChapter = INDEX_NONE;
+	bBusy = bZoomingIn = bZoomingOut = false;
+	ZoomTime = SelectionGlowTime = 0.0f;
+	ChapterHintText->Alpha = 0.0f;
+	SetZoomProgress(bIntroActive ? 0.0f : 1.0f);
+	LastMapTranslate = MapTranslate;
+	if (std::exchange(StageZoomFadeout, 0.0f) > 0.0f)
+		GetHUD()->TweenManager->AddOrReplaceTween(this, TEXT("StageZoomFadeout"), &StageZoomFadeout, 1.0f, 0.0f,
+			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
+}
+
 void UPG2PanelCareerMap::SetStageAlpha(TFunctionRef<float(int32)> GetAlpha)
 {
 	const auto Set = [&](UTWHUDObject* Object, int32 Chapter)
