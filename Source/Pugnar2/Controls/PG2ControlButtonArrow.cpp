@@ -30,9 +30,9 @@ void UPG2ControlButtonArrow::PlacePieces()
 {
 	for (UTWHUDImage* Piece : {Start, End})
 		Piece->SetSize({Piece->GetSize().X, Size.Y});
-	Start->SetPosition({-Start->GetSize().X, 0.0f});
-	// It begins below the middle: rounded to whole pixels, the two would else leave a gap.
+	// Both reach below the middle: rounded to whole pixels, they would else leave a gap.
 	constexpr float Overlap = 1.0f;
+	Start->SetPosition({Overlap - Start->GetSize().X, 0.0f});
 	End->SetPosition({Size.X - Overlap, 0.0f});
 	Middle->SetSize(Size);
 	Caption->SetSize(Size);
