@@ -88,9 +88,8 @@ void Motif::ControlButton(const FPen& Pen, FColour Tint, const std::string& Name
 		return Flame(Inner, Colour::Orange, Name);
 	if (HasWord(Name, "special"))
 		return Stars(Inner, Colour::Gold, Name);
-	if (HasWord(Name, "boost"))
-		return Bolt(Inner, Colour::Gold, Name);
-	if (HasWord(Name, "focus"))
+	// The button for focus goes by the name of boosts.
+	if (HasWord(Name, "boost|focus"))
 		return Target(Inner, Colour::White, Name);
 	// Someone who leans away
 	const FPen Leaning = Inner.At({0.15f, 0.1f}, 0.95f, 0.5f);
