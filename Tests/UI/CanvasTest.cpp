@@ -271,7 +271,7 @@ TEST_P(CanvasTest, NamesCanBeReadInAnyScript)
 	};
 	// Letters that nobody knows all look the same.
 	const TCHAR* const Letters[][2] = {{TEXT("拳"), TEXT("王")}, {TEXT("か"), TEXT("な")}, {TEXT("김"), TEXT("철")},
-		{TEXT("ก"), TEXT("ม")}, {TEXT("ש"), TEXT("ם")}, {TEXT("ع"), TEXT("د")}};
+		{TEXT("ก"), TEXT("ม")}, {TEXT("ש"), TEXT("ם")}, {TEXT("ع"), TEXT("د")}, {TEXT("र"), TEXT("म")}};
 	for (const auto& [One, Other] : Letters)
 		EXPECT_FALSE(Write(One) == Write(Other)) << FString(One).ToUtf8();
 }

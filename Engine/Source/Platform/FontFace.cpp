@@ -17,6 +17,7 @@ constexpr const char* Folders[] = {
 	"/usr/share/fonts/truetype/roboto/unhinted",
 	"/usr/share/fonts/truetype/droid",
 	"/usr/share/fonts/truetype/nanum",
+	"/usr/share/fonts/truetype/lohit-devanagari",
 	"/usr/share/fonts/truetype/tlwg",
 	"/usr/share/fonts/truetype/dejavu",
 	"/usr/share/fonts/truetype/ancient-scripts",
@@ -24,7 +25,8 @@ constexpr const char* Folders[] = {
 
 /** Asked in this order for characters that a face lacks. */
 const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"),
-	TEXT("NanumBarunGothic"), TEXT("Garuda"), TEXT("DejaVuSansCondensed"), TEXT("Symbola_hint")};
+	TEXT("NanumBarunGothic"), TEXT("Garuda"), TEXT("Lohit-Devanagari"), TEXT("DejaVuSansCondensed"),
+	TEXT("Symbola_hint")};
 
 _TTF_Font* Open(const FString& Name)
 {
