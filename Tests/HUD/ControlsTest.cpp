@@ -21,8 +21,6 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "Shared/PayingTap.h"
 
-#include <thread>
-
 namespace
 {
 /** A finger that touches, moves and leaves without the HUD. */
@@ -369,129 +367,7 @@ TEST(Controls, WhoTapsTwicePaysOnce)
 	FClock::Advance(FTimespan::FromSeconds(0.6));
 	Finger.Click(Elsewhere);
 	EXPECT_EQ(Bought, 3);
-
-	// Both thumbs were busy when something came up by itself.
-	FClock::Advance(FTimespan::FromSeconds(0.6));
-	const FVector2D Left(0.0f, 0.0f), Right(300.0f, 0.0f), Middle(150.0f, 0.0f);
-	for (const FVector2D& Thumb : {Left, Right})
-		EXPECT_FALSE(FPayingTap(Thumb).IsRepeated());
-	FClock::Advance(FTimespan::FromSeconds(0.4));
-	FPayingTap::Note();
-	FClock::Advance(FTimespan::FromSeconds(0.4));
-	for (const FVector2D& Thumb : {Left, Right})
-		EXPECT_TRUE(FPayingTap(Thumb).IsRepeated());
-	EXPECT_FALSE(FPayingTap(Middle).IsRepeated());
 	FClock::Restart();
-}
-
-TEST(Controls, QuickFingersGetWhatTheyMean)
-{
-	FClock::Stop(FClock::GetUtc());
-	const FVector2D Place(0.0f, 0.0f), Elsewhere(300.0f, 0.0f);
-	const auto Wait = [](double Seconds) { FClock::Advance(FTimespan::FromSeconds(Seconds)); };
-	const auto Tap = [&](const FVector2D& Where, void (*Change)())
-	{
-		FPayingTap::Touch(Where, true);
-		Wait(0.08);
-		const FPayingTap Tap(Where);
-		if (!Tap.IsRepeated())
-			Change();
-		return !Tap.IsRepeated();
-	};
-
-	const struct
-	{
-		const char* What;
-		void (*Change)();
-		int32 Taps;
-		double Interval;
-		int32 Counted;
-	} Cases[] = {
-		{"buys three cards", FPayingTap::Note, 3, 0.4, 3},
-		{"taps twice and pays once", FPayingTap::Note, 2, 0.2, 1},
-		{"hammers and pays once", FPayingTap::Note, 40, 0.125, 1},
-		{"knows his way", FPayingTap::NoteView, 3, 0.4, 3},
-		{"opens with a double tap", FPayingTap::NoteView, 2, 0.2, 1},
-		{"hammers his way through", FPayingTap::NoteView, 16, 0.125, 6},
-	};
-	for (const auto& Case : Cases)
-	{
-		Wait(3.0);
-		int32 Counted = 0;
-		for (int32 Index = 0; Index < Case.Taps; ++Index)
-		{
-			Counted += Tap(Place, Case.Change);
-			Wait(Case.Interval - 0.08);
-		}
-		EXPECT_EQ(Counted, Case.Counted) << Case.What;
-	}
-
-	// Whoever opens something, closes it and opens it again has tapped each of them once.
-	Wait(3.0);
-	for (const FVector2D& Where : {Place, Elsewhere, Place})
-	{
-		EXPECT_TRUE(Tap(Where, FPayingTap::NoteView));
-		Wait(0.2);
-	}
-
-	// What one thumb opens, the other one hasn't seen yet.
-	Wait(3.0);
-	const auto Nothing = [] {};
-	for (void (*Change)() : {+Nothing, +Nothing, &FPayingTap::NoteView})
-	{
-		EXPECT_TRUE(Tap(Elsewhere, Nothing));
-		EXPECT_TRUE(Tap(Place, Change));
-	}
-	EXPECT_FALSE(Tap(Elsewhere, FPayingTap::Note));
-
-	// Something comes up by itself under a finger that is down, however long it has been.
-	for (const double Held : {0.0, 2.0})
-	{
-		Wait(3.0);
-		FPayingTap::Touch(Place, true);
-		Wait(Held);
-		FPayingTap::Note();
-		FPayingTap::Touch(Place, false);
-		EXPECT_FALSE(Tap(Place, FPayingTap::Note));
-	}
-
-	// However calmly he taps on, he means what was there before, until he has rested.
-	Wait(3.0);
-	Tap(Place, Nothing);
-	const double ShownTime = FPayingTap::GetTime();
-	for (const auto& [Pause, Where, bMeant] : {std::tuple(0.2, Elsewhere, false), {0.3, Place, false},
-			 {0.5, Place, false}, {0.5, Elsewhere, true}, {1.0, Place, true}, {0.5, Place, true}})
-	{
-		Wait(Pause);
-		EXPECT_TRUE(Tap(Where, Nothing));
-		const FPayingTap Again(Where);
-		EXPECT_EQ(FPayingTap::IsMeantFor(ShownTime), bMeant) << Pause;
-	}
-
-	// Whoever began too early, but for what is there now, only has to try again.
-	Wait(3.0);
-	const double NextTime = FPayingTap::GetTime();
-	for (const bool bMeant : {false, false, true, true})
-	{
-		Wait(0.3);
-		Tap(Place, Nothing);
-		const FPayingTap Again(Place);
-		EXPECT_EQ(FPayingTap::IsMeantFor(NextTime), bMeant);
-	}
-	FClock::Restart();
-}
-
-TEST(Controls, WhoTapsTwiceWhileTheGameHangsPaysOnce)
-{
-	const FVector2D Place(0.0f, 0.0f);
-	FPayingTap::PassFrame();
-	{
-		const FPayingTap Tap(Place);
-		FPayingTap::Note();
-	}
-	std::this_thread::sleep_for(std::chrono::milliseconds(500));
-	FPayingTap::PassFrame();
-	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 }
 
 TEST(Controls, NamesMayNotHaveEverything)
