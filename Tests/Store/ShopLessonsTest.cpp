@@ -147,6 +147,24 @@ TEST(Shop, NobodyBuysWhatCameIntoThePlaceOfHisChoice)
 	EXPECT_EQ(Profile.GetGems(), Gems);
 }
 
+TEST(Shop, WhoCannotPayForNewItemsStillBuysWhatHeHasChosen)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
+	const auto* Card = CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0));
+	Card->ButtonRef->SimulateClick();
+	Widget->RefreshButtonRef->ButtonRef->SimulateClick();
+	ASSERT_TRUE(Game.GetHUD()->CheckPopupVisible());
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	Game.GameInstance->GetPlayerProfile()->AddCoins(100000);
+	Game.GameInstance->GetPlayerProfile()->AddGems(1000);
+	Widget->BuyButtonRef->ButtonRef->SimulateClick();
+	EXPECT_TRUE(Shop.IsItemOwned(Card->GetItem().Item));
+}
+
 TEST(Shop, WhatIsImprovedStaysChosenWhereverItsCardGoes)
 {
 	FCareerMapFixture Game;

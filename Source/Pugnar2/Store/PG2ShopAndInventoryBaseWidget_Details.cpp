@@ -314,6 +314,8 @@ void UPG2ShopAndInventoryBaseWidget::SellSelected()
 
 void UPG2ShopAndInventoryBaseWidget::RefreshReleased()
 {
-	Selected = INDEX_NONE;
-	GetShop()->BuyRefresh(Section);
+	const int32 Before = std::exchange(Selected, INDEX_NONE);
+	// Whoever can't pay still looks at the same thing.
+	if (!GetShop()->BuyRefresh(Section))
+		Selected = Before;
 }
