@@ -155,8 +155,8 @@ public:
 private:
 	friend class UPG2ControllerCareer;
 
-	/** A look that an opponent of the career night may borrow. */
-	struct FBorrowedLook
+	/** As the tables write it. */
+	struct FOpponentLook
 	{
 		FString Morphs;
 		FString Items;
@@ -184,7 +184,8 @@ private:
 	TArray<FCareerChapterSettings> Chapters;
 	TArray<FCareerChapterSettings> CareerNightChapters;
 	TArray<FCareerEventSettings> TutorialFights;
-	TArray<FBorrowedLook> AppearancePool;
+	/** Looks that opponents of the career night may borrow. */
+	TArray<FOpponentLook> AppearancePool;
 	uint32 BoxersDefaultApperanceSeed = 0;
 
 	const UPG2ControllerOnlineSettings& GetSettings() const;
@@ -203,7 +204,13 @@ private:
 		const FCareerSection& Section, const FString& Key, bool bShortKeys, const FString& DefaultReward);
 	FCareerEventSettings ReadTier(const FCareerSection& Section, const FString& Key, bool bShortKeys);
 	void ReadTutorialFights();
-	void BorrowLook(FBorrowedLook& Look);
+	/**
+	 * Model is another opponent, who gives him what he lacks: "C3.S01_T1_B2" is one of the third chapter, and so is
+	 * "Chapter3.S01_T1_B2" in the first table.
+	 */
+	FOpponentLook ReadLook(
+		const FCareerSection& Section, const FString& Key, const FString& Model, const FString& AppearancePrefix);
+	void BorrowLook(FOpponentLook& Look);
 
 	bool FindFurthestStage(FStagePlace& OutPlace) const;
 	bool IsSideEventUnlocked(int32 Chapter, int32 Stage) const;

@@ -167,31 +167,9 @@ FEventOpponent UPG2NewCareer::ReadOpponent(
 		Opponent.SpecialMoveLevel = GetNumber(9, 1);
 	}
 
-	FBorrowedLook Look;
-	const auto ReadLook = [&Look](const FCareerSection& From, const FString& LookKey)
-	{
-		Look.Morphs = From.GetOwn(LookKey + TEXT("_M"), From.GetOwn(LookKey + TEXT("_Morphs"), Look.Morphs));
-		Look.Items = From.GetOwn(LookKey + TEXT("_I"), From.GetOwn(LookKey + TEXT("_Items"), Look.Items));
-	};
-	// "C3.S01_T1_B2" looks like that opponent of the third chapter, and so does "Chapter3.S01_T1_B2" in the first
-	// table.
-	FString Chapter, Model;
-	if (GetPiece(11).Split(TEXT("."), &Chapter, &Model))
-	{
-		if (!AppearancePrefix.IsEmpty())
-			Chapter.RemoveFromStart(TEXT("C"));
-		ReadLook(FCareerSection(GetSettings(), AppearancePrefix + Chapter), Model);
-	}
-	ReadLook(Section, Key);
-	if (!AppearancePrefix.IsEmpty())
-		BorrowLook(Look);
-	if (Look.Items.IsEmpty())
-		Look.Items = DefaultItems;
+	const FOpponentLook Look = ReadLook(Section, Key, GetPiece(11), AppearancePrefix);
 	Opponent.Appearance = FFighterAppearance::FromHexCode(Look.Morphs);
 	Opponent.ItemIds = PG2Utils::SplitString(Look.Items, TEXT(","), true, true);
-	if (AppearancePrefix.IsEmpty() && !Look.Morphs.IsEmpty())
-		AppearancePool.Add(Look);
-
 	for (const TCHAR* End : {TEXT("_R"), TEXT("_Rewards2"), TEXT("_Rewards")})
 	{
 		if (Opponent.Rewards.IsEmpty())
@@ -200,7 +178,35 @@ FEventOpponent UPG2NewCareer::ReadOpponent(
 	return Opponent;
 }
 
-void UPG2NewCareer::BorrowLook(FBorrowedLook& Look)
+UPG2NewCareer::FOpponentLook UPG2NewCareer::ReadLook(
+	const FCareerSection& Section, const FString& Key, const FString& Model, const FString& AppearancePrefix)
+{
+	FOpponentLook Look;
+	const auto Read = [&Look](const FCareerSection& From, const FString& LookKey)
+	{
+		Look.Morphs = From.GetOwn(LookKey + TEXT("_M"), From.GetOwn(LookKey + TEXT("_Morphs"), Look.Morphs));
+		Look.Items = From.GetOwn(LookKey + TEXT("_I"), From.GetOwn(LookKey + TEXT("_Items"), Look.Items));
+	};
+	FString Chapter, ModelKey;
+	if (Model.Split(TEXT("."), &Chapter, &ModelKey))
+	{
+		if (!AppearancePrefix.IsEmpty())
+			Chapter.RemoveFromStart(TEXT("C"));
+		Read(FCareerSection(GetSettings(), AppearancePrefix + Chapter), ModelKey);
+	}
+	Read(Section, Key);
+
+	const bool bFirstTable = AppearancePrefix.IsEmpty();
+	if (!bFirstTable)
+		BorrowLook(Look);
+	if (Look.Items.IsEmpty())
+		Look.Items = DefaultItems;
+	if (bFirstTable && !Look.Morphs.IsEmpty())
+		AppearancePool.Add(Look);
+	return Look;
+}
+
+void UPG2NewCareer::BorrowLook(FOpponentLook& Look)
 {
 	const bool bComplete = !Look.Morphs.IsEmpty() && !Look.Items.IsEmpty();
 	// A whole body brings its own look.
