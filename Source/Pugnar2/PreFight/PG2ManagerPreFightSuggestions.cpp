@@ -67,55 +67,40 @@ UPG2ManagerPreFightSuggestions* UPG2ManagerPreFightSuggestions::Create(UPG2GameI
 	return Manager;
 }
 
-TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Count) const
+/** What a rule has to say now. */
+struct UPG2ManagerPreFightSuggestions::FCandidate
 {
-	struct FCandidate
-	{
-		const FRule* Rule;
-		float Frequency;
-		TArray<FPG2SuggestionProposal> Proposals;
-	};
-	TArray<FCandidate> Candidates;
-	const auto HasItsSay = [&Candidates](const FCandidate& Each)
+	const FRule* Rule;
+	float Frequency;
+	TArray<FPG2SuggestionProposal> Proposals;
+
+	bool IsHeardAmong(int32 CandidateCount) const
 	{
 		constexpr int32 FewCandidates = 5;
 		// Anything else to put on is for those who would hear next to nothing.
-		const bool bLastResort = Each.Rule->Collect == &UPG2ManagerPreFightSuggestions::CollectOther;
-		return !Each.Proposals.IsEmpty() && Each.Frequency > 0.0f
-			&& (!bLastResort || Candidates.Num() <= FewCandidates);
-	};
-	for (const FRule& Rule : Rules)
-	{
-		for (int32 Clothes = 0; Clothes < (Rule.bForEachClothes ? 3 : 1); ++Clothes)
-		{
-			FCandidate Candidate = {&Rule, Rule.GetFrequency(GetData(), Clothes), {}};
-			(this->*Rule.Collect)(Clothes, Candidate.Proposals);
-			if (HasItsSay(Candidate))
-				Candidates.Add(Candidate);
-		}
+		const bool bLastResort = Rule->Collect == &UPG2ManagerPreFightSuggestions::CollectOther;
+		return !Proposals.IsEmpty() && Frequency > 0.0f && (!bLastResort || CandidateCount <= FewCandidates);
 	}
+};
 
+TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Count) const
+{
+	TArray<FCandidate> Candidates = CollectCandidates();
 	TArray<FPG2PreFightSuggestion> Chosen;
 	while (Chosen.Num() < Count)
 	{
 		// One after the other: each that goes makes room for the last ones.
 		for (int32 Index = 0; Index < Candidates.Num();)
 		{
-			if (HasItsSay(Candidates[Index]))
+			if (Candidates[Index].IsHeardAmong(Candidates.Num()))
 				++Index;
 			else
 				Candidates.RemoveAt(Index);
 		}
 		if (Candidates.IsEmpty())
 			break;
-		float Total = 0.0f;
-		for (const FCandidate& Candidate : Candidates)
-			Total += Candidate.Frequency;
-		float Rest = FMath::FRand() * Total;
-		int32 Index = 0;
-		while (Index < Candidates.Num() - 1 && (Rest -= Candidates[Index].Frequency) > 0.0f)
-			++Index;
 
+		const int32 Index = DrawByFrequency(Candidates);
 		const FCandidate Winner = Candidates[Index];
 		const FPG2SuggestionProposal Proposal = Winner.Proposals[FMath::RandHelper(Winner.Proposals.Num())];
 		Chosen.Add({Winner.Rule->Name, Winner.Rule->Headline, Proposal});
@@ -127,6 +112,34 @@ TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Coun
 				[&Proposal](const FPG2SuggestionProposal& Each) { return Each.IsSame(Proposal); });
 	}
 	return Chosen;
+}
+
+TArray<UPG2ManagerPreFightSuggestions::FCandidate> UPG2ManagerPreFightSuggestions::CollectCandidates() const
+{
+	TArray<FCandidate> Candidates;
+	for (const FRule& Rule : Rules)
+	{
+		for (int32 Clothes = 0; Clothes < (Rule.bForEachClothes ? 3 : 1); ++Clothes)
+		{
+			FCandidate Candidate = {&Rule, Rule.GetFrequency(GetData(), Clothes), {}};
+			(this->*Rule.Collect)(Clothes, Candidate.Proposals);
+			if (Candidate.IsHeardAmong(Candidates.Num()))
+				Candidates.Add(Candidate);
+		}
+	}
+	return Candidates;
+}
+
+int32 UPG2ManagerPreFightSuggestions::DrawByFrequency(const TArray<FCandidate>& Candidates)
+{
+	float Total = 0.0f;
+	for (const FCandidate& Candidate : Candidates)
+		Total += Candidate.Frequency;
+	float Rest = FMath::FRand() * Total;
+	int32 Index = 0;
+	while (Index < Candidates.Num() - 1 && (Rest -= Candidates[Index].Frequency) > 0.0f)
+		++Index;
+	return Index;
 }
 
 TArray<FPG2SuggestionProposal> UPG2ManagerPreFightSuggestions::Collect(const FString& Name) const

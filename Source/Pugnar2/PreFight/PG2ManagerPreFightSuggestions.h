@@ -64,6 +64,9 @@ private:
 
 	TWeakObjectPtr<UPG2GameInstance> GameInstance;
 
+	struct FCandidate;
+	TArray<FCandidate> CollectCandidates() const;
+	static int32 DrawByFrequency(const TArray<FCandidate>& Candidates);
 	/** The next one comes another day, also for whoever doesn't take this one. */
 	void RememberFreeReward() const;
 	const UPG2FighterProfile& GetFighter() const;
