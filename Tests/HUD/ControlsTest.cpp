@@ -174,6 +174,13 @@ TEST(Controls, TheDodgeButtonCanBePulledInOneFrame)
 	Finger.Position.Y = 120.0f;
 	Stick->OnTouchEnded(Finger);
 	EXPECT_EQ(Pull, FVector2D(0.0f, -1.0f));
+
+	// Or it stays there, and doesn't stir any more.
+	Finger.Press(Stick, {50.0f, 50.0f});
+	Finger.Move(Stick, {50.0f, 120.0f});
+	Stick->Tick(0.2f);
+	Stick->OnTouchHeld(Finger);
+	EXPECT_EQ(Stick->GetOutput(), FVector2D(0.0f, -1.0f));
 }
 
 TEST(Controls, OneThumbOnARoundButtonLeavesTheSticksToTheOther)

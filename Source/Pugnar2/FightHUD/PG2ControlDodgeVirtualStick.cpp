@@ -40,6 +40,12 @@ void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
 	OnDodgeHold.Broadcast(this);
 }
 
+void UPG2ControlDodgeVirtualStick::OnTouchHeld(const FFocusHandle& Touch)
+{
+	// It may have been pulled before it was a stick.
+	OnTouchMoved(Touch);
+}
+
 void UPG2ControlDodgeVirtualStick::OnTouchEnded(const FFocusHandle& Touch)
 {
 	// A quick finger has pulled it before it looks like a stick.

@@ -20,6 +20,7 @@ public:
 	FVirtualStickEvent OnDodgeHold;
 
 	virtual void Tick(float DeltaSeconds) override;
+	virtual void OnTouchHeld(const FFocusHandle& Touch) override;
 	virtual void OnTouchEnded(const FFocusHandle& Touch) override;
 
 private:
