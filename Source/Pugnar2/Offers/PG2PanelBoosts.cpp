@@ -135,8 +135,6 @@ void UPG2PanelBoosts::MakeHeader()
 	const float Left = Header->GetPosition().X - Margin * Size.X;
 	Shade->SetPosition({Left, 0.0f});
 	Shade->SetSize({Size.X - Left, Size.Y});
-	// Whoever taps a boost's picture, or misses its button, isn't sent off without one.
-	Shade->bTouchable = true;
 	UTWHUDObject* Area = UTWHUDObject::Create(this, TEXT("area_header"));
 	Header->SetPositionY(Area->GetPosition().Y);
 	Header->SetSize({Header->GetSize().X, Area->GetSize().Y});
