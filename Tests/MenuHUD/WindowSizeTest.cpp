@@ -95,11 +95,11 @@ TEST(Navigation, TheHubTakesTheWholeWindowOnceThePlayerWouldMissNothing)
 	}
 	EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible());
 	EXPECT_EQ(GetHub()->GetSize(), Before);
-	GEngine->GameViewport->InputTouch(0, ETouchType::Began, {1.0f, 1.0f});
+	GEngine->GameViewport->InputTouch(0, ETouchType::Began, {1.0f, 599.0f});
 	Game.GetHUD()->GetPopupController()->CloseAllPopups();
 	Game.Run(0.5f);
 	EXPECT_EQ(GetHub()->GetSize(), Before) << "He holds something.";
-	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, {1.0f, 1.0f});
+	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, {1.0f, 599.0f});
 	Game.GetHUD()->ShowGiftsSoon({TEXT("Coins;100")});
 	Game.Run(1.0f);
 	EXPECT_EQ(GetHub()->GetSize(), Before) << "He is about to read what he has got.";
