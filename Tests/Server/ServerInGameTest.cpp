@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
@@ -15,6 +16,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MultiMobileAds.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "PushNotification.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2StateManager.h"
@@ -278,12 +280,33 @@ TEST_F(ServerInGame, StandingsKnowWhatHasJustBeenWon)
 	EXPECT_EQ(Standings[0].Score, 300);
 }
 
-TEST_F(ServerInGame, TournamentsOfTheNextThreeDaysAreAskedFor)
+TEST_F(ServerInGame, TheTournamentsOfTheNextThreeDaysAreAnnounced)
 {
-	StartGame();
-	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::ListFutureTournaments) > 0; }));
-	const FString Question = FString::FromUtf8(Server.GetBody(EServerRequest::ListFutureTournaments).c_str());
-	EXPECT_NEAR(ParseJsonObjectText(Question)->GetNumberField(TEXT("l")), Server.Time + 3 * 24 * 3600, 5);
+	constexpr int64 Now = 1700000000, Day = 24 * 3600;
+	const auto CountReminders = []
+	{
+		const auto IsStart = [](const FPushNotificationIOS::FScheduled& Reminder)
+		{ return Reminder.Data.UserInfo.FindRef(TEXT("Type")) == TEXT("PushTournamentStart"); };
+		return FPushNotificationIOS::Get().GetScheduled().FilterByPredicate(IsStart).Num();
+	};
+	// At night, reminders stay out.
+	FClock::SetUtc(FDateTime(2026, 5, 1, 12));
+	FClock::SetUtcOffset(FTimespan());
+	for (const int64 PerSecond : {1, 1000})
+	{
+		GConfig->SetString(TEXT("ServerConnection"), TEXT("TimestampsInMiliseconds"),
+			PerSecond == 1 ? TEXT("False") : TEXT("True"), GGameIni);
+		Server.Time = Now * PerSecond;
+		Server.Announce(7, 4711,
+			R"({"tid":7,"n":"Weekly","tcfg":{"resid":"Tournament_Open"},"st":)"
+				+ std::to_string((Now + 2 * Day) * PerSecond) + ",\"et\":" + std::to_string((Now + 4 * Day) * PerSecond)
+				+ "}");
+		StartGame();
+		EXPECT_TRUE(WaitUntil([&] { return CountReminders() == 1; })) << PerSecond << " a second";
+		FPushNotificationIOS::Get().CancelLocalNotification(TEXT("Type"), TEXT("PushTournamentStart"));
+	}
+	GConfig->SetString(TEXT("ServerConnection"), TEXT("TimestampsInMiliseconds"), TEXT("False"), GGameIni);
+	FClock::Restart();
 }
 
 TEST_F(ServerInGame, FriendsComeWithTheCheckIn)

@@ -324,7 +324,8 @@ int32 FTestGameServer::GetRivalCount() const
 void FTestGameServer::Announce(int32 TournamentId, int32 BoardId, const std::string& Text)
 {
 	std::lock_guard Guard(Lock);
-	Tournaments[TournamentId] = {BoardId, Text};
+	const FJsonObject Fields = Parse(Text);
+	Tournaments[TournamentId] = {BoardId, Text, Fields.GetInt64Field(TEXT("st")), Fields.GetInt64Field(TEXT("et"))};
 }
 
 int64 FTestGameServer::GetNow() const
@@ -332,15 +333,15 @@ int64 FTestGameServer::GetNow() const
 	return Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
 }
 
-std::string FTestGameServer::ListTournaments(bool bJoined) const
+std::string FTestGameServer::ListTournaments(const char* Key, TFunctionRef<bool(const FTournament&)> IsMeant) const
 {
 	std::string List;
 	for (const auto& [Id, Tournament] : Tournaments)
 	{
-		if (Tournament.bJoined || !bJoined)
+		if (IsMeant(Tournament))
 			List += (List.empty() ? "" : ",") + Tournament.Text;
 	}
-	return (bJoined ? "{\"trooms\":[" : "{\"trnts\":[") + List + "]}";
+	return std::string("{\"") + Key + "\":[" + List + "]}";
 }
 
 std::string FTestGameServer::JoinTournament(const FJsonObject& Ask)
@@ -390,9 +391,15 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 	case EServerRequest::JoinTournement:
 		return JoinTournament(Parse(Body));
 	case EServerRequest::ListTournaments:
-		return Tournaments.empty() ? "" : ListTournaments(false);
+		return ListTournaments(
+			"trnts", [Now = GetNow()](const FTournament& Other) { return Other.Start <= Now && Other.End > Now; });
+	case EServerRequest::ListFutureTournaments:
+		return ListTournaments("trnts",
+			[Now = GetNow(), Limit = Parse(Body).GetInt64Field(TEXT("l"))](const FTournament& Other)
+			{ return Other.Start > Now && Other.Start <= Limit; });
 	case EServerRequest::GetPlayerTournaments:
-		return Tournaments.empty() ? "" : ListTournaments(true);
+		return ListTournaments(
+			"trooms", [Now = GetNow()](const FTournament& Other) { return Other.bJoined && Other.End > Now; });
 	case EServerRequest::GetScores:
 		return Rankings.GetScores(Parse(Body), AccountId);
 	case EServerRequest::SendScores:

@@ -104,7 +104,7 @@ public:
 	void SetRivalCount(int32 Count);
 	int32 GetRivalCount() const;
 	void SetRankingEnd(int64 End);
-	/** It is listed, and can be joined, with a board of its own: the text is as the game gets it. */
+	/** Until it ends it is listed, and can be joined, with a board of its own: the text is as the game gets it. */
 	void Announce(int32 TournamentId, int32 BoardId, const std::string& Text);
 	/** All rankings begin anew. */
 	void ClearScores();
@@ -138,6 +138,8 @@ private:
 	{
 		int32 BoardId;
 		std::string Text;
+		int64 Start;
+		int64 End;
 		bool bJoined = false;
 	};
 
@@ -175,7 +177,7 @@ private:
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
 	int64 GetNow() const;
 	std::string MakeInbox() const;
-	std::string ListTournaments(bool bJoined) const;
+	std::string ListTournaments(const char* Key, TFunctionRef<bool(const FTournament&)> IsMeant) const;
 	std::string JoinTournament(const FJsonObject& Ask);
 	/** Everybody has the player's profile, but those in the rankings look different. */
 	std::string MakePackages(const std::string& Body) const;

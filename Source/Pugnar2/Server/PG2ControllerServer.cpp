@@ -343,9 +343,9 @@ void UPG2ControllerServer::RequestGameEvents(
 {
 	const auto OnAnswer = [OnComplete](const FString&, const TArray<FServerEvent>& Events, bool bSuccess)
 	{ OnComplete(Events, bSuccess); };
-	const int64 Scale = Connection && Connection->GetSettings().TimestampsInMiliseconds ? 1000 : 1;
 	if (!Connection
-		|| !Connection->GetApi().GetEvents(TEXT("GEvnts"), FOnServerEvents::CreateLambda(OnAnswer), Since * Scale))
+		|| !Connection->GetApi().GetEvents(
+			TEXT("GEvnts"), FOnServerEvents::CreateLambda(OnAnswer), Connection->GetTimeLocks().ToServerTime(Since)))
 		OnComplete({}, false);
 }
 

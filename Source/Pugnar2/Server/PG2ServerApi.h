@@ -98,7 +98,7 @@ public:
 	/** The answer has the tournaments in "trnts". */
 	bool ListTournaments(const FString& Context, const FOnServerJson& OnComplete);
 	/** Those that start until the limit, a server time. */
-	bool ListFutureTournaments(const FString& Context, const FOnServerJson& OnComplete, int32 Limit);
+	bool ListFutureTournaments(const FString& Context, const FOnServerJson& OnComplete, int64 Limit);
 	/** In "trooms". */
 	bool GetPlayerTournaments(const FString& Context, const FOnServerJson& OnComplete);
 	/** The answer is the tournament. */

@@ -196,7 +196,7 @@ bool FServerApi::ListTournaments(const FString& Context, const FOnServerJson& On
 	return SendWithoutBody(EServerRequest::ListTournaments, Json(Context, OnComplete));
 }
 
-bool FServerApi::ListFutureTournaments(const FString& Context, const FOnServerJson& OnComplete, int32 Limit)
+bool FServerApi::ListFutureTournaments(const FString& Context, const FOnServerJson& OnComplete, int64 Limit)
 {
 	return Send(
 		EServerRequest::ListFutureTournaments, [&](FJsonObject& Body) { Body.SetNumberField(TEXT("l"), Limit); },

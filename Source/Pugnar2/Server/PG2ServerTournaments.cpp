@@ -87,8 +87,9 @@ void FServerTournaments::ListFutureTournaments(const FString& Context, int64 Unt
 		Early.RemoveAll([Until](const FPG2Tournament& Tournament) { return Tournament.StartTime > Until; });
 		OnAnswer(bSuccess, Early);
 	};
-	FailUnless(Server.GetServerApi()->ListFutureTournaments(
-				   Context, FOnServerJson::CreateLambda(Read(TEXT("trnts"), KeepEarly)), static_cast<int32>(Until)),
+	FailUnless(Server.GetServerApi()->ListFutureTournaments(Context,
+				   FOnServerJson::CreateLambda(Read(TEXT("trnts"), KeepEarly)),
+				   Server.GetConnection()->GetTimeLocks().ToServerTime(Until)),
 		OnAnswer);
 }
 

@@ -84,6 +84,11 @@ int64 FTimeLockManager::ParseServerTime(const TSharedPtr<FJsonValue>& Value) con
 	return FMath::Clamp(Settings.TimestampsInMiliseconds ? Time / 1000 : Time, -LatestTime, LatestTime);
 }
 
+int64 FTimeLockManager::ToServerTime(int64 Seconds) const
+{
+	return Settings.TimestampsInMiliseconds ? Seconds * 1000 : Seconds;
+}
+
 bool FTimeLockManager::SetServerTime(int64 ServerTime)
 {
 	const int64 Offset = FMath::Clamp<int64>(ServerTime, 0, LatestTime) - LocalTime;

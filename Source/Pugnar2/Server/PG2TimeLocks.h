@@ -66,6 +66,8 @@ public:
 	/** The server's time, or the best guess at it; 0 before the first frame. */
 	int64 Now() const;
 	int64 ParseServerTime(const TSharedPtr<FJsonValue>& Value) const;
+	/** As the server writes it, who may count milliseconds. */
+	int64 ToServerTime(int64 Seconds) const;
 
 	bool IsTimeSynchronised() const { return bSynchronised; }
 	void MarkTimeUnknown() { bSynchronised = false; }
