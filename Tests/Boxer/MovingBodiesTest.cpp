@@ -2,6 +2,7 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/RingFixture.h"
+#include "Customization/PG2BoxerMenuDummy.h"
 #include "Fight/PG2Ring.h"
 #include "Object/AssetLoading.h"
 
@@ -80,6 +81,18 @@ TEST(MovingBodies, ShowWhatTheyPlayFromTheirFirstFrame)
 	const FVector AtFirst = New->GetLeftHandLocation();
 	Game.Tick(0.4f, Frame);
 	EXPECT_LT(FVector::Dist(AtFirst, New->GetLeftHandLocation()), 3.0f);
+}
+
+TEST(MovingBodies, ShowWhatTheyPlayAsSoonAsTheyAreSeen)
+{
+	FMovingFixture Game;
+	APG2BoxerMenuDummy* ForSale = Game.GetWorld()->SpawnActor<APG2BoxerMenuDummy>();
+	ForSale->SetShown(false);
+	ForSale->PlayIdle();
+	ForSale->SetShown(true);
+	const FVector AtFirst = ForSale->GetLeftHandLocation();
+	Game.Tick(0.4f, 0.02f);
+	EXPECT_LT(FVector::Dist(AtFirst, ForSale->GetLeftHandLocation()), 3.0f);
 }
 
 TEST(MovingBodies, KeepTheFistWhereItHitForAMoment)

@@ -16,6 +16,9 @@ public:
 	/** He rests while nobody looks. */
 	void SetShown(bool bShown)
 	{
+		// When he comes, he stands as he shall at once.
+		if (Mesh && bShown && IsHidden())
+			Mesh->TickComponent(0.0f);
 		SetActorHiddenInGame(!bShown);
 		SetActorTickEnabled(bShown);
 		if (Mesh)
