@@ -24,6 +24,7 @@
 #include "Customization/PG2PanelSurgeon.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/MenuFixture.h"
@@ -35,6 +36,7 @@
 #include "Scene/SolidsFile.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PayingTap.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UMG/Common/PG2Button.h"
@@ -326,6 +328,36 @@ TEST_F(FighterCreator, WhatIsChosenOnTheWayToTheSurgeonStays)
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(Hair), *New);
 	EXPECT_EQ(Fighter->GetItemColors(Hair, New).Primary, Bought) << "He would pay for a colour that he didn't choose.";
 	EXPECT_TEXT(Fighter->Appearance.EquippedSpecialItem, *Move);
+}
+
+TEST_F(FighterCreator, ColoursThatArePaidForOnTheWayToTheSurgeonStay)
+{
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	const FString Haircut = TEXT("hair_2");
+	constexpr FColor Paid(20, 200, 30);
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Fighter->EquipItem(Hair, Haircut);
+	Fighter->SetItemPrimaryColor(Hair, Haircut, FColor(200, 30, 30));
+	Navigation->OpenPanel(TEXT("surgeon"));
+	Fighter->Appearance.SetEyesColor(Fighter->GetEyesColorIndex() + 1);
+	Navigation->OpenPanel(TEXT("customization"));
+	Fighter->SetItemPrimaryColor(Hair, Haircut, Paid);
+	Navigation->OpenPanel(TEXT("surgeon"));
+	EXPECT_EQ(Fighter->GetItemColors(Hair, Haircut).Primary, Paid);
+	EXPECT_TRUE(Navigation->FindPanel<UPG2PanelSurgeon>()->IsChanged()) << "He still wants other eyes.";
+}
+
+TEST_F(FighterCreator, WhatIsPutOnAtTheSurgeonsStaysOn)
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	// Clubs and passes are sold over every menu.
+	ItemTrade::Give(*Game.GetHUD()->GetPlayerProfileManager(), *UPG2ControllerItems::Get()->FindItem(TEXT("body_24")),
+		{.bPaid = true});
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT("body_24"));
+	Navigation->OpenPanel(TEXT("mainHub"));
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Body), TEXT("body_24"));
 }
 
 TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)

@@ -175,7 +175,7 @@ void UPG2PanelSurgeon::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	Before = GetFighter()->Appearance;
-	HairColorsBefore = GetHairColors();
+	const TArray<FColor> HairColorsOfLastVisit = std::exchange(HairColorsBefore, GetHairColors());
 	bPaid = bGivenUp = false;
 	RandomTabs.Init(false, SummaryTab);
 	Report(TEXT("[Fighter editor] Player entered to fighter editor"));
@@ -188,24 +188,17 @@ void UPG2PanelSurgeon::OnShow()
 	FacePanel->ClearChangedFlags();
 	if (Wanted)
 	{
-		// He may have bought something to wear, too. New hair has a colour of its own.
+		// He may have coloured his hair elsewhere.
 		for (int32 Slot = 0; Slot < HairColorsBefore.Num(); ++Slot)
 		{
-			if (Wanted->Appearance.EquippedItems[Slot] != Before.EquippedItems[Slot])
+			if (Wanted->HairColors[Slot] == HairColorsOfLastVisit[Slot])
 				Wanted->HairColors[Slot] = HairColorsBefore[Slot];
 		}
-		std::copy(std::begin(Before.EquippedItems), std::end(Before.EquippedItems), Wanted->Appearance.EquippedItems);
-		Wanted->Appearance.EquippedSpecialItem = Before.EquippedSpecialItem;
 		SetLooks(*Wanted);
 	}
 	LoadSliders();
 	SelectTab(Wanted ? CurrentTab : 0);
-	const auto ShowOwnBody = [this]
-	{
-		Before.SetItem(ECustomizableAppearanceType::ECAT_Body, FString());
-		SelectTab(CurrentTab);
-	};
-	AskForOwnBody(FSimpleDelegate::CreateWeakLambda(this, ShowOwnBody),
+	AskForOwnBody(FSimpleDelegate::CreateWeakLambda(this, [this] { SelectTab(CurrentTab); }),
 		FSimpleDelegate::CreateUObject(this, &UPG2PanelSurgeon::HandleBack));
 }
 
@@ -306,11 +299,15 @@ UPG2PanelSurgeon::FLooks UPG2PanelSurgeon::GetLooks() const
 void UPG2PanelSurgeon::SetLooks(const FLooks& Looks)
 {
 	UPG2FighterProfile* Fighter = GetFighter();
-	Fighter->Appearance = Looks.Appearance;
+	// What he wears is his own affair: he may have bought something meanwhile, also a haircut with a colour of its own.
+	const FFighterAppearance Worn = std::exchange(Fighter->Appearance, Looks.Appearance);
+	std::copy(std::begin(Worn.EquippedItems), std::end(Worn.EquippedItems), Fighter->Appearance.EquippedItems);
+	Fighter->Appearance.EquippedSpecialItem = Worn.EquippedSpecialItem;
 	for (int32 Slot = 0; Slot < Looks.HairColors.Num(); ++Slot)
 	{
-		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
-		Fighter->SetItemPrimaryColor(Category, Fighter->GetEquippedItemUID(Category), Looks.HairColors[Slot]);
+		if (Worn.EquippedItems[Slot] == Looks.Appearance.EquippedItems[Slot])
+			Fighter->SetItemPrimaryColor(
+				static_cast<ECustomizableAppearanceType>(Slot), Worn.EquippedItems[Slot], Looks.HairColors[Slot]);
 	}
 	DressBoxer(true);
 }
