@@ -461,6 +461,31 @@ TEST_F(FighterCreator, ATileShowsTheColourThatWasJustBought)
 	EXPECT_EQ(Taken, 1);
 }
 
+TEST_F(FighterCreator, TheSurgeonsOriginsHaveTheHairThatWasJustDyed)
+{
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	Fighter->EquipItem(Hair, TEXT("hair_2"));
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	const auto CountNewPictures = [&]
+	{
+		Navigation->OpenPanel(TEXT("surgeon"));
+		TArray<UPG2ControlImage3d*> Origins;
+		Collect(*Navigation->FindPanel<UPG2PanelSurgeon>(), Origins);
+		int32 Taken = 0;
+		for (UPG2ControlImage3d* Origin : Origins)
+			Origin->OnImageReady.AddLambda([&Taken](bool bReady) { Taken += bReady; });
+		Game.Tick(4.0f, 0.1f);
+		for (UPG2ControlImage3d* Origin : Origins)
+			Origin->OnImageReady.Clear();
+		Navigation->OpenPanel(TEXT("customization"));
+		return Taken;
+	};
+	CountNewPictures();
+	const int32 WithoutChange = CountNewPictures();
+	Fighter->SetItemPrimaryColor(Hair, TEXT("hair_2"), FColor(200, 30, 30));
+	EXPECT_EQ(CountNewPictures(), WithoutChange + 4);
+}
+
 TEST_F(FighterCreator, BoxersForSaleStandInARing)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

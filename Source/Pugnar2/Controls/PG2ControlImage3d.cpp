@@ -196,8 +196,8 @@ int32 UPG2ControlImage3d::ComputeLooksHash() const
 		const uint8 Skin[] = {static_cast<uint8>(Looks.Race), Looks.SkinTone, Looks.EyesColor};
 		Hash = FCrc::MemCrc32(Skin, sizeof(Skin), Hash);
 		Hash = FCrc::MemCrc32(Looks.Morphs, sizeof(Looks.Morphs), Hash);
-		for (const FString& ItemUID : Looks.EquippedItems)
-			Hash = FCrc::MemCrc32(*ItemUID, ItemUID.Len() * static_cast<int32>(sizeof(TCHAR)), Hash);
+		for (const FString& Item : Appearance.BoxerItems)
+			Hash = FCrc::MemCrc32(*Item, Item.Len() * static_cast<int32>(sizeof(TCHAR)), Hash);
 	}
 	return static_cast<int32>(Hash);
 }

@@ -27,23 +27,6 @@ FString MakeKey(const FEventOpponent& Opponent, int32 Pose)
 	return FString::Printf(TEXT("Boxer%d_"), Pose) + FMD5::HashString(Look);
 }
 
-/** The fighter's clothes as opponents have them: "hair_03(255/255)". */
-TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter)
-{
-	TArray<FString> Items;
-	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
-	{
-		const ECustomizableAppearanceType Slot = static_cast<ECustomizableAppearanceType>(Index);
-		const FString ItemUID = Fighter.GetEquippedItemUID(Slot);
-		if (ItemUID.IsEmpty())
-			continue;
-		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Slot, ItemUID);
-		const auto Number = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
-		Items.Add(FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
-	}
-	return Items;
-}
-
 /** Has the picture taken, unless it is there or on its way. */
 void Request(UCacheTextureContainer& Container, const FString& Key, const FVector2D& Size,
 	const FFighterAppearance& Appearance, const TArray<FString>& Items, int32 Pose = 0)
@@ -69,8 +52,8 @@ void Request(UCacheTextureContainer& Container, const FString& Key, const FVecto
 UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
 {
 	constexpr float Width = 256.0f;
-	const TArray<FString> Items = DescribeItems(Fighter);
 	const FFighterAppearance& Looks = Fighter.Appearance;
+	const TArray<FString> Items = BoxerPortrait::DescribeItems(Fighter, Looks);
 	FString Text = PictureVersion + FString::Join(Items, TEXT(","));
 	for (const uint8 Number : {static_cast<uint8>(Looks.Race), Looks.SkinTone, Looks.EyesColor})
 		Text += FString::Printf(TEXT(" %d"), Number);
@@ -112,6 +95,22 @@ void ShowWhenTaken(UObject& Image, const FEventOpponent& Opponent, int32 Pose, c
 	Listen(Image, *Container, Apply);
 	Request(*Container, Key, Size, Opponent.Appearance, Opponent.ItemIds, Pose);
 }
+}
+
+TArray<FString> BoxerPortrait::DescribeItems(const UPG2FighterProfile& Fighter, const FFighterAppearance& Looks)
+{
+	TArray<FString> Items;
+	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
+	{
+		const ECustomizableAppearanceType Slot = static_cast<ECustomizableAppearanceType>(Index);
+		const FString ItemUID = Looks.GetItem(Slot);
+		if (ItemUID.IsEmpty())
+			continue;
+		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Slot, ItemUID);
+		const auto Number = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
+		Items.Add(FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
+	}
+	return Items;
 }
 
 void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture, int32 Pose)
