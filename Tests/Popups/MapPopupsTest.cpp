@@ -291,6 +291,20 @@ TEST_F(MapPopups, NobodyGoesWithoutHisGiftBecauseThereIsNoVideo)
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 0"));
 }
 
+TEST_F(MapPopups, TheDailyGiftWaitsForWhoeverIsLedAwayFromTheMap)
+{
+	Profile->SetLastLocalDay(1);
+	Game.WinStage(0, 0);
+	Game.ShowMap();
+	const auto IsGiftShown = [this] { return IsShown(UPG2PopupLotteryDailyReward::StaticClass()); };
+	ASSERT_TRUE(Game.GetHUD()->CheckPopupVisible() && !IsGiftShown()) << "The first town's reward comes first.";
+	Game.GetNavigation()->OpenPanel(TEXT("gym"));
+	EXPECT_FALSE(IsGiftShown());
+	Game.ShowMap();
+	Game.GetHUD()->GetPopupController()->ClosePopup(Game.GetHUD()->GetPopupController()->GetTopPopup());
+	EXPECT_TRUE(IsGiftShown());
+}
+
 TEST_F(MapPopups, WhoWantsToWatchAVideoReadsThatNoneCame)
 {
 	Game.ShowMap();

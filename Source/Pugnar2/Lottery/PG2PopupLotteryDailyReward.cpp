@@ -72,7 +72,7 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bFree)
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
 	SetSize(Owner->GetScreenSize());
-	bExclusiveInGroup = true;
+	bExclusiveInGroup = bBelongsToMenu = true;
 	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), FrameColor.CopyWithNewOpacity(0.9f))
 		->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);

@@ -229,6 +229,14 @@ bool UPG2PopupController::LeaveMenu()
 	const int32 Before = PopupStack.Num();
 	NotifyNavigateAway();
 	CloseWhere([](const IPG2PopupInterface& Popup) { return !Popup.bMustBeAnswered; });
+	for (const FPopupRef& Popup : TArray<FPopupRef>(PopupQueue))
+	{
+		if (!Popup->bBelongsToMenu)
+			continue;
+		PopupQueue.Remove(Popup);
+		Detach(*Popup);
+		Popup->OnPopupClosed();
+	}
 	// Whatever else had locked it, such as a lesson, belongs to the menu that the player leaves.
 	if (UPG2TopBarWidget* TopBar = GetTopBar())
 		TopBar->ClearDimRequests();

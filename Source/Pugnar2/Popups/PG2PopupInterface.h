@@ -43,6 +43,8 @@ public:
 	bool bHidesMenuWidgets = false;
 	/** Waits for its answer, wherever the player is led meanwhile. */
 	bool bMustBeAnswered = false;
+	/** Doesn't wait any longer once the player leaves the menu that wanted to show it. */
+	bool bBelongsToMenu = false;
 
 	virtual UObject* GetPopupObject() { return nullptr; }
 	virtual bool IsWidgetPopup() const { return false; }
