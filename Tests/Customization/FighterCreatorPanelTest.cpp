@@ -97,6 +97,22 @@ TEST_F(FighterCreator, ADoubleTapLeavesNoStepOut)
 	EXPECT_TRUE(FPayingTap(Place).IsRepeated());
 }
 
+/** The one that makes a boxer by chance crosses its place as they slide in. */
+TEST_F(FighterCreator, WhoTapsEarlyWhereHeMakesHisBoxerGetsNoOther)
+{
+	const UTWHUDButton* Random = Screen->GetRandomFighterBtn;
+	const UTWHUDButton* Own = Screen->GoToFighterCreatorBtn;
+	const auto FindAt = [this](const UTWHUDButton* Button)
+	{ return Screen->FindTouchTarget(Button->Layout.Position + Button->GetSize() * 0.5f); };
+	for (int32 Frame = 0; Frame < 30; ++Frame)
+	{
+		EXPECT_NE(FindAt(Own), Random);
+		Game.Tick(0.05f, 0.05f);
+	}
+	EXPECT_EQ(FindAt(Random), Random);
+	EXPECT_EQ(FindAt(Own), Own);
+}
+
 /** Turned away, he would stand behind the tiles once the camera is near. */
 TEST_F(FighterCreator, TheBoxerFacesThePlayerAgainOnEachStep)
 {

@@ -75,8 +75,15 @@ void UPG2PanelChooseFighter::OnShow()
 	{
 		Button->Position.X = Size.X;
 		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("MoveButton"), &Button->Position.X, Size.X,
-			Button->Layout.Position.X, {.Duration = 1.0f, .Delay = 0.1f, .Method = InterpolationMethod_Smoothstep});
+			Button->Layout.Position.X,
+			{.Duration = 1.0f,
+				.Delay = 0.1f,
+				.Method = InterpolationMethod_Smoothstep,
+				.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(
+					Button, [Button](UObject*, FName) { Button->bInputEnabled = true; })});
 	}
+	// On its way it crosses the place of the other one, which the player may be about to tap.
+	GetRandomFighterBtn->bInputEnabled = false;
 }
 
 void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
