@@ -1,6 +1,9 @@
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ClinchMinigameBar.h"
+#include "FightHUD/PG2ComboPopup.h"
 #include "FightHUD/PG2PanelIngameBarHP.h"
-#include "Support/Test.h"
+#include "MenuHUD/MenuFixture.h"
 
 TEST(FightDisplays, TellTheTime)
 {
@@ -39,4 +42,28 @@ TEST(FightDisplays, CountTheLeadInTheClinch)
 	EXPECT_EQ(UPG2ClinchMinigameBar::GetArrowCount(-0.5f), 1);
 	EXPECT_EQ(UPG2ClinchMinigameBar::GetArrowCount(5.0f), 2);
 	EXPECT_EQ(UPG2ClinchMinigameBar::GetArrowCount(-10.0f), 3);
+}
+
+static int32 CountShownHits(const UTWHUDObject& Parent)
+{
+	int32 Count = 0;
+	for (const UTWHUDObject* Child : Parent.Children)
+		Count += Child->IsA<UPG2ComboPopup>() ? Child->bVisible : CountShownHits(*Child);
+	return Count;
+}
+
+TEST(FightDisplays, TellOfAHitThatWasPaidBackAtOnce)
+{
+	const FMenuFixture Game(TEXT("Level04GymLow__p"));
+	APG2BoxerFight& Boxer = *GetGameStateFight(Game.GetWorld())->GetBoxerPlayer();
+	auto* Bars = Make<UPG2PanelIngameBarHP>(Game.GetHUD()->RootObject);
+	Bars->Tick(0.1f);
+	Boxer.EndCombo();
+	EXPECT_EQ(CountShownHits(*Bars), 0);
+
+	Boxer.ComboDamageSum = 80.0f;
+	Boxer.MultiExtendCombo();
+	Boxer.EndCombo();
+	Bars->Tick(0.1f);
+	EXPECT_EQ(CountShownHits(*Bars), 1);
 }

@@ -144,7 +144,6 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);
 	ShowDots(Boxer);
-	ShowCombo(Boxer);
 	ShowDisorientation(Boxer);
 }
 
@@ -203,10 +202,8 @@ void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)
 
 void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer)
 {
-	if (std::exchange(ShownCombo, Boxer.ComboCounter) == Boxer.ComboCounter || Boxer.ComboCounter == 0
-		|| (Boxer.ComboCounter == 1 && Boxer.ComboDamageSum < 1.0f))
-		return;
-	ShowDamage(Boxer.ComboCounter, Boxer.ComboDamageSum);
+	if (Boxer.ComboCounter > 1 || (Boxer.ComboCounter == 1 && Boxer.ComboDamageSum >= 1.0f))
+		ShowDamage(Boxer.ComboCounter, Boxer.ComboDamageSum);
 }
 
 void UPG2IngameBoxerPanel::ShowDamage(int32 Hits, float Damage)

@@ -25,6 +25,8 @@ public:
 	void Show(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	/** Below his bars, for some seconds. */
 	void ShowActionText(const FString& Text, const FLinearColor& Color);
+	/** How it stands after one more hit. */
+	void ShowCombo(const APG2BoxerFight& Boxer);
 	/** With the number of hits, if there were more. */
 	void ShowDamage(int32 Hits, float Damage);
 	void ForgetHits();
@@ -65,7 +67,6 @@ private:
 	/** From 0 to 1, while he has little stamina left. */
 	float LowStamina = 0.0f;
 	int32 NextComboPopup = 0;
-	int32 ShownCombo = 0;
 
 	void Build();
 	void SetPlayer(const UPG2PlayerProfile* Profile);
@@ -74,6 +75,5 @@ private:
 	void ShowHealth(const APG2BoxerFight& Boxer);
 	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowDots(const APG2BoxerFight& Boxer);
-	void ShowCombo(const APG2BoxerFight& Boxer);
 	void ShowDisorientation(const APG2BoxerFight& Boxer);
 };

@@ -179,12 +179,25 @@ void UPG2PanelIngameBarHP::MeetBoxers(APG2BoxerFight& Boxer)
 			continue;
 		Each->OnActionText.AddUObject(this, &UPG2PanelIngameBarHP::OnActionText);
 		Each->OnGuardLeaked.AddUObject(this, &UPG2PanelIngameBarHP::OnGuardLeaked);
+		Each->OnShowOff.AddUObject(this, &UPG2PanelIngameBarHP::OnShowOff);
 	}
-	if (Boxer.Opponent)
-		Boxer.Opponent->OnShowOff.AddUObject(this, &UPG2PanelIngameBarHP::OnOpponentShowOff);
 }
 
-void UPG2PanelIngameBarHP::OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerShowOffType Type)
+UPG2IngameBoxerPanel* UPG2PanelIngameBarHP::GetPanel(const APG2BoxerFight* Boxer) const
+{
+	return Boxer == KnownBoxer ? PlayerPanel : OpponentPanel;
+}
+
+void UPG2PanelIngameBarHP::OnShowOff(APG2BoxerFight* Boxer, EBoxerShowOffType Type)
+{
+	// At once: who is hit back in the same moment has no combo any more.
+	if (Type == EBoxerShowOffType::EBSOT_Combo || Type == EBoxerShowOffType::EBSOT_MassiveCombo)
+		GetPanel(Boxer)->ShowCombo(*Boxer);
+	else if (Boxer != KnownBoxer)
+		DarkenByHit(*Boxer, Type);
+}
+
+void UPG2PanelIngameBarHP::DarkenByHit(const APG2BoxerFight& Opponent, EBoxerShowOffType Type)
 {
 	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();
 	if (!Visuals || !Visuals->GameVisualsEnabled)
@@ -192,20 +205,19 @@ void UPG2PanelIngameBarHP::OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerSho
 	if (Type == EBoxerShowOffType::EBSOT_HaymakerHit)
 		DarkenScreen(Visuals->GetHaymakerDarkeningMultiplier());
 	else if (Type == EBoxerShowOffType::EBSOT_Hit
-		&& Opponent->ComboCounter >= Visuals->GetScreenDarkeningComboThreshold())
+		&& Opponent.ComboCounter >= Visuals->GetScreenDarkeningComboThreshold())
 		DarkenScreen(Visuals->GetScreenDarkeningGrowthDegree());
 }
 
 void UPG2PanelIngameBarHP::OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind)
 {
-	UPG2IngameBoxerPanel* Panel = Boxer == KnownBoxer ? PlayerPanel : OpponentPanel;
-	Panel->ShowActionText(Text, Kind == EPG2ActionText::SpecialMove ? SpecialMoveTextColor : ActionTextColor);
+	GetPanel(Boxer)->ShowActionText(Text, Kind == EPG2ActionText::SpecialMove ? SpecialMoveTextColor : ActionTextColor);
 }
 
 void UPG2PanelIngameBarHP::OnGuardLeaked(APG2BoxerFight* Boxer, float Damage)
 {
 	if (Damage >= 1.0f)
-		(Boxer == KnownBoxer ? PlayerPanel : OpponentPanel)->ShowDamage(1, Damage);
+		GetPanel(Boxer)->ShowDamage(1, Damage);
 }
 
 void UPG2PanelIngameBarHP::SetNames(const FString& Player, const FString& Opponent)

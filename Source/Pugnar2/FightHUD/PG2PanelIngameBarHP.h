@@ -73,8 +73,10 @@ private:
 	void MeetBoxers(APG2BoxerFight& Boxer);
 	void OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind);
 	void OnGuardLeaked(APG2BoxerFight* Boxer, float Damage);
+	void OnShowOff(APG2BoxerFight* Boxer, EBoxerShowOffType Type);
 	/** Hard punches make it dark for a moment. */
-	void OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerShowOffType Type);
+	void DarkenByHit(const APG2BoxerFight& Opponent, EBoxerShowOffType Type);
+	UPG2IngameBoxerPanel* GetPanel(const APG2BoxerFight* Boxer) const;
 	void ShowTime(const APG2GameStateFight& Fight);
 	void ShowBlood(const APG2BoxerFight& Boxer, float DeltaSeconds);
 };
