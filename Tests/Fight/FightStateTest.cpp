@@ -240,6 +240,16 @@ TEST(FightState, ARoundThatNobodyFoughtIsNoneOfTheFight)
 	EXPECT_EQ(Level.Instance->GetFightController()->GetCurrentRound(), 0);
 }
 
+TEST(FightState, TheBellCountsTheComboThatItEnds)
+{
+	FFightLevel Level(1, 60);
+	Level.StartRound();
+	for (int32 Hit = 0; Hit < 5; ++Hit)
+		Level.GetPlayer().MultiExtendCombo();
+	Level.Fight->ForceFinishRound();
+	EXPECT_EQ(Level.Instance->GetFightController()->PlayerRoundStatistics[0].MaxComboPunches, 5);
+}
+
 TEST(FightState, AClinchLetsGoAfterTheBell)
 {
 	FFightLevel Level(1, 4);

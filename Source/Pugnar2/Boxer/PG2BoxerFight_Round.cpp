@@ -95,6 +95,8 @@ void APG2BoxerFight::StopBoxing()
 	if (Action != EActionType::AT_KnockdownRagdoll && !bKnockedDown)
 		SetNextAction(FMath::Rand() % 100 <= 50 ? EActionType::AT_RoundEnd02 : EActionType::AT_RoundEnd01);
 	DeactivateGloveEffects();
+	// The round is summed up now.
+	EndCombo();
 }
 
 void APG2BoxerFight::RefreshRoundFeatureLock()
