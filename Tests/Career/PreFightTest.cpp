@@ -164,6 +164,17 @@ TEST_F(PreFight, AnotherPlayersBoxerHasHisOwnRatingAndLeavesNothingBehind)
 	EXPECT_EQ(Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter()->GetEloRating(), 0);
 }
 
+TEST_F(PreFight, ItsNumbersFollowWhatThePlayerPutsOn)
+{
+	const UPG2FighterProfile& Fighter = *Menu.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Open(0, 0);
+	PG2StoreUtils::GrantReward(
+		*Menu.GameInstance->GetPlayerProfileManager(), TEXT("Set premium_set_3"), TEXT("Test"), {.bWear = true});
+	Wait(0.2f);
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		EXPECT_EQ(Panel->PanelStatsP1->GetTotal(Stat), Fighter.GetStatWithBonus(static_cast<EFighterStat>(Stat)));
+}
+
 TEST_F(PreFight, AnotherWindowShowsTheSameFight)
 {
 	Open(4, 1);

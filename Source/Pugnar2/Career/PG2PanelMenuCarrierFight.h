@@ -56,6 +56,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void OnProfileChanged() override { RefreshTiles(); }
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 	/** The screen fades before it goes. */
