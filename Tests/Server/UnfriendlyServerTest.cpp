@@ -469,6 +469,8 @@ TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
 		Server.Answer(Request, "{}", 500);
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
+	// The player has looked at the championship, too.
+	GameInstance->GetControllerStarChampionshipOpenClass()->StartRoundProcessing();
 	FClock::Stop(FClock::GetUtc());
 	constexpr int32 Step = 5;
 	for (int32 Seconds = 0; Seconds < 1200; Seconds += Step)
@@ -479,6 +481,7 @@ TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
 	}
 	FClock::Restart();
 	EXPECT_LT(Server.CountRequests(EServerRequest::ListTournaments), 100);
+	EXPECT_LT(Server.CountRequests(EServerRequest::GetPlayerTournaments), 100);
 }
 
 TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)

@@ -224,17 +224,11 @@ void UPG2ControllerStarChampionship::RequestTournaments()
 	RequestPlayerTournaments();
 }
 
-void UPG2ControllerStarChampionship::RequestTournamentsLater(int64 Seconds)
-{
-	GameInstance->GetTimerManager().SetTimer(
-		ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments, static_cast<float>(Seconds));
-}
-
-void UPG2ControllerStarChampionship::AskAgainLater(FRetryPause& Pause)
+void UPG2ControllerStarChampionship::AskAgainLater(FRetryPause& Pause, FTimerHandle& Timer, FRequest Request)
 {
 	const int64 Now = ServerTime::GetNow();
 	Pause.OnFailure(Now);
-	RequestTournamentsLater(Pause.GetSecondsLeft(Now));
+	GameInstance->GetTimerManager().SetTimer(Timer, this, Request, static_cast<float>(Pause.GetSecondsLeft(Now)));
 }
 
 void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
@@ -247,11 +241,13 @@ void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<F
 		// The next one begins, and nobody tells of it.
 		constexpr int64 Moment = 20;
 		if (const FPG2Tournament* Active = GetActiveTournament())
-			RequestTournamentsLater(Active->EndTime - ServerTime::GetNow() + Moment);
+			GameInstance->GetTimerManager().SetTimer(ListTimer, this,
+				&UPG2ControllerStarChampionship::RequestTournaments,
+				static_cast<float>(Active->EndTime - ServerTime::GetNow() + Moment));
 	}
 	else
 	{
-		AskAgainLater(ListPause);
+		AskAgainLater(ListPause, ListTimer, &UPG2ControllerStarChampionship::RequestTournaments);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }

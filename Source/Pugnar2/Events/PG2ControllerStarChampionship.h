@@ -148,10 +148,11 @@ private:
 	EState ProcessingState = EState::ESCRPS_NOT_PROCESSED;
 	/** Counted since 1970. */
 	int64 ProcessedSlot = -1;
-	FTimerHandle RetryTimer;
 	FTimerHandle ListTimer;
+	FTimerHandle BoardTimer;
 	FRetryPause ListPause;
 	FRetryPause PlayerPause;
+	FRetryPause BoardPause;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
 
@@ -180,8 +181,8 @@ private:
 	void GiveRewards(TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
-	void RequestTournamentsLater(int64 Seconds);
-	void AskAgainLater(FRetryPause& Pause);
+	using FRequest = void (UPG2ControllerStarChampionship::*)();
+	void AskAgainLater(FRetryPause& Pause, FTimerHandle& Timer, FRequest Request);
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	/** The championship that the player's boxer is in, and not out of. */
@@ -197,7 +198,6 @@ private:
 	int32 FindOwnLine() const;
 
 	void FinishProcessing(bool bUpload);
-	void Retry(void (UPG2ControllerStarChampionship::*Request)());
 	void ProcessRound();
 	void ProcessMessages();
 	/** Ends the days that are over; those who didn't come had luck or not. False for who is out. */

@@ -146,12 +146,6 @@ void UPG2ControllerStarChampionship::FinishProcessing(bool bUpload)
 	GetMaster().RoundProcessedEvent.Broadcast(Class, false);
 }
 
-void UPG2ControllerStarChampionship::Retry(void (UPG2ControllerStarChampionship::*Request)())
-{
-	constexpr float Seconds = 5.0f;
-	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, Request, Seconds);
-}
-
 void UPG2ControllerStarChampionship::RequestPlayerTournaments()
 {
 	if (IPG2TournamentService* Server = IPG2TournamentService::Get())
@@ -163,8 +157,6 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 	// After a lost connection the standings are asked for anew, too.
 	const bool bAwaited =
 		bProcessing && !bJoining && ProcessingState <= EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
-	if (!bSuccess && bAwaited)
-		return Retry(&UPG2ControllerStarChampionship::RequestPlayerTournaments);
 	if (bSuccess)
 	{
 		const int64 Now = ServerTime::GetNow();
@@ -181,10 +173,10 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 	}
 	else
 	{
-		AskAgainLater(PlayerPause);
+		AskAgainLater(PlayerPause, ListTimer, &UPG2ControllerStarChampionship::RequestTournaments);
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
-	if (!bAwaited)
+	if (!bAwaited || !bSuccess)
 		return;
 	if (!PlayerTournament)
 		return FinishProcessing(false);
@@ -224,7 +216,7 @@ void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<F
 		bLoadingLeaderboard = false;
 		GetMaster().OnScoresRequestFinished.Broadcast(Class, false);
 		if (bAwaited)
-			Retry(&UPG2ControllerStarChampionship::RefreshLeaderboard);
+			AskAgainLater(BoardPause, BoardTimer, &UPG2ControllerStarChampionship::RefreshLeaderboard);
 		return;
 	}
 	// When the connection broke before an answer came, a score may have been added twice.
@@ -240,6 +232,7 @@ void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<F
 	if (!bRepeated && Standings.Num() == PageSize)
 		return RequestNextLines();
 	bLoadingLeaderboard = false;
+	BoardPause.OnSuccess();
 	Leaderboard = MoveTemp(LoadedLines);
 	// Nobody stands behind such a line.
 	Leaderboard.RemoveAll([](const FPG2Standing& Standing) { return Standing.AccountId == 0; });
