@@ -306,6 +306,22 @@ TEST_F(FighterCreator, NobodyPaysForHalfOfTheSurgeonsWork)
 	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 }
 
+TEST_F(FighterCreator, TheSurgeonTakesNothingForTheColourThatHairHasAnyway)
+{
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	const FString Worn = TEXT("hair_2");
+	Fighter->EquipItem(Hair, Worn);
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	const UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	const FColor Natural = Fighter->GetItemColors(Hair, Worn).Primary;
+	Fighter->SetItemPrimaryColor(Hair, Worn, FColor(200, 30, 30));
+	EXPECT_GT(Surgeon->GetBill().Face, 0);
+	Fighter->SetItemPrimaryColor(Hair, Worn, Natural);
+	EXPECT_EQ(Surgeon->GetBill().Face, 0);
+	EXPECT_FALSE(Surgeon->IsChanged());
+}
+
 TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 {
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();

@@ -348,9 +348,7 @@ TArray<FColor> UPG2PanelSurgeon::GetHairColors() const
 	for (int32 Slot = 0; Slot <= static_cast<int32>(ECustomizableAppearanceType::ECAT_Moustache); ++Slot)
 	{
 		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
-		const FFighterInventoryItem* Record =
-			GetFighter()->Inventory.FindItem(Category, GetFighter()->GetEquippedItemUID(Category));
-		Colors.Add(Record ? Record->PrimaryColor : FColor());
+		Colors.Add(GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category)).Primary);
 	}
 	return Colors;
 }
