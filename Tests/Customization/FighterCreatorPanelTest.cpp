@@ -493,6 +493,44 @@ TEST_F(FighterCreator, ATileShowsTheColourThatWasJustBought)
 	EXPECT_EQ(Taken, 1);
 }
 
+TEST_F(FighterCreator, ThereIsAWayBackFromEachPartOfTheFaceAtTheSurgeons)
+{
+	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Hair, TEXT("hair_1"));
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	TArray<UPG2ControlButtonRhomboid*> Buttons;
+	Collect(*Surgeon, Buttons);
+	const auto FindShown = [&](const TCHAR* Area)
+	{
+		UPG2ControlButtonRhomboid** Button = Buttons.FindByPredicate(
+			[Area](const UPG2ControlButtonRhomboid* Each) { return Each->Name == Area && Each->bVisible; });
+		return Button ? *Button : nullptr;
+	};
+	constexpr int32 Origin = 0, Face = 2;
+	TArray<UPG2PanelFighterCreatorFace*> Faces;
+	Collect(*Surgeon, Faces);
+	UPG2ControlButtonRhomboid* const Exit = FindShown(TEXT("btn_exit"));
+	const auto OpenHairColors = [&]
+	{
+		Surgeon->SelectTab(Face);
+		Faces[0]->OpenColorPicker(ECustomizableAppearanceType::ECAT_Hair);
+		EXPECT_FALSE(FindShown(TEXT("btn_random")));
+		return FindShown(TEXT("btn_exit"));
+	};
+	UPG2ControlButtonRhomboid* const Back = OpenHairColors();
+	EXPECT_NE(Back, Exit);
+	Back->OnReleased.Broadcast(Back);
+	EXPECT_TRUE(Surgeon->bVisible);
+	EXPECT_EQ(FindShown(TEXT("btn_exit")), Exit);
+	// Another page ends it, too.
+	OpenHairColors();
+	Surgeon->SelectTab(Origin);
+	EXPECT_TRUE(FindShown(TEXT("btn_random")));
+	Exit->OnReleased.Broadcast(Exit);
+	EXPECT_FALSE(Surgeon->bVisible);
+}
+
 TEST_F(FighterCreator, TheSurgeonsOriginsHaveTheHairThatWasJustDyed)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;

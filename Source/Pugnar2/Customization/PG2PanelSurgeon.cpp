@@ -162,13 +162,25 @@ void UPG2PanelSurgeon::MakeButtons()
 		Button->SetColor(PaletteSlate);
 		return Button;
 	};
-	MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack)
-		->SetColor(PaletteRed);
+	ExitButton =
+		MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack);
+	ExitButton->SetColor(PaletteRed);
+	BackButton = MakeButton(TEXT("btn_exit"), FString(), &UPG2PanelSurgeon::HandleBack);
+	MarkAsWayBack(BackButton);
+	BackButton->SetActive(false);
 	MakeButton(TEXT("btn_reset"), GetText(TEXT("CUSTOMIZATION"), TEXT("RESET")), &UPG2PanelSurgeon::ResetPressed);
 	RandomButton = MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
 	NextButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_next"), GetCreatorText(TEXT("NEXT")));
 	NextButton->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { SelectTab((CurrentTab + 1) % GetArrayCount(TabKeys)); });
+	// Whoever works on a part of the face goes back to the others, and leaves nothing to chance.
+	FacePanel->OnSectionChanged.BindWeakLambda(this,
+		[this]
+		{
+			BackButton->SetActive(FacePanel->HasOpenSection());
+			ExitButton->SetActive(!FacePanel->HasOpenSection());
+			RandomButton->SetActive(!FacePanel->HasOpenSection());
+		});
 }
 
 void UPG2PanelSurgeon::OnShow()
@@ -224,7 +236,7 @@ void UPG2PanelSurgeon::OnHide()
 void UPG2PanelSurgeon::HandleBack()
 {
 	// A double tap would undo all that he has changed.
-	if (CurrentTab == 2 && FacePanel->CloseSection())
+	if (FacePanel->CloseSection())
 		return FPayingTap::NoteView();
 	bGivenUp = true;
 	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("customization")));
@@ -233,6 +245,7 @@ void UPG2PanelSurgeon::HandleBack()
 void UPG2PanelSurgeon::SelectTab(int32 Tab)
 {
 	const bool bArrives = std::exchange(CurrentTab, Tab) != Tab;
+	FacePanel->CloseSection();
 	TabBar->Select(*(Tab == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Tab]) : GetCreatorText(TabKeys[Tab])));
 	RacePanel->SetActive(Tab == 0);
 	BodyPanel->SetActive(Tab == 1);

@@ -59,6 +59,9 @@ private:
 	/** Origin, body, face, and all together. */
 	UPROPERTY() TArray<UTWHUDTextBox*> PriceTexts;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* PayButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* ExitButton;
+	/** In place of the exit while a part of the face is open. */
+	UPROPERTY() UPG2ControlButtonRhomboid* BackButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* NextButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* RandomButton;
 	// clang-format on
