@@ -74,10 +74,8 @@ void UPG2PanelIngameControls::MakeBlockStick()
 
 void UPG2PanelIngameControls::HoldBlock(bool bHeld)
 {
-	APG2BoxerFight* Boxer = GetBoxer();
-	if (!Boxer)
-		return;
-	Boxer->HoldBlock(bHeld);
+	if (APG2BoxerFight* Boxer = GetBoxer())
+		Boxer->HoldBlock(bHeld);
 }
 
 void UPG2PanelIngameControls::MakeDodgeStick()
@@ -89,11 +87,8 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 	DodgeStick->OnStickPressed.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick*)
 		{
-			APG2BoxerFight* Boxer = GetBoxer();
-			// Otherwise he would be on his way to another side when the finger tells where to.
-			bStepWaits = Boxer && Boxer->HasTimeToChooseStep();
-			if (Boxer && !bStepWaits)
-				Boxer->DodgeButtonPressed(true);
+			bDodgeWaits = true;
+			DodgeInTime();
 		});
 	DodgeStick->OnStickReleased.AddWeakLambda(this,
 		[this](UPG2ControlVirtualStick* Stick)
@@ -101,9 +96,19 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 			APG2BoxerFight* Boxer = GetBoxer();
 			if (Boxer && IsPulled(*Stick))
 				Boxer->StepAside(Stick->GetOutput());
-			else if (Boxer && bStepWaits)
+			else if (Boxer && bDodgeWaits)
 				Boxer->DodgeButtonPressed(true);
 		});
+}
+
+void UPG2PanelIngameControls::DodgeInTime()
+{
+	APG2BoxerFight* Boxer = GetBoxer();
+	// Where he would only step, the finger may still tell where to, unless a punch comes.
+	if (!Boxer || !bDodgeWaits || !DodgeStick->IsPressed() || IsPulled(*DodgeStick) || Boxer->HasTimeToChooseStep())
+		return;
+	bDodgeWaits = false;
+	Boxer->DodgeButtonPressed(true);
 }
 
 void UPG2PanelIngameControls::MakeButtons()
@@ -150,15 +155,10 @@ void UPG2PanelIngameControls::MakeButtons()
 void UPG2PanelIngameControls::Tick(float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
-	APG2BoxerFight* Boxer = GetBoxer();
+	const APG2BoxerFight* Boxer = GetBoxer();
 	if (!Boxer)
 		return;
-	// A punch doesn't wait until the thumb has made up its mind.
-	if (bStepWaits && DodgeStick->IsPressed() && !IsPulled(*DodgeStick) && !Boxer->HasTimeToChooseStep())
-	{
-		bStepWaits = false;
-		Boxer->DodgeButtonPressed(true);
-	}
+	DodgeInTime();
 	const float Focus = Boxer->TotalFocus > 0.0f ? Boxer->Focus / Boxer->TotalFocus : 0.0f;
 	FocusButton->SetState(Focus >= 1.0f || Boxer->bFocusActive, Focus);
 	// Each third is worth a stronger move.

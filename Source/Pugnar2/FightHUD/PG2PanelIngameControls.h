@@ -41,11 +41,12 @@ private:
 
 	float Clock = 0.0f;
 	bool bParries = false;
-	/** Until the finger leaves the dodge button. */
-	bool bStepWaits = false;
+	/** The dodge button is held, and nothing has come of it yet. */
+	bool bDodgeWaits = false;
 
 	void MakeBlockStick();
 	void MakeDodgeStick();
+	void DodgeInTime();
 	void MakeButtons();
 	void HoldBlock(bool bHeld);
 	void ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds);
