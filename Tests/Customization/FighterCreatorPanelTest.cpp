@@ -531,6 +531,25 @@ TEST_F(FighterCreator, ThereIsAWayBackFromEachPartOfTheFaceAtTheSurgeons)
 	EXPECT_FALSE(Surgeon->bVisible);
 }
 
+TEST_F(FighterCreator, EyesTakeTheSameColourAgainAfterAReset)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	TArray<UTWHUDButton*> Buttons;
+	Collect(*Surgeon, Buttons);
+	UTWHUDButton** Brown =
+		Buttons.FindByPredicate([](const UTWHUDButton* Each) { return Each->Name == TEXT("area_eye_big_5"); });
+	ASSERT_TRUE(Brown);
+	for (int32 Time = 0; Time < 2; ++Time)
+	{
+		(*Brown)->OnReleased.Broadcast(*Brown);
+		EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
+		Surgeon->Reset();
+		EXPECT_NE(Fighter->GetEyesColorIndex(), 4);
+	}
+}
+
 TEST_F(FighterCreator, TheSurgeonsOriginsHaveTheHairThatWasJustDyed)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;

@@ -55,8 +55,7 @@ void UPG2PanelFighterCreatorFace::Build()
 				Scene->SetEyesColor(static_cast<uint8>(Index));
 		});
 	ColorPicker = Make<UPG2PanelFighterCreatorHairColorPicker>(this);
-	if (GetFighter())
-		LoadFromMorphs(GetFighter()->GetPlayerMorphs());
+	LoadFromFighter();
 	ShowSection(nullptr);
 }
 
@@ -107,6 +106,15 @@ void UPG2PanelFighterCreatorFace::LoadFromMorphs(const FFighterMorphs& Morphs)
 		Sliders[Number]->SetValueX(FaceSliders::GetValue(static_cast<EFighterCreatorAttribute>(Number), Morphs));
 }
 
+void UPG2PanelFighterCreatorFace::LoadFromFighter()
+{
+	if (!GetFighter())
+		return;
+	LoadFromMorphs(GetFighter()->GetPlayerMorphs());
+	GetEyes()->SetEyeColor(GetFighter()->GetEyesColorIndex(), false);
+	ColorPicker->MarkColor();
+}
+
 void UPG2PanelFighterCreatorFace::RandomizeEyeColor()
 {
 	GetEyes()->RandomEyeColor();
@@ -153,8 +161,7 @@ void UPG2PanelFighterCreatorFace::OpenColorPicker(ECustomizableAppearanceType Ca
 
 void UPG2PanelFighterCreatorFace::OnSectionShown()
 {
-	if (GetFighter())
-		LoadFromMorphs(GetFighter()->GetPlayerMorphs());
+	LoadFromFighter();
 	ShowSection(nullptr);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ShowBoxer(ECameraTarget::ECT_Face_FC);

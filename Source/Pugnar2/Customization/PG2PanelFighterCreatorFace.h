@@ -25,6 +25,8 @@ public:
 	/** Changes only the slider. */
 	void SetFaceAttributeSliderValue(EFighterCreatorAttribute Attribute, float Value);
 	void LoadFromMorphs(const FFighterMorphs& Morphs);
+	/** Shows what he looks like now, also in a part that is open. */
+	void LoadFromFighter();
 	void RandomizeEyeColor();
 
 	/** A part of the face is opened or left. */

@@ -44,6 +44,11 @@ void UPG2PanelFighterCreatorHairColorPicker::AddColorTile(const FName& Area, con
 void UPG2PanelFighterCreatorHairColorPicker::SetCategory(ECustomizableAppearanceType NewCategory)
 {
 	Category = NewCategory;
+	MarkColor();
+}
+
+void UPG2PanelFighterCreatorHairColorPicker::MarkColor()
+{
 	const FColor Now = GetFighter()
 		? GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category)).Primary
 		: FColor();

@@ -25,6 +25,8 @@ public:
 	virtual void Build() override;
 	/** Whose colour is chosen. */
 	void SetCategory(ECustomizableAppearanceType NewCategory);
+	/** The one that it has now. */
+	void MarkColor();
 	void AddColorTile(const FName& Area, const FColor& Color);
 	void OnColorTilePressed(UTWHUDButton* Button);
 	void Randomize();
@@ -33,5 +35,5 @@ public:
 private:
 	UPROPERTY()
 	TArray<FHairColorItem> HairColorTiles;
-	ECustomizableAppearanceType Category;
+	ECustomizableAppearanceType Category{};
 };

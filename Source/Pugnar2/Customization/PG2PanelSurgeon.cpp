@@ -274,7 +274,7 @@ void UPG2PanelSurgeon::LoadSliders()
 	MassSlider->SetValueX(Morphs.Morph_CHEST);
 	MuscleSlider->SetValueX(Morphs.Morph_BELLY);
 	RacePanel->LoadFromFighter();
-	FacePanel->LoadFromMorphs(Morphs);
+	FacePanel->LoadFromFighter();
 }
 
 void UPG2PanelSurgeon::Randomize()
