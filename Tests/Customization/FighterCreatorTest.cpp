@@ -50,9 +50,12 @@ TEST(Surgeon, ChargesOnlyForWhatIsDifferent)
 	Now.SetRace(EFighterRace::EFR_Black);
 	EXPECT_EQ(GetTotal(), 100);
 	// What goes along with another origin is part of its price.
-	Now.SetEyesColor(3);
+	Now.SetEyesColor(Prices->GetRaceEyeColor(Now.Race));
 	Now.SetMorph(EMorphType::EMT_Morph_Face_AFRICAN, 255);
 	EXPECT_EQ(GetTotal(), 100);
+	Now.SetEyesColor(3);
+	EXPECT_EQ(GetTotal(), 103);
+	Now.SetEyesColor(Prices->GetRaceEyeColor(Now.Race));
 	Now.SetMorph(EMorphType::EMT_Morph_BELLY, 200);
 	Now.SetMorph(EMorphType::EMT_Morph_CHEST, 200);
 	EXPECT_EQ(GetTotal(), 107);

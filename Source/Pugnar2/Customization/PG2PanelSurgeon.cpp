@@ -49,7 +49,8 @@ FSurgeonBill FSurgeonBill::Make(const FFighterAppearance& Before, const FFighter
 	const UPG2FighterCreatorStatsManager& Prices, int32 ChangedHairColors)
 {
 	bool bBody = false;
-	bool bFace = Before.EyesColor != Now.EyesColor && Before.Race == Now.Race;
+	// Another origin brings its own eyes.
+	bool bFace = Now.EyesColor != (Now.Race == Before.Race ? Before.EyesColor : Prices.GetRaceEyeColor(Now.Race));
 	for (int32 Morph = 0; Morph < MorphCount; ++Morph)
 	{
 		const bool bChanged = Before.Morphs[Morph] != Now.Morphs[Morph];
