@@ -37,6 +37,11 @@ void UPG2StarChampionshipBoxerScreenWidget::SetChampion(const FStarChampionshipB
 	Stand(bBeaten ? EMenuBoxerIdleAnim::MBIA_Beaten : EMenuBoxerIdleAnim::MBIA_IdleDefault);
 }
 
+void UPG2StarChampionshipBoxerScreenWidget::StandReady()
+{
+	Stand(EMenuBoxerIdleAnim::MBIA_IdleDefault);
+}
+
 void UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased()
 {
 	bScreenSelected = true;
@@ -62,6 +67,6 @@ void UPG2StarChampionshipBoxerScreenWidget::NativeDestruct()
 {
 	if (const UPG2ControllerProfileInfo* ProfileInfo = GetPG2GameInstance()->GetControllerProfileInfo())
 		ProfileInfo->RestoreMenuBoxer();
-	Stand(EMenuBoxerIdleAnim::MBIA_IdleDefault);
+	StandReady();
 	Super::NativeDestruct();
 }

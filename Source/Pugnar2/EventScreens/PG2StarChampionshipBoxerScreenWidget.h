@@ -26,6 +26,8 @@ public:
 	void SetBoxer(const FStarChampionshipBoxer& Boxer);
 	/** The player's own. Who is out stands there like it. */
 	void SetChampion(const FStarChampionshipBoxer& Boxer, bool bBeaten);
+	/** For the next championship, whatever became of him in the last one. */
+	void StandReady();
 	UFUNCTION()
 	void OnSelectButtonReleased();
 

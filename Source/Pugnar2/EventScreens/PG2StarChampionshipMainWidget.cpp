@@ -156,7 +156,11 @@ void UPG2StarChampionshipMainWidget::RefreshScreen()
 	if (bJoined)
 		ShowParticipantLayout(bEnters);
 	else
+	{
+		if (bEnters)
+			BoxerScreenWidget->StandReady();
 		BoxerListWidget->FillBoxerList();
+	}
 	if (bEnters)
 		PlayAnimation(EnterAnimationRef);
 	ShowRewards();
