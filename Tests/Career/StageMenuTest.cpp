@@ -4,6 +4,9 @@
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Career/PG2PanelCareer.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Events/EventFights.h"
+#include "Host/Play/ScreenNames.h"
+#include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
@@ -199,4 +202,24 @@ TEST(StageMenu, AnotherProfileMayNotHaveComeSoFar)
 		Game.Run(0.5f);
 		EXPECT_EQ(Game.GetNavigation()->GetCurrentMenuName(), bTownOpen ? TEXT("careerEvents") : TEXT("careerMap"));
 	}
+}
+
+TEST(StageMenu, WhoThinksAboutAnotherFightOnTheWayComesBackToHisTown)
+{
+	FStageMenuFixture Game;
+	Game.OpenTown(0);
+	const FString Town = Game.Menu->TextStageNameRef->GetText().ToString();
+	Game.GetNavigation()->OpenPanel(TEXT("friends"));
+	FCareerEventSettings Fight;
+	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
+	Fight.Opponents.AddDefaulted_GetRef().SetName(TEXT("Friend"));
+	EventFights::Open(*Game.GameInstance, Fight);
+	for (const TCHAR* Menu : {TEXT("friends"), TEXT("careerEvents")})
+	{
+		CastChecked<UPG2MenuPanel>(Game.GetNavigation()->GetCurrentPanel())->HandleBack();
+		Game.Run(1.0f);
+		EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), Menu);
+	}
+	EXPECT_TRUE(FScreenNames::Find(Town).IsSet());
+	EXPECT_EQ(Game.Career->GetCurrentStageIndex(), 0);
 }

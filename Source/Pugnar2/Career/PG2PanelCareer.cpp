@@ -19,10 +19,23 @@ void UPG2PanelCareer::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	RemoveWidget();
+	if (!FindTown())
+		return GetNavigation()->OpenPanel(TEXT("careerMap"));
 	StageWidget = GetGameInstance()->GetControllerWidgets()->CreateWidget<UPG2CareerMenuStageWidget>(
 		GetGameInstance()->GetControllerCareerWidgets()->CareerMenuStageClass, EWA_MainMenu);
 	if (StageWidget)
 		StageWidget->SetUp(this);
+}
+
+bool UPG2PanelCareer::FindTown()
+{
+	UPG2ControllerCareer& Career = *GetGameInstance()->GetControllerCareer();
+	// On his way the player may have thought about a fight elsewhere, such as a friend's, and comes back without it.
+	if (Career.GetCurrentStageIndex() < 0 && Career.IsStageUnlocked(Chapter, Stage))
+		Career.SetCurrentStage(Chapter, Stage);
+	Chapter = Career.GetCurrentChapterIndex();
+	Stage = Career.GetCurrentStageIndex();
+	return Stage >= 0;
 }
 
 void UPG2PanelCareer::OnHide()

@@ -25,5 +25,11 @@ private:
 	UPROPERTY()
 	UPG2CareerMenuStageWidget* StageWidget;
 
+	/** The town that was shown last. */
+	int32 Chapter = INDEX_NONE;
+	int32 Stage = INDEX_NONE;
+
+	/** False when no town is chosen. */
+	bool FindTown();
 	void RemoveWidget();
 };
