@@ -4,6 +4,7 @@
 #include "Events/EventsFixture.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "PostFight/PG2ControllerPostFight.h"
 
 namespace
 {
@@ -315,6 +316,20 @@ TEST_F(LiveOps, FightsFulfilTasks)
 	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Controller->EvaluateFightTasks();
 	EXPECT_TEXT(Describe(), "dooodooo");
+}
+
+TEST_F(LiveOps, WhoGivesUpBeginsTheRowOfHisWinsAnew)
+{
+	Start(TEXT(R"({"Task1": "WinOnlineFightInRow 3"})"));
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("OnlineFights"));
+	Career->SetCurrentEventOverride(Fight);
+	Career->SetLastFightResult(EFightResult::EFR_Win);
+	Controller->EvaluateFightTasks();
+	EXPECT_EQ(GetTask(0).Progress, 1);
+	Career->OnFightStarting();
+	GameInstance->GetControllerPostFight()->GiveUpFight();
+	EXPECT_EQ(GetTask(0).Progress, 0);
 }
 
 TEST_F(LiveOps, AllCoinsOfAnOnlineFightCount)

@@ -276,6 +276,26 @@ TEST_F(PostFight, WhoGivesUpHasLost)
 	EXPECT_EQ(Profile->GetCoins(), 0);
 }
 
+TEST_F(PostFight, WhoLeavesAnOnlineFightHasLostTheRowOfHisWins)
+{
+	FCareerEventSettings Match;
+	Match.EventType = ECareerEventType::CareerEventType_OnlineFight;
+	const auto Win = [&]
+	{
+		Career->SetCurrentEventOverride(Match);
+		End(EFightResult::EFR_Win, 0, 75);
+	};
+	Win();
+	Win();
+	EXPECT_EQ(GetRecord(TEXT("OFWS")), 2);
+	Career->OnFightStarting();
+	EXPECT_EQ(GetRecord(TEXT("OFWS")), 0) << "He may never come back.";
+	Controller->GiveUpFight();
+	Win();
+	EXPECT_EQ(GetRecord(TEXT("OFWS")), 1);
+	EXPECT_EQ(GetRecord(TEXT("OFHWS")), 2);
+}
+
 /** In the last fight of a trial as well. */
 TEST_F(PostFight, EverybodyHearsWhatTheBoxerWore)
 {

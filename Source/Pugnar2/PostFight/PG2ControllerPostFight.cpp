@@ -142,8 +142,7 @@ void UPG2ControllerPostFight::TellOthers(bool bGivenUp)
 	if (CountsAsFight())
 	{
 		TellRecord();
-		if (!bGivenUp)
-			TellTasks();
+		TellTasks(bGivenUp);
 		TellStreak(bGivenUp);
 	}
 	TellDifficulty();
@@ -167,9 +166,10 @@ void UPG2ControllerPostFight::TellRecord() const
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
 }
 
-void UPG2ControllerPostFight::TellTasks() const
+void UPG2ControllerPostFight::TellTasks(bool bGivenUp) const
 {
-	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
+	UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks();
+	if (Tasks && !bGivenUp)
 	{
 		Tasks->ReportFight(SummaryData.EventType, SummaryData.FightResult);
 		// Nobody punches any more.

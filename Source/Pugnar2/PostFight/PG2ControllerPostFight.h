@@ -67,10 +67,10 @@ private:
 	/** Lessons and exercises count for nothing else. */
 	bool CountsAsFight() const;
 
-	/** Everybody below, in this order. Who gives up has done nothing for his tasks, and his streak is over. */
+	/** Everybody below, in this order. Who gives up has done nothing for the day, and his rows of wins are over. */
 	void TellOthers(bool bGivenUp);
 	void TellRecord() const;
-	void TellTasks() const;
+	void TellTasks(bool bGivenUp) const;
 	void TellStreak(bool bGivenUp);
 	void TellDifficulty() const;
 	/** What the boxer had for this fight only. Everybody else has seen him with it. */

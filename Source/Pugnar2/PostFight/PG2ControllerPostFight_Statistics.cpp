@@ -146,13 +146,7 @@ void UPG2ControllerPostFight::UpdateLifetimeStatistics()
 	Add(Records, TEXT("DODO"), Times.DisorientedDamage);
 	KeepMax(Records, TEXT("HC"), Total.MaxComboPunches);
 
-	const bool bWon = IsWonInRing(SummaryData.FightResult);
-	if (FFightMode::Of(SummaryData.EventType).bRanked)
-	{
-		Records.SetInt(TEXT("OFWS"), bWon ? Records.GetInt(TEXT("OFWS")) + 1 : 0);
-		KeepMax(Records, TEXT("OFHWS"), Records.GetInt(TEXT("OFWS")));
-	}
-	if (!bWon)
+	if (!IsWonInRing(SummaryData.FightResult))
 		return;
 	Add(Records, TEXT("FRW"), Round == 0 ? 1 : 0);
 	Add(Records, TEXT("NHPLW"), Times.bNeverHurt ? 1 : 0);

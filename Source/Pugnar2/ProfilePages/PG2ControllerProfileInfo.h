@@ -126,6 +126,8 @@ private:
 	FTimerHandle AnswerTimer;
 	/** Who is asked for at the server. */
 	int32 WantedAccountId = 0;
+	/** Won in a row before the last result. */
+	int32 OnlineRowBefore = 0;
 
 	UPG2PlayerProfile* GetOwnProfile() const;
 	/** From the server, again and again until it answers or nobody waits any longer. */

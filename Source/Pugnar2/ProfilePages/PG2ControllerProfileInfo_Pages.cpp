@@ -17,6 +17,8 @@ namespace
 {
 const TCHAR* const Table = TEXT("PROFILE");
 const TCHAR* const FightCount = TEXT("FN");
+constexpr const TCHAR* OnlineRow = TEXT("OFWS");
+constexpr const TCHAR* LongestOnlineRow = TEXT("OFHWS");
 /** Players that have never won have no shortest win. */
 constexpr int32 NoTimeYet = 999999;
 
@@ -36,7 +38,7 @@ struct FLine
 };
 
 constexpr FLine StyleLines[] = {
-	{TEXT("HIGHEST_ONLINE_FIGHTS_WS"), TEXT("OFHWS")},
+	{TEXT("HIGHEST_ONLINE_FIGHTS_WS"), LongestOnlineRow},
 	{TEXT("HIT_ACCURACY"), nullptr},
 	{TEXT("HIGHEST_COMBO"), TEXT("HC")},
 	{TEXT("MAX_COMBO_DAMAGE"), TEXT("CHD")},
@@ -186,7 +188,7 @@ TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetTrophies() const
 	static constexpr FLine Trophies[] = {
 		{TEXT("TOURNAMENTS_WON"), TEXT("TO1ST")},
 		{TEXT("ONLINE_FIGHTS_BEST_PLACE"), TEXT("OFBP"), EValue::Place},
-		{TEXT("HIGHEST_ONLINE_FIGHTS_WS"), TEXT("OFHWS")},
+		{TEXT("HIGHEST_ONLINE_FIGHTS_WS"), LongestOnlineRow},
 		{TEXT("FIRST_ROUND_WINS"), TEXT("FRW")},
 	};
 	return MakePage(GetRecords(), Trophies);
@@ -214,6 +216,12 @@ void UPG2ControllerProfileInfo::AddLastFightResult(EFightResult Result)
 	FKeyedRecord& Records = GetRecords(GetOwnProfile());
 	Records.Set(TEXT("LFR"), (Letter + Records.Get(TEXT("LFR"))).Left(KeptResults));
 	Records.SetInt(FightCount, Records.GetInt(FightCount) + 1);
+	if (FFightMode::Chosen(*GameInstance).bRanked)
+	{
+		OnlineRowBefore = Records.GetInt(OnlineRow);
+		Records.SetInt(OnlineRow, IsWonInRing(Result) ? OnlineRowBefore + 1 : 0);
+		Records.SetInt(LongestOnlineRow, FMath::Max(Records.GetInt(LongestOnlineRow), Records.GetInt(OnlineRow)));
+	}
 
 	const FString Mode = GetModePrefix();
 	if (Mode.IsEmpty())
@@ -232,6 +240,8 @@ void UPG2ControllerProfileInfo::TakeBackLastLoss()
 		return;
 	Records.Set(TEXT("LFR"), Results.Mid(1));
 	Records.SetInt(FightCount, Records.GetInt(FightCount) - 1);
+	if (FFightMode::Chosen(*GameInstance).bRanked)
+		Records.SetInt(OnlineRow, OnlineRowBefore);
 	const FString Mode = GetModePrefix();
 	if (!Mode.IsEmpty())
 		Records.SetInt(Mode + Loss, Records.GetInt(Mode + Loss) - 1);
