@@ -249,6 +249,15 @@ void UPG2ShopAndInventoryBaseWidget::ShowItem(const FString& ItemUID)
 	}
 }
 
+void UPG2ShopAndInventoryBaseWidget::ShowVideoPack()
+{
+	const int32 Index = Packs.IndexOfByPredicate([](const FStoreItemData& Pack) { return Pack.IsAds; });
+	if (!IsMoneySection() || Index == INDEX_NONE)
+		return;
+	ItemsScrollBoxRef->ScrollWidgetIntoView(Cards[Index], false);
+	Select(Cards[Index]);
+}
+
 // --- Cards
 
 void UPG2ShopAndInventoryBaseWidget::Refresh()

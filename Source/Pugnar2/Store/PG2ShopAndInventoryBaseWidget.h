@@ -74,6 +74,8 @@ public:
 	void SetSection(int32 Section);
 	/** Goes to the page where the item is and chooses it. */
 	void ShowItem(const FString& ItemUID);
+	/** Chooses what a video pays for, if this page has it. */
+	void ShowVideoPack();
 	/** Once the page is chosen, by the player or by what led him there. */
 	void BeginLessons(bool bLed);
 
