@@ -260,7 +260,8 @@ TEST_F(UnfriendlyServer, TournamentsOpenLateWhenTheirListWasLost)
 	ASSERT_TRUE(WaitForProfile());
 	ASSERT_TRUE(WaitUntil([&] { return GameInstance->GetControllerTournaments()->JoinTournament(Cup); }));
 	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::JoinTournement) > 0; }));
-	for (const EServerRequest Lost : {EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments})
+	for (const EServerRequest Lost :
+		{EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments, EServerRequest::ListFutureTournaments})
 	{
 		SCOPED_TRACE(static_cast<int32>(Lost));
 		const int32 Before = Server.CountRequests(Lost);

@@ -686,6 +686,10 @@ void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tou
 
 void UPG2ControllerTournaments::OnFutureAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
+	// Until it is known, the one that was known before still begins.
+	if (!bSuccess)
+		return AskAgainLater(FuturePause);
+	FuturePause.OnSuccess();
 	const FPG2Tournament* Next = nullptr;
 	for (const FPG2Tournament& Tournament : Found)
 	{
@@ -694,7 +698,7 @@ void UPG2ControllerTournaments::OnFutureAnswer(bool bSuccess, const TArray<FPG2T
 			Next = &Tournament;
 	}
 	GameInstance->GetTimerManager().ClearTimer(StartTimer);
-	if (!bSuccess || !Next)
+	if (!Next)
 		return;
 	const int64 Seconds = Next->StartTime - ServerTime::GetNow();
 	const FTournamentSettings Coming = ReadSettings(Next->ResId);

@@ -126,6 +126,7 @@ private:
 	FTimerHandle StartTimer;
 	FTimerHandle RetryTimer;
 	FRetryPause ListPause;
+	FRetryPause FuturePause;
 	FRetryPause PlayerPause;
 	FTimerHandle PointsTimer;
 	int32 FightsAtLastReminder = 0;
