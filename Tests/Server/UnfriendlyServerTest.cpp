@@ -272,9 +272,10 @@ TEST_F(UnfriendlyServer, TournamentsOpenLateWhenTheirListWasLost)
 		Server.ForgetAnswer(Lost);
 		Server.Cut();
 		EXPECT_TRUE(WaitWithoutPauses(
-			[this]
+			[&]
 			{
-				return GameInstance->GetControllerTournaments()->IsPlayerInCurrentTournament()
+				return Server.CountRequests(Lost) > Before + 1
+					&& GameInstance->GetControllerTournaments()->IsPlayerInCurrentTournament()
 					&& GameInstance->GetControllerStarChampionshipOpenClass()->GetActiveTournament();
 			}));
 	}
@@ -464,7 +465,7 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 	EXPECT_TRUE(WaitWithoutPauses([&] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
 }
 
-TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
+TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAndNoFriendAsksLessAndLess)
 {
 	for (const EServerRequest Request : {EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments})
 		Server.Answer(Request, "{}", 500);
@@ -472,6 +473,8 @@ TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
 	ASSERT_TRUE(WaitForProfile());
 	// The player has looked at the championship, too.
 	GameInstance->GetControllerStarChampionshipOpenClass()->StartRoundProcessing();
+	Server.Answer(EServerRequest::GetPackages, "{}", 500);
+	GameInstance->GetFriendsController()->RequestFriendProfile(1004);
 	FClock::Stop(FClock::GetUtc());
 	constexpr int32 Step = 5;
 	for (int32 Seconds = 0; Seconds < 1200; Seconds += Step)
@@ -483,6 +486,7 @@ TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAsksLessAndLess)
 	FClock::Restart();
 	EXPECT_LT(Server.CountRequests(EServerRequest::ListTournaments), 100);
 	EXPECT_LT(Server.CountRequests(EServerRequest::GetPlayerTournaments), 100);
+	EXPECT_LT(Server.CountRequests(EServerRequest::GetPackages), 100);
 }
 
 TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)
@@ -569,7 +573,10 @@ TEST_F(UnfriendlyServer, FriendsStayWhateverTheServerSays)
 	constexpr int32 Asker = 1004, Asked = 1005;
 	StartGame(true,
 		[](FPG2OnlineSettingsStore& Store)
-		{ Store.SetSectionFromText(TEXT("Friends"), TEXT("{\"NewFriendsFeatureEnabled\":true,\"MaxFriends\":20}")); });
+		{
+			Store.SetSectionFromText(TEXT("Friends"),
+				TEXT("{\"NewFriendsFeatureEnabled\":true,\"MaxFriends\":20,\"FriendProfileCacheExpirationTime\":0}"));
+		});
 	ASSERT_TRUE(WaitForProfile());
 	Profile().Save(true);
 	PassFrames(50);

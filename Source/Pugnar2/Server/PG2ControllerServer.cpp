@@ -243,7 +243,7 @@ int64 UPG2ControllerServer::GetServerTimestamp() const
 
 int64 UPG2ControllerServer::GetDeviceTime() const
 {
-	return Connection ? Connection->GetTimeLocks().GetLocalTime() : 0;
+	return Connection ? Connection->GetTimeLocks().GetLocalTime() : FClock::GetUtc().ToUnixTimestamp();
 }
 
 bool UPG2ControllerServer::GetTimestamp(int64& OutSeconds) const

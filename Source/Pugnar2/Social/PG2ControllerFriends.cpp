@@ -15,6 +15,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "Social/PG2ControllerSocialConfig.h"
 #include "Social/PG2FBLoginEncouragingNotificationWidget.h"
@@ -64,8 +65,7 @@ void UPG2ControllerFriends::ReadConfig(const UPG2ControllerOnlineSettings& Onlin
 
 void UPG2ControllerFriends::Tick(float DeltaTime)
 {
-	RetryDelay -= DeltaTime;
-	if (CurrentRequest == 0 && !PendingRequests.IsEmpty() && RetryDelay <= 0.0f)
+	if (CurrentRequest == 0 && !PendingRequests.IsEmpty() && ProfilePause.IsOver(GetServer()->GetDeviceTime()))
 		StartNextProfileRequest();
 	if (bLoginRewardDue)
 		GiveLoginReward();
@@ -314,8 +314,12 @@ void UPG2ControllerFriends::CloseFriendWidget()
 
 void UPG2ControllerFriends::RequestFriendProfile(int32 AccountId)
 {
-	if (AccountId > 0)
-		PendingRequests.Add(AccountId);
+	if (AccountId <= 0)
+		return;
+	// He doesn't wait for those whom the server has refused.
+	if (!PendingRequests.Contains(AccountId))
+		ProfilePause.OnSuccess();
+	PendingRequests.Add(AccountId);
 }
 
 void UPG2ControllerFriends::ClearProfileRequests()
@@ -365,7 +369,6 @@ void UPG2ControllerFriends::StartNextProfileRequest()
 
 void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	constexpr float RetrySeconds = 1.0f;
 	const int32 AccountId = std::exchange(CurrentRequest, 0);
 	if (AccountId == 0 || PendingRequests.IsEmpty())
 		return;
@@ -375,8 +378,11 @@ void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bo
 	{
 		// Others mustn't wait for him, nor he in several places: every screen asks anew.
 		PendingRequests.AddUnique(AccountId);
-		RetryDelay = RetrySeconds;
-		return;
+		// Once the line is back, nobody waits any longer.
+		FServerConnection* Connection = GetServer()->GetConnection();
+		if (!Connection || !Connection->GetQueue().HasAnswered())
+			ProfilePause.OnSuccess();
+		return ProfilePause.OnFailure(GetServer()->GetDeviceTime());
 	}
 	if (Profile && Profile->GetAccountId() == AccountId)
 	{

@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2Controller.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Server/PG2TimeLocks.h"
 #include "Shared/PG2ConfigRecords.h"
 #include "Social/PG2GiftData.h"
 #include "PG2ControllerFriends.generated.h"
@@ -182,7 +183,7 @@ private:
 	TArray<int32> PendingRequests;
 	/** 0 for none. */
 	int32 CurrentRequest = 0;
-	float RetryDelay = 0.0f;
+	FRetryPause ProfilePause;
 	float RotationCheckDelay = 0.0f;
 	bool bLoginRewardDue = false;
 
