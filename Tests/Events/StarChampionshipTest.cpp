@@ -91,6 +91,14 @@ TEST_F(StarChampionship, TheNextOneOpensWhileThePlayerLooksOn)
 	EXPECT_EQ(Open->GetActiveTournament(), nullptr);
 	Game.Tick(60.0f, 1.0f);
 	EXPECT_NE(Open->GetActiveTournament(), nullptr);
+
+	// Some begin long after the last one.
+	const TArray<FPG2Tournament> Later = std::exchange(Server.Tournaments, {});
+	Open->RequestTournaments();
+	Game.Tick(1200.0f, 10.0f);
+	Server.Tournaments = Later;
+	Game.Tick(1200.0f, 10.0f);
+	EXPECT_NE(Open->GetActiveTournament(), nullptr);
 }
 
 TEST_F(StarChampionship, EachDayHasItsFights)

@@ -238,12 +238,11 @@ void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<F
 		Tournaments = Found;
 		Tournaments.RemoveAll([](const FPG2Tournament& Tournament) { return !IsStarChampionship(Tournament); });
 		ListPause.OnSuccess();
-		// The next one begins, and nobody tells of it.
-		constexpr int64 Moment = 20;
-		if (const FPG2Tournament* Active = GetActiveTournament())
-			GameInstance->GetTimerManager().SetTimer(ListTimer, this,
-				&UPG2ControllerStarChampionship::RequestTournaments,
-				static_cast<float>(Active->EndTime - ServerTime::GetNow() + Moment));
+		// The next one begins, perhaps some days later, and nobody tells of it.
+		constexpr int64 Moment = 20, TenMinutes = 600;
+		const FPG2Tournament* Active = GetActiveTournament();
+		GameInstance->GetTimerManager().SetTimer(ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments,
+			static_cast<float>(Active ? Active->EndTime - ServerTime::GetNow() + Moment : TenMinutes));
 	}
 	else
 	{
