@@ -209,6 +209,8 @@ TEST(StageMenu, WhoThinksAboutAnotherFightOnTheWayComesBackToHisTown)
 	FStageMenuFixture Game;
 	Game.OpenTown(0);
 	const FString Town = Game.Menu->TextStageNameRef->GetText().ToString();
+	// With advice for the town's fight on the screen.
+	Game.GetNavigation()->OpenPanel(TEXT("prefightSuggestions"));
 	Game.GetNavigation()->OpenPanel(TEXT("friends"));
 	FCareerEventSettings Fight;
 	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;

@@ -14,6 +14,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2ControlSpecialMoveIcon.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -25,6 +26,7 @@
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
+#include "PreFight/PG2PanelPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
@@ -81,6 +83,8 @@ void UPG2PanelMenuCarrierFight::SetFightInfo(const FCareerEventSettings& FightRe
 {
 	Fight = FightRecord;
 	bFightOutdated = false;
+	// Advice for the fight before leads to this one now.
+	GetNavigation()->LeaveWay(GetNavigation()->FindPanel<UPG2PanelPreFightSuggestions>());
 	// A place in the career leaves no room for what another mode had chosen before.
 	if (GetCareer()->GetCurrentChapterIndex() >= 0)
 		GetCareer()->ClearEventOverride();
