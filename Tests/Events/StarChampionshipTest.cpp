@@ -85,18 +85,22 @@ TEST_F(StarChampionship, TheNextOneOpensWhileThePlayerLooksOn)
 	FPG2Tournament& Week = Server.Tournaments[0];
 	Week.EndTime = Noon + 30;
 	Open->RequestTournaments();
-	Week.EndTime = Noon + 7 * 86400;
 	FClock::Advance(FTimespan::FromSeconds(30));
+	// His screen asks a moment too early.
+	Open->RequestTournaments();
+	Week.EndTime = Noon + 7 * 86400;
 	Game.Tick(0.1f);
 	EXPECT_EQ(Open->GetActiveTournament(), nullptr);
 	Game.Tick(60.0f, 1.0f);
 	EXPECT_NE(Open->GetActiveTournament(), nullptr);
 
 	// Some begin long after the last one.
-	const TArray<FPG2Tournament> Later = std::exchange(Server.Tournaments, {});
+	const FPG2Tournament Later = Week;
+	Week.EndTime = FClock::GetUtc().ToUnixTimestamp() + 10;
 	Open->RequestTournaments();
+	Server.Tournaments.Empty();
 	Game.Tick(1200.0f, 10.0f);
-	Server.Tournaments = Later;
+	Server.Tournaments = {Later};
 	Game.Tick(1200.0f, 10.0f);
 	EXPECT_NE(Open->GetActiveTournament(), nullptr);
 }

@@ -241,8 +241,10 @@ void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<F
 		// The next one begins, perhaps some days later, and nobody tells of it.
 		constexpr int64 Moment = 20, TenMinutes = 600;
 		const FPG2Tournament* Active = GetActiveTournament();
-		GameInstance->GetTimerManager().SetTimer(ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments,
-			static_cast<float>(Active ? Active->EndTime - ServerTime::GetNow() + Moment : TenMinutes));
+		FTimerManager& Timers = GameInstance->GetTimerManager();
+		if (Active || !Timers.IsTimerActive(ListTimer))
+			Timers.SetTimer(ListTimer, this, &UPG2ControllerStarChampionship::RequestTournaments,
+				static_cast<float>(Active ? Active->EndTime - ServerTime::GetNow() + Moment : TenMinutes));
 	}
 	else
 	{
