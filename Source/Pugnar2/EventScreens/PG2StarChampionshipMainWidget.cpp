@@ -78,6 +78,9 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
 	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
 	UpcomingFightWidget->OnFightDue.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
+	// The first round begins some hours before its first fight.
+	if (RoundTimer)
+		RoundTimer->OnTimerFinished.AddUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
 	// Whoever leads the board, or isn't on it yet, waits for the newest one.
 	if (GetOpenClass().IsRoundUpToDate() && GetOpenClass().GetPlayerPosition() >= 1)
 		RefreshScreen();
