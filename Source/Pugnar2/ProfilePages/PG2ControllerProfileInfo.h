@@ -73,6 +73,8 @@ public:
 	// The boxers that can be looked at
 
 	const TArray<FPIBoxerInfo>& GetBoxers() const { return Boxers; }
+	/** Again when the shown player has got another one. */
+	void BuildBoxers();
 	/** The shown fighter in that body, with the clothes that come with it. Null without a fighter. */
 	UPG2FighterProfile* MakeFighter(const FPIBoxerInfo& Boxer) const;
 	void ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer) const;
@@ -133,7 +135,6 @@ private:
 	/** From the server, again and again until it answers or nobody waits any longer. */
 	void DownloadProfile(int32 AccountId);
 	void Answer();
-	void BuildBoxers();
 	FKeyedRecord& GetRecords() const { return GetRecords(GetShownProfile()); }
 	static FKeyedRecord& GetRecords(UPG2PlayerProfile* Whose);
 	FPIFightsInfo GetFightsInfo(const FString& Label, const FString& Mode) const;

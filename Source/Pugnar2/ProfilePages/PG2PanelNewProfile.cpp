@@ -85,8 +85,11 @@ void UPG2PanelNewProfile::OnHide()
 
 void UPG2PanelNewProfile::OnProfileChanged()
 {
-	if (NewProfileBaseWidget && GetGameInstance()->GetControllerProfileInfo()->IsOwnProfile())
-		NewProfileBaseWidget->RefreshContent();
+	UPG2ControllerProfileInfo& Pages = *GetGameInstance()->GetControllerProfileInfo();
+	if (!NewProfileBaseWidget || !Pages.IsOwnProfile())
+		return;
+	Pages.BuildBoxers();
+	NewProfileBaseWidget->RefreshContent();
 }
 
 void UPG2PanelNewProfile::RemoveWidget()
