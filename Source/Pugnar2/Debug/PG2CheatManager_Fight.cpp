@@ -20,6 +20,8 @@ void UPG2CheatManager::EndFightWith(EFightResult Result)
 	APG2GameStateFight* Fight = Cast<APG2GameStateFight>(GetGame().GetWorld()->GetGameState());
 	if (!Fight || !GetGame().GetControllerCareer() || Fight->FightState == EFightState::FS_Summary)
 		return;
+	// Advice may have stopped the clock.
+	static_cast<APlayerController*>(GetOuter())->SetPause(false);
 	GetGame().GetControllerCareer()->SetLastFightResult(Result);
 	Fight->ChangeFightState(EFightState::FS_Summary);
 }
