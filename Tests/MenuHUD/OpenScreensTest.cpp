@@ -22,8 +22,7 @@ TEST(OpenScreens, ShowAtOnceWhatThePlayerGets)
 		const TCHAR* Sign;
 		bool bComes = true;
 	} Cases[] = {
-		{[&] { Game.GetNavigation()->OpenPanel(TEXT("newProfile")); }, TEXT("Item body_8"),
-			TEXT("NextBoxerButtonRef")},
+		{[&] { Game.GetNavigation()->OpenPanel(TEXT("newProfile")); }, TEXT("Item body_8"), TEXT("NextBoxerButtonRef")},
 		{[&] { Game.GetNavigation()->OpenPanel(TEXT("mainHub")); }, TEXT("BronzeTicket 1"),
 			TEXT("icon_notification_lottery")},
 		{[&]
