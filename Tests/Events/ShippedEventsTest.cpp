@@ -166,7 +166,7 @@ TEST(ShippedEvents, AskForNoStarsThatOnlyDiamondsBring)
 	FClock::SetUtc(Now);
 }
 
-TEST(ShippedEvents, TournamentsRemindThePlayer)
+TEST(ShippedEvents, TournamentsRemindThePlayerAndPromiseWhatTheyGive)
 {
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
@@ -178,5 +178,7 @@ TEST(ShippedEvents, TournamentsRemindThePlayer)
 		for (const FString& Key :
 			{Settings.TextPushStart, Settings.TextPushReminder, Settings.TextPushEndClaim1, Settings.TextPushEndClaim2})
 			EXPECT_FALSE(GetText(TEXT("TOURNAMENTS"), Key).StartsWith(TEXT("TOUR_"))) << Key.ToUtf8();
+		EXPECT_NE(Settings.SpecialReward.IsEmpty(), Settings.PopupPrizeAsset.IsEmpty())
+			<< "Without a picture of its own, the invitation shows an outfit.";
 	}
 }
