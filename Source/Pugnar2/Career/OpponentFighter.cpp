@@ -153,3 +153,19 @@ void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
 		Fighter.SetItemSecondaryColor(Item->Category, Item->ItemUID, ReadColor(Pair[1]));
 	}
 }
+
+TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter, const FFighterAppearance& Looks)
+{
+	TArray<FString> Items;
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const auto Category = static_cast<ECustomizableAppearanceType>(Slot);
+		const FString ItemUID = Looks.GetItem(Category);
+		if (ItemUID.IsEmpty())
+			continue;
+		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Category, ItemUID);
+		const auto ToNumber = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
+		Items.Add(FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, ToNumber(Colors.Primary), ToNumber(Colors.Secondary)));
+	}
+	return Items;
+}

@@ -6,6 +6,7 @@ class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
 class UPG2PlayerProfile;
 struct FEventOpponent;
+struct FFighterAppearance;
 
 /**
  * "Champion/Wall": a mind of the configuration, and how its owner boxes. Where only the mind stands, his name chooses
@@ -30,3 +31,5 @@ void SetUpOpponentProfile(
 void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model);
 /** He wears these and nothing else. An item may say its colours: "normal_gloves_5(16711680/255)". */
 void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
+/** The other way round: what he would wear with these looks, in his own colours. */
+TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter, const FFighterAppearance& Looks);

@@ -1,5 +1,6 @@
 #include "Customization/BoxerPortrait.h"
 
+#include "Career/OpponentFighter.h"
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/CacheTextureContainer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
@@ -53,7 +54,7 @@ UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
 {
 	constexpr float Width = 256.0f;
 	const FFighterAppearance& Looks = Fighter.Appearance;
-	const TArray<FString> Items = BoxerPortrait::DescribeItems(Fighter, Looks);
+	const TArray<FString> Items = DescribeItems(Fighter, Looks);
 	FString Text = PictureVersion + FString::Join(Items, TEXT(","));
 	for (const uint8 Number : {static_cast<uint8>(Looks.Race), Looks.SkinTone, Looks.EyesColor})
 		Text += FString::Printf(TEXT(" %d"), Number);
@@ -95,22 +96,6 @@ void ShowWhenTaken(UObject& Image, const FEventOpponent& Opponent, int32 Pose, c
 	Listen(Image, *Container, Apply);
 	Request(*Container, Key, Size, Opponent.Appearance, Opponent.ItemIds, Pose);
 }
-}
-
-TArray<FString> BoxerPortrait::DescribeItems(const UPG2FighterProfile& Fighter, const FFighterAppearance& Looks)
-{
-	TArray<FString> Items;
-	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
-	{
-		const ECustomizableAppearanceType Slot = static_cast<ECustomizableAppearanceType>(Index);
-		const FString ItemUID = Looks.GetItem(Slot);
-		if (ItemUID.IsEmpty())
-			continue;
-		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Slot, ItemUID);
-		const auto Number = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
-		Items.Add(FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
-	}
-	return Items;
 }
 
 void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture, int32 Pose)

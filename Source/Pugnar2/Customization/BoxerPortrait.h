@@ -5,7 +5,6 @@ class UPG2FighterProfile;
 class UPG2Image;
 class UTWHUDImage;
 struct FEventOpponent;
-struct FFighterAppearance;
 
 /** Pictures of boxers as they will stand in the ring. */
 namespace BoxerPortrait
@@ -27,7 +26,4 @@ void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
 void Forget(const UObject& Image);
 /** Has it taken before it is needed. */
 void Prepare(const UPG2FighterProfile& Fighter);
-
-/** What he would wear with these looks, in his own colours, as opponents have it: "hair_03(255/255)". */
-TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter, const FFighterAppearance& Looks);
 }

@@ -1,8 +1,8 @@
 #include "Customization/PG2PanelFighterCreatorBody.h"
 
+#include "Career/OpponentFighter.h"
 #include "Controls/PG2ControlImage3d.h"
 #include "Controls/PG2ControlSlider.h"
-#include "Customization/BoxerPortrait.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
@@ -79,7 +79,7 @@ void UPG2PanelFighterCreatorBody::ShowPortraits()
 		Looks.Appearance.SkinTone = 127;
 		if (Scene && Scene->bCreatorMode)
 			Scene->WearFirstItems(Looks.Appearance);
-		Looks.BoxerItems = BoxerPortrait::DescribeItems(*GetFighter(), Looks.Appearance);
+		Looks.BoxerItems = DescribeItems(*GetFighter(), Looks.Appearance);
 		Portraits[Type]->SetItem(Gloves, 0, FString::Printf(TEXT("CareerNewIcon Origin%d"), Type), &Looks);
 	}
 }

@@ -1,5 +1,6 @@
 #include "Online/GhostOpponent.h"
 
+#include "Career/OpponentFighter.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -8,30 +9,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/SettingFactor.h"
 #include "Store/PG2VipManager.h"
-
-namespace
-{
-/** A colour as items in an opponent's list have it: "16711680" is red. */
-FString ToNumber(const FColor& Color)
-{
-	return FString::FromInt((Color.R << 16) | (Color.G << 8) | Color.B);
-}
-
-TArray<FString> ListItems(const UPG2FighterProfile& Fighter)
-{
-	TArray<FString> Items;
-	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
-	{
-		const auto Category = static_cast<ECustomizableAppearanceType>(Slot);
-		const FString ItemUID = Fighter.GetEquippedItemUID(Category);
-		if (ItemUID.IsEmpty())
-			continue;
-		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Category, ItemUID);
-		Items.Add(FString::Printf(TEXT("%s(%s/%s)"), *ItemUID, *ToNumber(Colors.Primary), *ToNumber(Colors.Secondary)));
-	}
-	return Items;
-}
-}
 
 FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
 {
@@ -42,7 +19,7 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 	Opponent.Country = Fighter.GetNationality();
 	Opponent.Appearance = Fighter.Appearance;
 	Opponent.Experience = Fighter.BasicInfo.Stats.Experience;
-	Opponent.ItemIds = ListItems(Fighter);
+	Opponent.ItemIds = DescribeItems(Fighter, Fighter.Appearance);
 	// Who hasn't boxed yet has no style of his own.
 	const bool bHasStyle = Fighter.AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality;
 	Opponent.AIProfile = bHasStyle ? Fighter.AIPersonality : FString(TEXT("Medium3"));
