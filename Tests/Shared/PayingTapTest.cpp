@@ -1,8 +1,6 @@
 #include "Core/Clock.h"
 #include "Shared/PayingTap.h"
 
-#include <thread>
-
 /** Each tap may change what the player sees, if it counts. */
 class PayingTap : public testing::Test
 {
@@ -153,7 +151,9 @@ TEST_F(PayingTap, CountsOnceWhileTheGameHangs)
 		const FPayingTap Tap(Here);
 		FPayingTap::Note();
 	}
-	std::this_thread::sleep_for(std::chrono::milliseconds(500));
+	FClock::Stop(FClock::GetUtc());
+	Wait(0.5);
+	FClock::Restart();
 	FPayingTap::PassFrame();
 	EXPECT_TRUE(FPayingTap(Here).IsRepeated());
 }
