@@ -41,7 +41,8 @@ TEST(Surgeon, ChargesOnlyForWhatIsDifferent)
 	UPG2FighterCreatorStatsManager* Prices = NewObject<UPG2FighterCreatorStatsManager>();
 	Prices->LoadSurgeonConfig(*Online);
 
-	const FFighterAppearance Before;
+	FFighterAppearance Before;
+	Before.SetEyesColor(2);
 	FFighterAppearance Now = Before;
 	const auto GetTotal = [&] { return FSurgeonBill::Make(Before, Now, *Prices).GetTotal(); };
 	EXPECT_EQ(GetTotal(), 0);
@@ -55,7 +56,8 @@ TEST(Surgeon, ChargesOnlyForWhatIsDifferent)
 	EXPECT_EQ(GetTotal(), 100);
 	Now.SetEyesColor(3);
 	EXPECT_EQ(GetTotal(), 103);
-	Now.SetEyesColor(Prices->GetRaceEyeColor(Now.Race));
+	Now.SetEyesColor(Before.EyesColor);
+	EXPECT_EQ(GetTotal(), 100) << "They are his own.";
 	Now.SetMorph(EMorphType::EMT_Morph_BELLY, 200);
 	Now.SetMorph(EMorphType::EMT_Morph_CHEST, 200);
 	EXPECT_EQ(GetTotal(), 107);

@@ -50,7 +50,8 @@ FSurgeonBill FSurgeonBill::Make(const FFighterAppearance& Before, const FFighter
 {
 	bool bBody = false;
 	// Another origin brings its own eyes.
-	bool bFace = Now.EyesColor != (Now.Race == Before.Race ? Before.EyesColor : Prices.GetRaceEyeColor(Now.Race));
+	const bool bEyesOfOrigin = Now.Race != Before.Race && Now.EyesColor == Prices.GetRaceEyeColor(Now.Race);
+	bool bFace = Now.EyesColor != Before.EyesColor && !bEyesOfOrigin;
 	for (int32 Morph = 0; Morph < MorphCount; ++Morph)
 	{
 		const bool bChanged = Before.Morphs[Morph] != Now.Morphs[Morph];
