@@ -5,6 +5,7 @@
 #include "Core/Set.h"
 #include "Customization/ItemOffer.h"
 #include "Game/PG2GameInstance.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ShopItemWidget.h"
@@ -314,6 +315,8 @@ TEST_F(ShopInventory, RemindsWhoKeepsLosing)
 	Shop->ReadConfiguration();
 	Shop->CountReminderEvent(1, false);
 	EXPECT_FALSE(Shop->ShowReminderIfDue(0));
+	// He may get into another group of players meanwhile.
+	GameInstance->GetControllerSegmentation()->OnGroupChanged.Broadcast();
 	Shop->CountReminderEvent(4, false);
 	const UPG2StoreEncouragementWidget* Reminder = Shop->ShowReminderIfDue(0);
 	ASSERT_TRUE(Reminder);

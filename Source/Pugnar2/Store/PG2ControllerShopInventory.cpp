@@ -101,10 +101,16 @@ void UPG2ControllerShopInventory::ReadConfiguration()
 {
 	const FPG2PlayerParameters Parameters(*GameInstance, ShopSection);
 	bFeatureEnabled = GameInstance->IsShopInventoryEnabled();
-	Config = {};
+	const FShopInventoryConfig Old = std::exchange(Config, {});
 	ReadShelfSettings(Parameters);
 	ReadSetSettings();
 	ReadLessonSettings(Parameters);
+	// Other settings, or another group of players, don't make the lost fights begin anew.
+	if (Config.ReminderShopEnabled && !(Old.ReminderShopEnabled && Config.ReminderShop == Old.ReminderShop))
+	{
+		ReminderShopFirst = Config.ReminderShop.IsEmpty() ? -1 : Config.ReminderShop[0];
+		ReminderShopCounter = 0;
+	}
 	bConfigurationRead = true;
 	LoadProfileState();
 	CheckRefreshPricesReset();
@@ -169,8 +175,6 @@ void UPG2ControllerShopInventory::ReadLessonSettings(const FPG2PlayerParameters&
 		return;
 	Config.ReminderShopBossBattleEnabled = Parameters.GetBool(TEXT("ReminderShopBossBattleEnabled"), false);
 	Config.ReminderShop = Parameters.GetInts(TEXT("ReminderShop"), TEXT("-1,-1"));
-	ReminderShopFirst = Config.ReminderShop.IsEmpty() ? -1 : Config.ReminderShop[0];
-	ReminderShopCounter = 0;
 }
 
 // --- State
