@@ -106,7 +106,7 @@ void UPG2ControllerShopInventory::ReadConfiguration()
 	ReadSetSettings();
 	ReadLessonSettings(Parameters);
 	// Other settings, or another group of players, don't make the lost fights begin anew.
-	if (Config.ReminderShopEnabled && !(Old.ReminderShopEnabled && Config.ReminderShop == Old.ReminderShop))
+	if (Config.ReminderShop != Old.ReminderShop)
 	{
 		ReminderShopFirst = Config.ReminderShop.IsEmpty() ? -1 : Config.ReminderShop[0];
 		ReminderShopCounter = 0;

@@ -206,7 +206,7 @@ private:
 	bool bConfigurationRead = false;
 	bool bFeatureEnabled = false;
 	bool bSetOfferPlaced = false;
-	int32 ReminderShopFirst = 0;
+	int32 ReminderShopFirst = -1;
 	int32 ReminderShopCounter = 0;
 	FTimerHandle WidgetTimer;
 
