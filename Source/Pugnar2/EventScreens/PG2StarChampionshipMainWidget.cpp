@@ -57,12 +57,14 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 		});
 	// One after the other.
 	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this, [this](bool) { ShowRewards(); });
-	// His place may come later than the rest, and another day may have begun while the game slept.
+	// His place may come later than the rest. Another day may have begun while the game slept, or his championship may
+	// be over before his next fight.
 	GetMaster().ChampionshipDataEvent.AddWeakLambda(this,
 		[this](EStarChampionshipClass, bool)
 		{
 			const UPG2ControllerStarChampionship& Open = GetOpenClass();
-			if (Open.HasJoined() && !Open.IsProcessingRound() && !Open.IsRoundUpToDate())
+			const bool bHasBoxer = Open.HasJoined() || MenuState > EMenuState::Joining;
+			if (bHasBoxer && !Open.IsProcessingRound() && !Open.IsRoundUpToDate())
 				RestartRoundProcessing();
 			ShowPlace();
 		});
