@@ -2,6 +2,7 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/OthersProfile.h"
 #include "Server/IncomingLimits.h"
 #include "Server/ServerGameFixture.h"
@@ -467,12 +468,14 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 
 TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAndNoFriendAsksLessAndLess)
 {
-	for (const EServerRequest Request : {EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments})
+	for (const EServerRequest Request :
+		{EServerRequest::ListTournaments, EServerRequest::GetPlayerTournaments, EServerRequest::JoinTournement})
 		Server.Answer(Request, "{}", 500);
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
-	// The player has looked at the championship, too.
+	// The player has looked at the championship, too, and has been in an online fight.
 	GameInstance->GetControllerStarChampionshipOpenClass()->StartRoundProcessing();
+	GameInstance->GetControllerOnlineFight()->GetBoards().QueuePlayerScore(EOnlineFightBoard::Global, {});
 	Server.Answer(EServerRequest::GetPackages, "{}", 500);
 	GameInstance->GetFriendsController()->RequestFriendProfile(1004);
 	FClock::Stop(FClock::GetUtc());
@@ -487,6 +490,8 @@ TEST_F(UnfriendlyServer, WhoeverGetsNoTournamentsAndNoFriendAsksLessAndLess)
 	EXPECT_LT(Server.CountRequests(EServerRequest::ListTournaments), 100);
 	EXPECT_LT(Server.CountRequests(EServerRequest::GetPlayerTournaments), 100);
 	EXPECT_LT(Server.CountRequests(EServerRequest::GetPackages), 100);
+	const int32 Joins = Server.CountRequests(EServerRequest::JoinTournement);
+	EXPECT_TRUE(Joins > 1 && Joins < 50) << Joins;
 }
 
 TEST_F(UnfriendlyServer, WhoIsForgottenComesAgainButNotAllTheTime)

@@ -19,7 +19,6 @@
 namespace
 {
 constexpr float CheckInterval = 60.0f;
-constexpr float LongestRetryDelay = 5.0f;
 /** In the profile's list of dates. */
 constexpr int32 AccountKind = 2;
 
@@ -207,7 +206,7 @@ void FOnlineFightBoards::Tick(float DeltaTime)
 	for (const FOnlineFightKELPRequest& Request : Requests)
 		Ids.Add(Request.Id);
 	for (const int32 Id : Ids)
-		Process(Id, DeltaTime);
+		Process(Id);
 
 	CheckTimer -= DeltaTime;
 	if (CheckTimer > 0.0f)
@@ -220,20 +219,16 @@ void FOnlineFightBoards::Tick(float DeltaTime)
 		CheckForOldRankings();
 }
 
-void FOnlineFightBoards::Process(int32 Id, float DeltaTime)
+void FOnlineFightBoards::Process(int32 Id)
 {
+	const int64 Now = GetServer().GetDeviceTime();
 	FOnlineFightKELPRequest* Request = Find(Id);
-	if (!Request)
+	if (!Request || !Request->Pause.IsOver(Now))
 		return;
-	if (Request->Delay > 0.0f)
-	{
-		Request->Delay -= DeltaTime;
-		return;
-	}
 	switch (Request->State)
 	{
 	case EState::Failed:
-		Request->Delay = FMath::Min(static_cast<float>(Request->RetryCount++), LongestRetryDelay);
+		Request->Pause.OnFailure(Now);
 		Request->State = EState::Queued;
 		return;
 	case EState::Completed:

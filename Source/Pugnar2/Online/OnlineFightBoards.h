@@ -2,6 +2,7 @@
 
 #include "Core/Optional.h"
 #include "Object/DelegateMacros.h"
+#include "Server/PG2TimeLocks.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 
 class UPG2ControllerServer;
@@ -98,8 +99,7 @@ private:
 		FOnRankingScores OnScores;
 		FSimpleDelegate OnDone;
 		EState State = EState::Queued;
-		float Delay = 0.0f;
-		int32 RetryCount = 0;
+		FRetryPause Pause;
 		/** These points may have been sent before, and no answer came. */
 		bool bMayHaveArrived = false;
 	};
@@ -135,7 +135,7 @@ private:
 	FOnlineFightKELPRequest* Find(int32 Id);
 	/** The next ones to be sent, or null. */
 	const FOnlineFightKELPRequest* FindPoints() const;
-	void Process(int32 Id, float DeltaTime);
+	void Process(int32 Id);
 	void SetState(int32 Id, EState State);
 	void RequireJoin(EOnlineFightBoard Board);
 
