@@ -164,6 +164,18 @@ TEST_F(MapPopups, SayOfNewArenasWhatTheConfigurationWants)
 	EXPECT_TEXT(Arenas.GetLink(), "goto-gym");
 }
 
+TEST_F(MapPopups, AskForAnAddressAsOftenAsTheSettingsAllow)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("FishingSystem"), TEXT(R"({"Enabled": true, "MaxShowPopup": 2})"));
+	for (const bool bAsked : {true, true, false})
+	{
+		Profile->StartSession();
+		EXPECT_EQ(UPG2PopupMailingListWidget::OpenIfDue(*Game.GetHUD()), bAsked);
+		EXPECT_FALSE(UPG2PopupMailingListWidget::OpenIfDue(*Game.GetHUD())) << "once each time the game runs";
+	}
+}
+
 TEST(MailingList, KnowsWhatMayBeAnAddress)
 {
 	const struct

@@ -13,7 +13,7 @@ namespace
 {
 const TCHAR* const Section = TEXT("FishingSystem");
 constexpr int64 RetrySeconds = 60;
-constexpr int32 MostPopups = 3;
+constexpr int32 DefaultMostPopups = 3;
 constexpr int32 DefaultBoardId = 6;
 
 void ShowMessage(const FString& Text)
@@ -39,6 +39,8 @@ int32 UPG2ControllerFishingSystem::GetBoardId() const
 bool UPG2ControllerFishingSystem::ShouldShowMailingListPopup() const
 {
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	const int32 MostPopups =
+		GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("MaxShowPopup"), Section, DefaultMostPopups);
 	return GetEmail().IsEmpty() && !Profile.GetMailingList().bSignUpSent && Profile.ShouldShowFishingPopup(MostPopups)
 		&& IsEnabled();
 }
