@@ -36,11 +36,9 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
-#include "Store/PG2ShopAndInventoryBaseWidget.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
 namespace
@@ -685,13 +683,8 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 {
 	// The shop has the same among its packs.
 	if (GetGameInstance().IsShopInventoryEnabled())
-	{
-		UPG2PanelShopAndInventory::Open(
+		return UPG2PanelShopAndInventory::Open(
 			*CastChecked<APG2HUD>(Owner), ESIS_SHOP_DIAMONDS, TEXT("careerMapDiamondButton"));
-		if (UPG2ShopAndInventoryBaseWidget* Shop = GetGameInstance().GetControllerShopInventory()->ShowShopWidget())
-			Shop->ShowVideoPack();
-		return;
-	}
 	const auto OnFinished = [this](ERVPlacement, bool bWatched)
 	{
 		const int32 Amount = GetGameInstance().GetControllerAds()->GetVideoConfig().MainMapCurrencyValue;

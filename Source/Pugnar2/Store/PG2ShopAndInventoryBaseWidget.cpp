@@ -227,6 +227,9 @@ TArray<FShopInventoryItem> UPG2ShopAndInventoryBaseWidget::GetItems() const
 
 void UPG2ShopAndInventoryBaseWidget::ShowItem(const FString& ItemUID)
 {
+	// On the map, a video promises diamonds.
+	if (ItemUID == TEXT("careerMapDiamondButton"))
+		return ShowVideoPack();
 	const FCustomizable* Item = GetPG2GameInstance()->GetControllerItems()->FindItem(ItemUID);
 	if (!Item)
 		return;

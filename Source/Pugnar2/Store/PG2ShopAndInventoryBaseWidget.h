@@ -74,8 +74,6 @@ public:
 	void SetSection(int32 Section);
 	/** Goes to the page where the item is and chooses it. */
 	void ShowItem(const FString& ItemUID);
-	/** Chooses what a video pays for, if this page has it. */
-	void ShowVideoPack();
 	/** Once the page is chosen, by the player or by what led him there. */
 	void BeginLessons(bool bLed);
 
@@ -113,6 +111,8 @@ private:
 	TArray<FShopInventoryItem> GetItems() const;
 
 	void Select(UPG2ShopItemWidget* Card);
+	/** Chooses what a video pays for, if this page has it. */
+	void ShowVideoPack();
 	/** Hair and tattoos aren't seen on somebody else's body. The player is asked to take that off first. */
 	void AskToSee(const FCustomizable& Item) const;
 	void ShowDetails();
