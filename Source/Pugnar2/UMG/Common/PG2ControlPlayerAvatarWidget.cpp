@@ -40,9 +40,7 @@ void UPG2ControlPlayerAvatarWidget::SetPlayer(int32 AccountId, const FString& Av
 
 void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
 {
-	const FString Avatar = Profile ? Profile->GetAvatarId() : FString();
-	const bool bWanted = ShowAvatar(Profile ? Profile->GetAccountId() : 0, Avatar);
-	if (bWanted)
+	if (ShowAvatar(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString()))
 		FindAvatars()->RequestAvatar(*Profile);
 }
 
