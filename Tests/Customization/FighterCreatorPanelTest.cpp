@@ -46,10 +46,42 @@
 
 namespace
 {
+template <typename T>
+TArray<T*> Collect(const UTWHUDObject& Object)
+{
+	TArray<T*> Found;
+	for (UTWHUDObject* Child : Object.Children)
+	{
+		if (T* Wanted = Cast<T>(Child))
+			Found.Add(Wanted);
+		Found.Append(Collect<T>(*Child));
+	}
+	return Found;
+}
+
+/** Several may have that name, but only one is shown. */
+UTWHUDButton* FindButton(const UTWHUDObject& Panel, const TCHAR* Name)
+{
+	for (UTWHUDButton* Button : Collect<UTWHUDButton>(Panel))
+	{
+		if (Button->Name == Name && Button->bVisible)
+			return Button;
+	}
+	return nullptr;
+}
+
+void Press(const UTWHUDObject& Panel, const TCHAR* Name)
+{
+	UTWHUDButton* Button = FindButton(Panel, Name);
+	ASSERT_TRUE(Button);
+	Button->OnReleased.Broadcast(Button);
+}
+
 class FighterCreator : public testing::Test
 {
 protected:
 	FMenuFixture Game;
+	UPG2HUDNavigation* Navigation = nullptr;
 	UPG2PanelChooseFighter* Screen = nullptr;
 	UPG2PanelFighterCreator* Creator = nullptr;
 	UPG2FighterProfile* Fighter = nullptr;
@@ -58,11 +90,24 @@ protected:
 	{
 		Game.Tick(0.5f, 0.1f);
 		Game.GameInstance->InitControllers();
-		UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+		Navigation = Game.GetHUD()->GetNavigation();
 		Navigation->OpenPanel(TEXT("fighterCreator"));
 		Screen = Navigation->FindPanel<UPG2PanelChooseFighter>();
 		Creator = Screen->FighterCreatorPanel;
 		Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	}
+
+	UPG2PanelSurgeon* OpenSurgeon() const
+	{
+		Navigation->OpenPanel(TEXT("surgeon"));
+		return Navigation->FindPanel<UPG2PanelSurgeon>();
+	}
+	UPG2PanelCustomization* OpenWardrobe(UPG2PanelCustomization::EGroup Group) const
+	{
+		Navigation->OpenPanel(TEXT("customization"));
+		UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
+		Wardrobe->SetGroup(Group);
+		return Wardrobe;
 	}
 };
 
@@ -132,8 +177,7 @@ TEST_F(FighterCreator, TheBoxerFacesThePlayerAgainOnEachStep)
 	FacesHimAgainAfter([&] { Screen->GoToFighterCreator(); });
 	for (int32 Step = 1; Step < 5; ++Step)
 		FacesHimAgainAfter([&] { Creator->NavigationPanel->OnNextPressed.Execute(); });
-	Game.GetHUD()->GetNavigation()->OpenPanel(TEXT("surgeon"));
-	UPG2PanelSurgeon* Surgeon = Game.GetHUD()->GetNavigation()->FindPanel<UPG2PanelSurgeon>();
+	UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	for (int32 Tab = 1; Tab < 4; ++Tab)
 		FacesHimAgainAfter([&] { Surgeon->SelectTab(Tab); });
 }
@@ -249,9 +293,7 @@ TEST_F(FighterCreator, FreeSurgeryIsKept)
 	Free->GetStore().SetSectionFromText(
 		TEXT("Surgeon"), TEXT(R"({"ChangeRacePrice": "0", "ChangeBodyPrice": "0", "ChangeFacePrice": "0"})"));
 	Game.GameInstance->GetFighterCreatorStatsManager()->LoadSurgeonConfig(*Free);
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("surgeon"));
-	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	EXPECT_FALSE(Surgeon->IsChanged());
 	Fighter->Appearance.SetEyesColor(4);
 	EXPECT_TRUE(Surgeon->IsChanged());
@@ -264,7 +306,6 @@ TEST_F(FighterCreator, FreeSurgeryIsKept)
 TEST_F(FighterCreator, TheSurgeonAsksBeforeHeTakesABoughtBoxerOff)
 {
 	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
 	const auto Ask = [&]
 	{
@@ -290,9 +331,7 @@ TEST_F(FighterCreator, TheSurgeonAsksBeforeHeTakesABoughtBoxerOff)
 TEST_F(FighterCreator, NobodyPaysForHalfOfTheSurgeonsWork)
 {
 	UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
-	Navigation->OpenPanel(TEXT("surgeon"));
+	UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	Fighter->Appearance.SkinTone ^= 1;
 	Fighter->Appearance.SetEyesColor(4);
 	const FSurgeonBill Bill = Surgeon->GetBill();
@@ -311,9 +350,7 @@ TEST_F(FighterCreator, TheSurgeonTakesNothingForTheColourThatHairHasAnyway)
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
 	const FString Worn = TEXT("hair_2");
 	Fighter->EquipItem(Hair, Worn);
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("surgeon"));
-	const UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	const UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	const FColor Natural = Fighter->GetItemColors(Hair, Worn).Primary;
 	Fighter->SetItemPrimaryColor(Hair, Worn, FColor(200, 30, 30));
 	EXPECT_GT(Surgeon->GetBill().Face, 0);
@@ -324,12 +361,6 @@ TEST_F(FighterCreator, TheSurgeonTakesNothingForTheColourThatHairHasAnyway)
 
 TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	const auto OpenSurgeon = [Navigation]
-	{
-		Navigation->OpenPanel(TEXT("surgeon"));
-		return Navigation->FindPanel<UPG2PanelSurgeon>();
-	};
 	const uint8 Before = Fighter->GetEyesColorIndex();
 	OpenSurgeon();
 	Fighter->Appearance.SetEyesColor(Before + 1);
@@ -346,17 +377,16 @@ TEST_F(FighterCreator, WhatIsChosenOnTheWayToTheSurgeonStays)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
 	const FString Old = TEXT("hair_2"), New = TEXT("hair_4"), Move = TEXT("SpecialMove_02");
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Fighter->EquipItem(Hair, Old);
 	Fighter->SetItemPrimaryColor(Hair, Old, FColor(200, 30, 30));
-	Navigation->OpenPanel(TEXT("surgeon"));
+	OpenSurgeon();
 	Fighter->Appearance.SetEyesColor(Fighter->GetEyesColorIndex() + 1);
 	Navigation->OpenPanel(TEXT("shopAndInventory"));
 	Fighter->EquipItem(Hair, New);
 	Fighter->AddSpecialMove(Move);
 	Fighter->EquipSpecialMove(Move);
 	const FColor Bought = Fighter->GetItemColors(Hair, New).Primary;
-	Navigation->OpenPanel(TEXT("surgeon"));
+	OpenSurgeon();
 	EXPECT_TEXT(Fighter->GetEquippedItemUID(Hair), *New);
 	EXPECT_EQ(Fighter->GetItemColors(Hair, New).Primary, Bought) << "He would pay for a colour that he didn't choose.";
 	EXPECT_TEXT(Fighter->Appearance.EquippedSpecialItem, *Move);
@@ -367,23 +397,21 @@ TEST_F(FighterCreator, ColoursThatArePaidForOnTheWayToTheSurgeonStay)
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
 	const FString Haircut = TEXT("hair_2");
 	constexpr FColor Paid(20, 200, 30);
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Fighter->EquipItem(Hair, Haircut);
 	Fighter->SetItemPrimaryColor(Hair, Haircut, FColor(200, 30, 30));
-	Navigation->OpenPanel(TEXT("surgeon"));
+	OpenSurgeon();
 	Fighter->Appearance.SetEyesColor(Fighter->GetEyesColorIndex() + 1);
 	Navigation->OpenPanel(TEXT("customization"));
 	Fighter->SetItemPrimaryColor(Hair, Haircut, Paid);
-	Navigation->OpenPanel(TEXT("surgeon"));
+	const UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	EXPECT_EQ(Fighter->GetItemColors(Hair, Haircut).Primary, Paid);
-	EXPECT_TRUE(Navigation->FindPanel<UPG2PanelSurgeon>()->IsChanged()) << "He still wants other eyes.";
+	EXPECT_TRUE(Surgeon->IsChanged()) << "He still wants other eyes.";
 }
 
 TEST_F(FighterCreator, WhatIsPutOnAtTheSurgeonsStaysOn)
 {
 	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("surgeon"));
+	OpenSurgeon();
 	// Clubs and passes are sold over every menu.
 	ItemTrade::Give(*Game.GetHUD()->GetPlayerProfileManager(), *UPG2ControllerItems::Get()->FindItem(TEXT("body_24")),
 		{.bPaid = true});
@@ -394,30 +422,16 @@ TEST_F(FighterCreator, WhatIsPutOnAtTheSurgeonsStaysOn)
 
 TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("customization"));
-	Navigation->FindPanel<UPG2PanelCustomization>()->SetGroup(UPG2PanelCustomization::Skins);
+	OpenWardrobe(UPG2PanelCustomization::Skins);
 	EXPECT_TRUE(APG2BoxerMenu::GetInstance()->IsHidden());
 	Navigation->OpenPanel(TEXT("newProfile"));
 	EXPECT_FALSE(APG2BoxerMenu::GetInstance()->IsHidden());
 }
 
-template <typename T>
-void Collect(const UTWHUDObject& Object, TArray<T*>& Found)
-{
-	for (UTWHUDObject* Child : Object.Children)
-	{
-		if (T* Wanted = Cast<T>(Child))
-			Found.Add(Wanted);
-		Collect(*Child, Found);
-	}
-}
-
 TEST_F(FighterCreator, TheSlidersOfTheBuildFollowTheBoxer)
 {
 	Screen->GetRandomFighter();
-	TArray<UPG2ControlSlider*> Sliders;
-	Collect(*Creator->SpecializationPanel, Sliders);
+	const TArray<UPG2ControlSlider*> Sliders = Collect<UPG2ControlSlider>(*Creator->SpecializationPanel);
 	ASSERT_EQ(Sliders.Num(), 2);
 	Sliders[0]->SetValueX(1.0f);
 	for (int32 Step = 0; Step < 5; ++Step)
@@ -429,24 +443,15 @@ TEST_F(FighterCreator, TheSlidersOfTheBuildFollowTheBoxer)
 
 TEST_F(FighterCreator, NobodyColoursHairThatHeDoesntSee)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Body, TEXT("body_24"));
-	Navigation->OpenPanel(TEXT("customization"));
-	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
+	UPG2PanelCustomization* Wardrobe = OpenWardrobe(UPG2PanelCustomization::Clothes);
 	const auto IsAsked = [&](int32 Section)
 	{
 		Wardrobe->SelectSection(Section);
-		TArray<UPG2ControlButtonRhomboid*> Buttons;
-		Collect(*Wardrobe, Buttons);
-		for (UPG2ControlButtonRhomboid* Button : Buttons)
-		{
-			if (Button->Name == TEXT("area_btn_color"))
-				Button->OnReleased.Broadcast(Button);
-		}
+		Press(*Wardrobe, TEXT("area_btn_color"));
 		return Game.GetHUD()->CheckPopupVisible();
 	};
 	constexpr int32 Gloves = 1, Hair = 5;
-	Wardrobe->SetGroup(UPG2PanelCustomization::Clothes);
 	EXPECT_FALSE(IsAsked(Gloves));
 	Wardrobe->SetGroup(UPG2PanelCustomization::Hair);
 	EXPECT_TRUE(IsAsked(Hair));
@@ -454,41 +459,25 @@ TEST_F(FighterCreator, NobodyColoursHairThatHeDoesntSee)
 
 TEST_F(FighterCreator, ATileShowsTheColourThatWasJustBought)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Gloves, TEXT("premium_set_gloves_9"));
-	Navigation->OpenPanel(TEXT("customization"));
-	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
-	Wardrobe->SetGroup(UPG2PanelCustomization::Clothes);
+	UPG2PanelCustomization* Wardrobe = OpenWardrobe(UPG2PanelCustomization::Clothes);
 	constexpr int32 Gloves = 1;
 	Wardrobe->SelectSection(Gloves);
-	TArray<UPG2FrameCustomization*> Tiles;
-	Collect(*Wardrobe, Tiles);
 	TArray<UPG2ControlImage3d*> Pictures;
-	for (UPG2FrameCustomization* Tile : Tiles)
+	for (UPG2FrameCustomization* Tile : Collect<UPG2FrameCustomization>(*Wardrobe))
 	{
 		if (Tile->UpdateEquipped())
-			Collect(*Tile, Pictures);
+			Pictures.Append(Collect<UPG2ControlImage3d>(*Tile));
 	}
 	ASSERT_EQ(Pictures.Num(), 1);
 	Game.Tick(2.0f, 0.1f);
 	int32 Taken = 0;
 	Pictures[0]->OnImageReady.AddLambda([&](bool bReady) { Taken += bReady; });
-	const auto Press = [&](const TCHAR* Area)
-	{
-		TArray<UPG2ControlButtonRhomboid*> Buttons;
-		Collect(*Wardrobe, Buttons);
-		for (UPG2ControlButtonRhomboid* Button : Buttons)
-		{
-			if (Button->Name == Area && Button->bVisible)
-				return Button->OnReleased.Broadcast(Button);
-		}
-	};
-	Press(TEXT("area_btn_color"));
-	TArray<UPG2ControlColorPicker*> Wheels;
-	Collect(*Wardrobe, Wheels);
+	Press(*Wardrobe, TEXT("area_btn_color"));
+	const TArray<UPG2ControlColorPicker*> Wheels = Collect<UPG2ControlColorPicker>(*Wardrobe);
 	ASSERT_FALSE(Wheels.IsEmpty());
 	Wheels[0]->SetColor(FLinearColor(0.0f, 1.0f, 0.0f));
-	Press(TEXT("area_btn_hire"));
+	Press(*Wardrobe, TEXT("area_btn_hire"));
 	Game.Tick(2.0f, 0.1f);
 	EXPECT_EQ(Taken, 1);
 }
@@ -496,54 +485,36 @@ TEST_F(FighterCreator, ATileShowsTheColourThatWasJustBought)
 TEST_F(FighterCreator, ThereIsAWayBackFromEachPartOfTheFaceAtTheSurgeons)
 {
 	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Hair, TEXT("hair_1"));
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("surgeon"));
-	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
-	TArray<UPG2ControlButtonRhomboid*> Buttons;
-	Collect(*Surgeon, Buttons);
-	const auto FindShown = [&](const TCHAR* Area)
-	{
-		UPG2ControlButtonRhomboid** Button = Buttons.FindByPredicate(
-			[Area](const UPG2ControlButtonRhomboid* Each) { return Each->Name == Area && Each->bVisible; });
-		return Button ? *Button : nullptr;
-	};
+	UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	constexpr int32 Origin = 0, Face = 2;
-	TArray<UPG2PanelFighterCreatorFace*> Faces;
-	Collect(*Surgeon, Faces);
-	UPG2ControlButtonRhomboid* const Exit = FindShown(TEXT("btn_exit"));
+	const TArray<UPG2PanelFighterCreatorFace*> Faces = Collect<UPG2PanelFighterCreatorFace>(*Surgeon);
+	UTWHUDButton* const Exit = FindButton(*Surgeon, TEXT("btn_exit"));
 	const auto OpenHairColors = [&]
 	{
 		Surgeon->SelectTab(Face);
 		Faces[0]->OpenColorPicker(ECustomizableAppearanceType::ECAT_Hair);
-		EXPECT_FALSE(FindShown(TEXT("btn_random")));
-		return FindShown(TEXT("btn_exit"));
+		EXPECT_FALSE(FindButton(*Surgeon, TEXT("btn_random")));
+		return FindButton(*Surgeon, TEXT("btn_exit"));
 	};
-	UPG2ControlButtonRhomboid* const Back = OpenHairColors();
+	UTWHUDButton* const Back = OpenHairColors();
 	EXPECT_NE(Back, Exit);
 	Back->OnReleased.Broadcast(Back);
 	EXPECT_TRUE(Surgeon->bVisible);
-	EXPECT_EQ(FindShown(TEXT("btn_exit")), Exit);
+	EXPECT_EQ(FindButton(*Surgeon, TEXT("btn_exit")), Exit);
 	// Another page ends it, too.
 	OpenHairColors();
 	Surgeon->SelectTab(Origin);
-	EXPECT_TRUE(FindShown(TEXT("btn_random")));
+	EXPECT_TRUE(FindButton(*Surgeon, TEXT("btn_random")));
 	Exit->OnReleased.Broadcast(Exit);
 	EXPECT_FALSE(Surgeon->bVisible);
 }
 
 TEST_F(FighterCreator, EyesTakeTheSameColourAgainAfterAReset)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("surgeon"));
-	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
-	TArray<UTWHUDButton*> Buttons;
-	Collect(*Surgeon, Buttons);
-	UTWHUDButton** Brown =
-		Buttons.FindByPredicate([](const UTWHUDButton* Each) { return Each->Name == TEXT("area_eye_big_5"); });
-	ASSERT_TRUE(Brown);
+	UPG2PanelSurgeon* Surgeon = OpenSurgeon();
 	for (int32 Time = 0; Time < 2; ++Time)
 	{
-		(*Brown)->OnReleased.Broadcast(*Brown);
+		Press(*Surgeon, TEXT("area_eye_big_5"));
 		EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 		Surgeon->Reset();
 		EXPECT_NE(Fighter->GetEyesColorIndex(), 4);
@@ -554,12 +525,9 @@ TEST_F(FighterCreator, TheSurgeonsOriginsHaveTheHairThatWasJustDyed)
 {
 	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
 	Fighter->EquipItem(Hair, TEXT("hair_2"));
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	const auto CountNewPictures = [&]
 	{
-		Navigation->OpenPanel(TEXT("surgeon"));
-		TArray<UPG2ControlImage3d*> Origins;
-		Collect(*Navigation->FindPanel<UPG2PanelSurgeon>(), Origins);
+		const TArray<UPG2ControlImage3d*> Origins = Collect<UPG2ControlImage3d>(*OpenSurgeon());
 		int32 Taken = 0;
 		for (UPG2ControlImage3d* Origin : Origins)
 			Origin->OnImageReady.AddLambda([&Taken](bool bReady) { Taken += bReady; });
@@ -577,12 +545,8 @@ TEST_F(FighterCreator, TheSurgeonsOriginsHaveTheHairThatWasJustDyed)
 
 TEST_F(FighterCreator, BoxersForSaleStandInARing)
 {
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("customization"));
-	UPG2PanelCustomization* Wardrobe = Navigation->FindPanel<UPG2PanelCustomization>();
-	Wardrobe->SetGroup(UPG2PanelCustomization::Skins);
-	TArray<UPG2PanelCustomizationSkins*> Found;
-	Collect(*Wardrobe, Found);
+	UPG2PanelCustomization* Wardrobe = OpenWardrobe(UPG2PanelCustomization::Skins);
+	const TArray<UPG2PanelCustomizationSkins*> Found = Collect<UPG2PanelCustomizationSkins>(*Wardrobe);
 	ASSERT_EQ(Found.Num(), 1);
 	const auto MoveTo = [&](int32 Steps)
 	{
@@ -600,8 +564,7 @@ TEST_F(FighterCreator, BoxersForSaleStandInARing)
 TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)
 {
 	Screen->GoToFighterCreator();
-	TArray<UPG2ControlFlags*> Found;
-	Collect(*Creator->PersonalsPanel, Found);
+	const TArray<UPG2ControlFlags*> Found = Collect<UPG2ControlFlags>(*Creator->PersonalsPanel);
 	ASSERT_EQ(Found.Num(), 1);
 	UPG2ControlFlags& Flags = *Found[0];
 	const auto CountShown = [&Flags]
@@ -621,12 +584,9 @@ TEST_F(FighterCreator, TurnsThePagesOfTheFlagsInARound)
 	EXPECT_TRUE(Flags.FindButton(TEXT("CN")));
 
 	// A thumb that rolls on an arrow hasn't swiped over the flags.
-	TArray<UTWHUDButton*> Buttons;
-	Collect(Flags, Buttons);
-	UTWHUDButton** Arrow = Buttons.FindByPredicate(
-		[](const UTWHUDButton* Button) { return Button->Layout.Name == TEXT("area_arrow_touch_2"); });
+	const UTWHUDButton* Arrow = FindButton(Flags, TEXT("area_arrow_touch_2"));
 	ASSERT_TRUE(Arrow);
-	EXPECT_EQ(Flags.FindTouchTarget((*Arrow)->GetPosition() + (*Arrow)->GetSize() * 0.5f), *Arrow);
+	EXPECT_EQ(Flags.FindTouchTarget(Arrow->GetPosition() + Arrow->GetSize() * 0.5f), Arrow);
 }
 
 TEST_F(FighterCreator, WhatIsOnSaleCostsWhatItsButtonSays)
@@ -635,17 +595,12 @@ TEST_F(FighterCreator, WhatIsOnSaleCostsWhatItsButtonSays)
 	UPG2PlayerProfile& Player = *Game.GameInstance->GetPlayerProfile();
 	for (const ECurrencyType Money : {ECurrencyType::ECT_Coins, ECurrencyType::ECT_Gems})
 		Player.Add(Money, 1000000);
-	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	Navigation->OpenPanel(TEXT("customization"));
-	UPG2PanelCustomization* Panel = Navigation->FindPanel<UPG2PanelCustomization>();
-	Panel->SetGroup(UPG2PanelCustomization::Clothes);
-	TArray<UPG2FrameCustomization*> Tiles;
-	Collect(*Panel, Tiles);
+	UPG2PanelCustomization* Panel = OpenWardrobe(UPG2PanelCustomization::Clothes);
+	const TArray<UPG2FrameCustomization*> Tiles = Collect<UPG2FrameCustomization>(*Panel);
 	EXPECT_GT(Tiles.Num(), 0);
 	for (const UPG2FrameCustomization* Tile : Tiles)
 	{
-		TArray<UPG2ControlButtonRhomboidCash*> Buttons;
-		Collect(*Tile, Buttons);
+		const TArray<UPG2ControlButtonRhomboidCash*> Buttons = Collect<UPG2ControlButtonRhomboidCash>(*Tile);
 		const FCustomizable::FPrice Price = Tile->GetPrice();
 		EXPECT_FALSE(Buttons.ContainsByPredicate(
 			[&Price](const auto* Button) { return Button->bVisible && Button->GetPrice() != Price.Amount; }));

@@ -9,14 +9,23 @@
 #include "UMG/Common/PG2StatsBar.h"
 #include "UMG/Common/PG2TextBlock.h"
 
-TEST(AllStatsPage, SaysWhatAnItemWouldChange)
+namespace
 {
+class AllStatsPage : public testing::Test
+{
+protected:
 	FCareerMapFixture Game;
 	UPG2FighterProfile* Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	UPG2AllStatsPage* Page = CreateWidget<UPG2AllStatsPage>(Game.GameInstance);
+
+	AllStatsPage() { Page->AddToViewport(); }
+};
+}
+
+TEST_F(AllStatsPage, SaysWhatAnItemWouldChange)
+{
 	const FCustomizable* Gloves = Game.GameInstance->GetControllerItems()->FindItem(TEXT("premium_set_gloves_2"));
 	ASSERT_TRUE(Gloves);
-	UPG2AllStatsPage* Page = CreateWidget<UPG2AllStatsPage>(Game.GameInstance);
-	Page->AddToViewport();
 	const FString Worn = Fighter->GetEquippedItemUID(Gloves->Category);
 
 	Page->Show(Gloves);
@@ -30,14 +39,10 @@ TEST(AllStatsPage, SaysWhatAnItemWouldChange)
 	EXPECT_FALSE(Page->IsVisible());
 }
 
-TEST(AllStatsPage, CountsTheClothesInWhichANewBoxerComes)
+TEST_F(AllStatsPage, CountsTheClothesInWhichANewBoxerComes)
 {
-	FCareerMapFixture Game;
-	UPG2FighterProfile* Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	const FCustomizable* Boxer = Game.GameInstance->GetControllerItems()->FindItem(TEXT("body_4"));
 	ASSERT_TRUE(Boxer);
-	UPG2AllStatsPage* Page = CreateWidget<UPG2AllStatsPage>(Game.GameInstance);
-	Page->AddToViewport();
 	const int32 Before = Fighter->GetStatValue(EFighterStat::EFS_Strength);
 	Page->Show(Boxer);
 	const FString Promised = Page->StrengthBarRef->ChangeTextRef->GetText().ToString();
