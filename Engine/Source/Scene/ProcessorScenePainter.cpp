@@ -20,6 +20,12 @@ float Expose(float Light)
 	return 255.0f * FMath::Sqrt(FMath::Clamp(Shown, 0.0f, 1.0f));
 }
 
+/** Light goes a little way round, as it does on skin. */
+float GetLitShare(float Facing)
+{
+	return FMath::Max((Facing + 0.2f) / 1.2f, 0.0f);
+}
+
 /** In the level. */
 FVector FindPlace(const FSceneItem& Item, const FSceneVertex& Vertex)
 {
@@ -395,8 +401,7 @@ FLinearColor FProcessorScenePainter::Light(
 		FVector ToLight;
 		const float Strength = Reach(Lamp, Place, ToLight);
 		const float Facing = Normal | ToLight;
-		// Light goes a little way round, as it does on skin.
-		const float Share = (Facing + 0.2f) / 1.2f;
+		const float Share = GetLitShare(Facing);
 		if (Strength <= 0.0f || Share <= 0.0f)
 			continue;
 		Diffuse = Diffuse + Lamp.Color * (Strength * Share * (0.35f + 0.65f * Openness));
@@ -420,7 +425,7 @@ int32 FProcessorScenePainter::FindLightWithout(int32 ShadowLamp) const
 	{
 		FVector ToLight;
 		const float Strength = Reach(Lamp, {Middle.X, Middle.Y, Frame->FloorHeight}, ToLight);
-		const float Given = Lamp.Color.G * Strength * FMath::Max((ToLight.Z + 0.2f) / 1.2f, 0.0f);
+		const float Given = Lamp.Color.G * Strength * GetLitShare(ToLight.Z);
 		All += Given;
 		if (&Lamp == &Shadows.GetLamp(ShadowLamp))
 			Own = Given;

@@ -53,9 +53,9 @@ FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, cons
 /** The mesh that this one begins with or lies on; empty without one. */
 static FString GetOther(const std::string& Text)
 {
+	const std::string Lines = "\n" + Text;
 	for (const std::string_view Word : {"\nfrom ", "\non "})
 	{
-		const std::string Lines = "\n" + Text;
 		const size_t Line = Lines.find(Word);
 		if (Line == std::string::npos)
 			continue;
@@ -136,39 +136,37 @@ FSceneMeshRef FSolidsFile::Load()
 void FSolidsFile::AddFacets(const FPart& Part)
 {
 	FFacets Facets(*Mesh, Part.Spacing);
-	for (const FSolid& Solid : Part.Solids)
-	{
-		if (!Solid.bDyes)
-		{
-			Facets.Add(Solid);
-			LayOnOwnSkin(Solid);
-			continue;
-		}
-		FSkinDye(*Mesh, Solid).Apply(0, 0);
-		Rigid.SetNum(Mesh->Vertices.Num());
-	}
-}
-
-void FSolidsFile::LayOnOwnSkin(const FSolid& Solid)
-{
-	// A buckle keeps its shape, and a lace follows the foot.
-	constexpr float LargestStiff = 5.0f;
-	const bool bStiff = Solid.Kind != FSolid::EKind::Limb && Solid.GetReach() <= LargestStiff;
-	const int32 First = Rigid.Num();
 	FSkinBelow Skin(*Mesh);
-	for (int32 Vertex = 0; Vertex < First; ++Vertex)
+	// What this file swells itself comes later.
+	const bool bSwells = !Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty();
+	for (int32 Vertex = 0; Vertex < Rigid.Num(); ++Vertex)
 	{
 		if (!Rigid[Vertex])
 			Skin.Add(Vertex);
 	}
-	// What this file swells itself comes later.
-	const bool bSwells = !Mesh->Morphs.IsEmpty() || !Swellings.IsEmpty();
-	for (int32 Vertex = First; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	for (const FSolid& Solid : Part.Solids)
 	{
-		if (bSwells)
-			Skin.Carry(*Mesh, Vertex, bStiff ? Solid.GetCentre() : Mesh->Vertices[Vertex].Position);
-		Rigid.Add(true);
+		if (Solid.bDyes)
+			FSkinDye(*Mesh, Solid).Apply(0, 0);
+		else
+			Facets.Add(Solid);
+		for (int32 Vertex = Rigid.Num(); Vertex < Mesh->Vertices.Num(); ++Vertex)
+		{
+			Rigid.Add(!Solid.bDyes);
+			if (Solid.bDyes)
+				Skin.Add(Vertex);
+			else if (bSwells)
+				LayOnOwnSkin(Skin, Solid, Vertex);
+		}
 	}
+}
+
+void FSolidsFile::LayOnOwnSkin(FSkinBelow& Skin, const FSolid& Solid, int32 Vertex)
+{
+	// A buckle keeps its shape, and a lace follows the foot.
+	constexpr float LargestStiff = 5.0f;
+	const bool bStiff = Solid.Kind != FSolid::EKind::Limb && Solid.GetReach() <= LargestStiff;
+	Skin.Carry(*Mesh, Vertex, bStiff ? Solid.GetCentre() : Mesh->Vertices[Vertex].Position);
 }
 
 void FSolidsFile::LayOnSkinBelow()

@@ -4,6 +4,8 @@
 #include "Scene/SceneMesh.h"
 #include "Scene/Solid.h"
 
+class FSkinBelow;
+
 /**
  * The look of a mesh as a text file: `Name.solids` is a thing, `Name.body` what a skeletal mesh of that name looks
  * like. One thing a line, `#` begins a comment:
@@ -135,8 +137,8 @@ private:
 	float GetDistance(const FSwelling& Swelling, int32 Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
-	/** The vertices that `facets` has just got. */
-	void LayOnOwnSkin(const FSolid& Solid);
+	/** A vertex of `facets`. */
+	void LayOnOwnSkin(FSkinBelow& Skin, const FSolid& Solid, int32 Vertex);
 	void LayOnSkinBelow();
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);

@@ -30,9 +30,7 @@ void UScaleBox::ArrangeChildren(const FVector2D& Size)
 	// What fills the box may reach beyond it, on the sides that it isn't aligned with.
 	const FVector2D Whole = Wanted * Scale + Padding;
 	const FVector2D Room{FMath::Max(Whole.X, Size.X), FMath::Max(Whole.Y, Size.Y)};
-	const auto GetStart = [](float Beyond, int32 Alignment) { return Beyond * 0.5f * FMath::Max(Alignment - 1, 0); };
-	ContentSlot->ArrangeContent({{GetStart(Size.X - Room.X, ContentSlot->HorizontalAlignment),
-									 GetStart(Size.Y - Room.Y, ContentSlot->VerticalAlignment)},
-									Room},
-		Scale);
+	const FLayoutArea Seen =
+		AlignInSlot({{}, Room}, FMargin(), ContentSlot->HorizontalAlignment, ContentSlot->VerticalAlignment, Size);
+	ContentSlot->ArrangeContent({-Seen.Position, Room}, Scale);
 }
